@@ -2,12 +2,12 @@ using System.Text.RegularExpressions;
 
 namespace Kestrune.Client.Comms;
 
-/// <summary>Makes the messages that go out.</summary>
+/// <summary>Creates the messages that the client sends to the game server.</summary>
 public static class BgMessages
 {
     public static MMessage Create(string code) => QuillmarMessages.Create(code);
 
-    /// <summary>A message that a class of commands answers.</summary>
+    /// <summary>Creates a message with the code that a class of commands answers.</summary>
     public static MMessage Create<T>()
         where T : Command => Create(Bg.C.comms.commander.GetCode<T>());
 
@@ -20,7 +20,7 @@ public static class BgMessages
     public static MMessage CreateSendEvent(int eventId, string eventData) =>
         QuillmarMessages.Create("LX", eventId, SafeText.Clean(eventData));
 
-    /// <summary>Asks to be let in. What links and profiles brought along is cleaned, so that it stays one value each.</summary>
+    /// <summary>Creates the login. Values from links and profiles are cleaned, so that none splits into several.</summary>
     public static MMessage CreateLogin(bool isConnectedToFacebook, string bonusCode, bool fullLogin)
     {
         Bg.Report(
@@ -56,7 +56,7 @@ public static class BgMessages
         );
     }
 
-    /// <summary>Null when the text is no message.</summary>
+    /// <summary>Reads a message from its text; null when the text isn't one.</summary>
     public static MMessage? FromString(string text)
     {
         try
@@ -70,7 +70,7 @@ public static class BgMessages
         }
     }
 
-    /// <summary>Makes a message of the line in which a log shows it, for those who search for a fault.</summary>
+    /// <summary>Reads a message from the line in which a log shows it, for developers.</summary>
     public static MMessage? FromDisplayString(string logText)
     {
         var match = Regex.Match(logText, @"code=(..).*?params=(.*)\]", RegexOptions.Singleline);

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Comms;
 
 /// <summary>
-/// Asks the server every second whether it is still there. Whatever arrives counts as the answer; when nothing does for
-/// too long, the connection is as good as lost.
+/// Asks the server every second whether it is still there. Any message counts as an answer. When none comes for too long, the
+/// connection counts as lost.
 /// </summary>
 public class ClientSocketMonitor
 {
@@ -40,7 +40,7 @@ public class ClientSocketMonitor
 
     public event Action? onNoResponse;
 
-    /// <summary>A question has gone out, at this real time.</summary>
+    /// <summary>Raised with the real time when a question was sent to the server.</summary>
     public event Action<double>? onPing;
 
     public event Action? onTick;
@@ -49,7 +49,7 @@ public class ClientSocketMonitor
 
     public float noResponseTimeout { get; set; } = 20;
 
-    /// <summary>Seconds for which the present question has been open; 0 without one.</summary>
+    /// <summary>The seconds since the present question was sent; 0 when there is none.</summary>
     public double responseLatency => _sent_time == 0 ? 0 : Time - _sent_time;
 
     public bool isRunning => _watch is { IsDone: false };
@@ -57,8 +57,8 @@ public class ClientSocketMonitor
     private static double Time => Scene.Current.Clock.RealTime;
 
     /// <summary>
-    /// It checks when the clock's second changes, as countdowns do, so that they wake a quiet scene together. Only the
-    /// first wait is a little shorter or longer for that.
+    /// The seconds until the next check. Checks run when the clock's second changes, as countdowns do, so that a quiet scene
+    /// wakes up only once.
     /// </summary>
     private static double UntilNextCheck
     {

@@ -1,15 +1,15 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>Requests that are awaited. Each gets one answer: the reply, or a failure with its reason.</summary>
+/// <summary>Sends requests, and waits for their answers. Each gets one: the reply, or a failure with the reason.</summary>
 public static class CommExtensions
 {
-    /// <summary>Resolves with the next message of the same code, after its command has run.</summary>
+    /// <summary>Sends a message. Resolves with the next message of the same code, after its command has run.</summary>
     public static IPromise<MMessage> SendAsync(this CommsController comms, MMessage message) =>
         comms.Send(message)
             ? comms.commander.OnNextExecution(message.Code)
             : Promises.Reject<MMessage>($"Message Send Failed:{WireLog.Sending(message)}");
 
-    /// <summary>Rejected when that takes longer than a message of the code may hold up the others.</summary>
+    /// <summary>Waits for the next message of a code. Rejected after the time for which its command may hold the lock.</summary>
     public static IPromise<MMessage> OnNextExecution(this BgCommander registry, string code)
     {
         var promise = new Promise<MMessage>();
@@ -21,7 +21,7 @@ public static class CommExtensions
     public static void OnNextFailure<T>(this BgCommander registry, Action failed)
         where T : Command => registry.OnNextExecution(registry.GetCode<T>(), _ => { }, _ => failed());
 
-    /// <summary>Sends nothing when the same was asked a short while ago.</summary>
+    /// <summary>Sends a message and waits for the answer, unless the same was sent a short while ago.</summary>
     public static IPromise SendAsyncLazy(
         this CommsController comms,
         MMessage message,

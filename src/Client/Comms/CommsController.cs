@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Comms;
 
 /// <summary>
-/// The one connection to the game server: finds a server, keeps watch, tries again when the connection is lost, and ends
-/// it for good when that is no use or the server gives a reason.
+/// The connection to the game server: chooses a server, watches the connection, and restores it when it is lost. It ends for good
+/// after too many attempts, or when the server gives a reason.
 /// </summary>
 public class CommsController
 {
@@ -56,14 +56,14 @@ public class CommsController
 
     public event Action? onBeginDisconnect;
 
-    /// <summary>The connection is over for good; <see cref="terminationReason"/> says why.</summary>
+    /// <summary>Raised when the connection has ended for good; <see cref="terminationReason"/> tells why.</summary>
     public event Action? onShutdown;
 
     public event Action<double>? onPing;
 
     public BgCommander commander { get; } = new();
 
-    /// <summary>Whoever answers some of the requests in the server's place, for developers. There is one of a kind.</summary>
+    /// <summary>Mocks that answer some requests in the server's place, for developers. There is one of each type.</summary>
     public HashSet<MockComms> mocks { get; } =
         new(new LambdaComparer<MockComms>((a, b) => a.GetType() == b.GetType(), mock => mock.GetType().GetHashCode()));
 
@@ -99,7 +99,7 @@ public class CommsController
 
     public bool IsFirstConnection() => isConnected && !_hadDisconnect;
 
-    /// <summary>Makes ready for the first connection; the servers are known by now.</summary>
+    /// <summary>Gets ready for the first connection, when the addresses of the servers are known.</summary>
     public void Init()
     {
         var servers = Bg.M.comms.serverInfo;
@@ -127,7 +127,7 @@ public class CommsController
         Log($"Init Done. clientSocket:{client.GetType().Name}");
     }
 
-    /// <returns>False when a connection is there or on its way.</returns>
+    /// <returns>False when there is a connection, or one is being made.</returns>
     public bool BeginConnect()
     {
         Log("BeginConnect");
@@ -152,9 +152,8 @@ public class CommsController
     }
 
     /// <summary>
-    /// The player is in, so this server is sound and the next loss is tried again at once. A connection alone proves
-    /// little: a server that hangs up on everybody mustn't be called without a pause. What ended the connection before
-    /// is over, too.
+    /// Resets the attempts, as the player is logged in and the server works. A connection alone doesn't prove that: a server that
+    /// hangs up on everybody mustn't be called without a pause.
     /// </summary>
     public void OnLoggedIn() => (_connectionAttmeptCount, terminationReason) = (0, default);
 
@@ -181,7 +180,7 @@ public class CommsController
         _client!.Disconnect();
     }
 
-    /// <summary>Loses the connection, for developers. It comes back by itself.</summary>
+    /// <summary>Loses the connection, which then comes back by itself. For developers.</summary>
     public void SimulateDisconnectReconnect()
     {
         if (BgConsts.IsProdcution)
@@ -191,7 +190,7 @@ public class CommsController
         Disconnect();
     }
 
-    /// <summary>The same, but it stays lost until <see cref="BeginReconnect"/>.</summary>
+    /// <summary>Loses the connection until <see cref="BeginReconnect"/> is called. For developers.</summary>
     public void SimulateDisconnect()
     {
         if (BgConsts.IsProdcution)
@@ -217,8 +216,8 @@ public class CommsController
     }
 
     /// <summary>
-    /// Comes back after the player was in the store on the web or played somewhere else, or after no server was found: these ends
-    /// aren't for good.
+    /// Connects again after an end that wasn't for good: the player was in the web store or played on another device, or no
+    /// server was found.
     /// </summary>
     public bool Revive()
     {
@@ -246,7 +245,7 @@ public class CommsController
         return true;
     }
 
-    /// <summary>The program is back from the background, where no lost connection is tried again.</summary>
+    /// <summary>Restores a connection that was lost in the background, where no attempt is made.</summary>
     public void Resume()
     {
         if (state == State.Terminated)
@@ -263,7 +262,7 @@ public class CommsController
             Reconnect();
     }
 
-    /// <returns>False when the message didn't go out; it isn't kept for later.</returns>
+    /// <returns>False when the message wasn't sent. It isn't kept for later.</returns>
     public bool Send(MMessage message)
     {
         if (mocks.Any(mock => mock.Take(message)))

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>Game servers, the addresses of the services, and how well the connection does.</summary>
+/// <summary>The game servers, the addresses of the services, and the quality of the connection.</summary>
 public class CommsModel
 {
     private double _responseLatency;
@@ -17,7 +17,7 @@ public class CommsModel
 
     public bool isSlowConnection => responseLatency >= Bg.initParams.connection.SlowConnectionTimeout;
 
-    /// <summary>Seconds for which the last question to the server had been open when the connection changed its speed.</summary>
+    /// <summary>The seconds for which the last question to the server was open when the connection became slow or fast.</summary>
     public double responseLatency
     {
         get => _responseLatency;
@@ -34,7 +34,7 @@ public class CommsModel
         }
     }
 
-    /// <summary>From 0, hardly anything comes through, to 3.</summary>
+    /// <summary>The quality of the connection, from 0 (hardly anything comes through) to 3.</summary>
     public int connectionMeterLevel
     {
         get => _connectionMeterLevel;
@@ -45,16 +45,16 @@ public class CommsModel
         }
     }
 
-    /// <summary>Which of the testers' sets of addresses a link has chosen; empty for what is stored.</summary>
+    /// <summary>The index of the environment that a tester's link has chosen; empty for the stored one.</summary>
     public string qaOverrideIndex { get; set; } = "";
 
-    /// <summary>Where a link has the game server, whatever the configuration says. Only testers go there.</summary>
+    /// <summary>The game server that a tester's link has named, in place of those in the configuration.</summary>
     public string qaOverrideServerHost { get; set; } = "";
 
-    /// <summary>Testers have addresses of their own, if the settings name any.</summary>
+    /// <summary>The addresses of the services. Testers have their own, if the settings name any.</summary>
     public URLConfig url => BgConsts.IsQA && qaUrl is var chosen && chosen.IsValid() ? chosen : prodUrl;
 
-    /// <summary>Whether the game brings its own server.</summary>
+    /// <summary>Whether the game server runs on this machine.</summary>
     public bool isOnThisMachine => Uri.TryCreate(url.xmlConfig, UriKind.Absolute, out var server) && server.IsLoopback;
 
     public URLConfig prodUrl => Urls.prod;

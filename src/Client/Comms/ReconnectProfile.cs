@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Kestrune.Client.Comms;
 
-/// <summary>How often a lost connection is tried again, and how the waits grow.</summary>
+/// <summary>How often a lost connection is tried again, and how the pauses grow.</summary>
 public sealed record ReconnectProfile
 {
     public int maxReconnectAttempts { get; init; } = 20;
@@ -12,7 +12,7 @@ public sealed record ReconnectProfile
 
     public float reconnectMaxDelaySeconds { get; init; } = 10;
 
-    /// <summary>Share of the longest wait by share of the attempts, both from 0 to 1.</summary>
+    /// <summary>The share of the longest pause for each share of the attempts, both from 0 to 1.</summary>
     public List<CurveKey> reconnectCurve { get; init; } = [new(0, 0), new(1, 1)];
 
     public Result Validate() =>
@@ -23,7 +23,7 @@ public sealed record ReconnectProfile
 
     public bool IsValid() => Validate().isSuccess;
 
-    /// <summary>Seconds from the beginning of one attempt to the next, after so many.</summary>
+    /// <summary>The seconds from the start of one attempt to the next, after a number of attempts.</summary>
     public float GetDelay(int attempts)
     {
         var least = attempts == 0 ? 0 : reconnectMinDelaySeconds;
@@ -31,7 +31,7 @@ public sealed record ReconnectProfile
         return least + share * (reconnectMaxDelaySeconds - least);
     }
 
-    /// <summary>Writes when each attempt would come, for developers.</summary>
+    /// <summary>Logs the times of all attempts, for developers.</summary>
     public void SimulateReconnectSeq()
     {
         var (text, time) = (new StringBuilder(), 0f);

@@ -1,10 +1,10 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>Signs what is posted to the services, with the word of the client's settings.</summary>
+/// <summary>Signs requests to the services, with the secret in the client's settings.</summary>
 public static class RequestSignature
 {
-    /// <param name="requestJson">The text exactly as it is sent.</param>
-    /// <param name="timeStamp">Milliseconds since 1970, sent beside it.</param>
+    /// <param name="requestJson">The text of the request, exactly as it is sent.</param>
+    /// <param name="timeStamp">The milliseconds since 1970 that are sent with the request.</param>
     public static string Create(string requestJson, long timeStamp) =>
         RequestDigest.Create(requestJson, Bg.M.comms.url.signingSalt, timeStamp);
 }

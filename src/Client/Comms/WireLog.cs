@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>Messages as the log may show them: without what lets somebody in, and without what says who it is.</summary>
+/// <summary>Writes messages for the log, without values that give access to an account or identify a player.</summary>
 public static class WireLog
 {
     private const string Mask = "***";
 
-    /// <summary>Positions to hide in what the client sends: device ids, tokens, social profiles, addresses, bonus codes.</summary>
+    /// <summary>The indexes to hide in sent messages: device ids, tokens, social profiles, addresses, bonus codes.</summary>
     private static readonly Dictionary<string, int[]> Leaving = new()
     {
         ["L1"] = [0, 3, 4, 5, 6, 8, 12, 13, 16, 20, 21],

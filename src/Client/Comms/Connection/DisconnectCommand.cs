@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>The server ends the connection, or wants it anew. It runs at once and leaves the queue alone.</summary>
+/// <summary>The server ends the connection, or wants the client to reconnect. Runs at once, ahead of waiting messages.</summary>
 public class DisconnectCommand : CommandBase
 {
     public const int REASON_IDX = 0;
@@ -23,7 +23,7 @@ public class DisconnectCommand : CommandBase
                 break;
             case REASON_SERVER_DOWN:
                 Bg.M.lobby.inMaintenance = true;
-                // A game is played to its end.
+                // The player may finish a game before the maintenance.
                 if (!Bg.V.HasGame() || Bg.C.popups.GetActivePopup<SummaryPopupBase>() != null)
                     comms.ShutDown(CommsController.TerminationReason.Maintenance);
                 break;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>How the last connection ended, told with the next login.</summary>
+/// <summary>How the last connection ended. The next login tells the server.</summary>
 public enum DisconnectionType
 {
     Login = 0,

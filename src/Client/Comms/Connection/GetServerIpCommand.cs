@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>The address of the server that the client talks to, for testers; now and then with a kind word.</summary>
+/// <summary>The server tells testers its address, now and then with a kind word.</summary>
 public class GetServerIpCommand : CommandBase
 {
     private const int STATUS_IDX = 0;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>The whole account, after each login. A game or tournament that still runs is taken up again.</summary>
+/// <summary>The server answers a login with the whole account. A game or tournament that still runs is resumed.</summary>
 public class LoginCommand : CommandBase
 {
     public const string CODE = "L1";
@@ -65,7 +65,7 @@ public class LoginCommand : CommandBase
 
     private static void Enter(MMessage message)
     {
-        // Everything that could be wrong with the reply's beginning fails here, before anybody counts as logged in.
+        // Errors in the important values have to appear here, before the player counts as logged in.
         var id = message.GetLong(ID_IDX);
         var (player, lobby) = (Bg.M.player, Bg.M.lobby);
         player.userLogedIn = true;
@@ -86,7 +86,7 @@ public class LoginCommand : CommandBase
         player.SetLoginToken(message.GetString(TOKEN_IDX));
         if (IsFull(message))
         {
-            // It has all that the server has given, also what is still on show.
+            // The balance holds all that the server has given, also the goods that are still on show.
             player.goodsOnShow.Clear();
             player.SetBalanceImmediately(message.GetLong(BALANCE_IDX));
         }
@@ -131,7 +131,7 @@ public class LoginCommand : CommandBase
         player.numDeposit = message.GetFloat(NUM_DEPSOIT_IDX);
     }
 
-    /// <summary>What is absent stays as it was.</summary>
+    /// <summary>Reads values that may be missing. Those stay as they were.</summary>
     private static void ReadOptional(MMessage message)
     {
         var player = Bg.M.player;
@@ -155,7 +155,7 @@ public class LoginCommand : CommandBase
         bool Has(int position) => !message.IsEmpty(position);
     }
 
-    /// <summary>A login in passing leaves the balances as they are.</summary>
+    /// <summary>Whether the login is a full one. Others leave the balances as they are.</summary>
     private static bool IsFull(MMessage message) =>
         message.IsEmpty(IS_FULL_LOGIN) || message.GetInt(IS_FULL_LOGIN) == 1;
 

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>News of one of the players during a game: gone, back, out of time, or further on in a challenge.</summary>
+/// <summary>The server tells of a player in a game: gone, back, out of time, or further on in a challenge.</summary>
 public class PlayerStatusCommand : CommandBase
 {
     public const int SIDE_IDX = 1;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>The server has an event of the client. It comes often, at once, and changes nothing.</summary>
+/// <summary>The server has received an event of the client. There is nothing to do.</summary>
 public class SendEventCommand : CommandBase
 {
     public override string Code => "LX";
@@ -8,7 +8,7 @@ public class SendEventCommand : CommandBase
     public override void Execute(MMessage message) { }
 }
 
-/// <summary>The server has, or hasn't, taken something that the client reported.</summary>
+/// <summary>The server tells whether it has accepted something that the client reported.</summary>
 public abstract class AcknowledgeCommand(string code, string what) : CommandBase
 {
     public const int STATUS_IDX = 0;

@@ -1,15 +1,12 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>
-/// Something was wrong with a request, or with the server. Whoever waits for the answer learns that none will come, and the
-/// player why.
-/// </summary>
-/// <param name="code">Of the error.</param>
-/// <param name="error">Its name, for the log.</param>
-/// <param name="isOrdinary">It comes of two things that have crossed on their way, and is nothing to speak of.</param>
+/// <summary>The server couldn't carry out a request. The player is told, and the caller gets a failure.</summary>
+/// <param name="code">The code of the error.</param>
+/// <param name="error">The name of the error, for the log.</param>
+/// <param name="isOrdinary">Whether the error is normal, as when two messages have crossed, and the player needn't know.</param>
 public abstract class ServerErrorCommand(string code, string error, bool isOrdinary = false) : CommandBase
 {
-    /// <summary>The code of the request that has failed. Some errors belong to none.</summary>
+    /// <summary>The index of the code of the request that has failed; it is empty when the error belongs to none.</summary>
     public const int REQUEST_IDX = 0;
 
     public override string Code => code;
@@ -18,7 +15,7 @@ public abstract class ServerErrorCommand(string code, string error, bool isOrdin
     {
         var request = message.TryGetString(REQUEST_IDX);
         Bg.ReportError($"Error command from server: {error} {request}");
-        // The reason comes first: whoever gives up now may look whether the player has been told.
+        // The player is told first, since the caller may check whether that has happened.
         if (!isOrdinary)
             Tell(request);
         Bg.C.commander.Fail(request, new RejectedException(error));
@@ -37,7 +34,7 @@ public abstract class ServerErrorCommand(string code, string error, bool isOrdin
     }
 }
 
-/// <summary>The server can't do its work, whatever the player wants. He is told what he can do.</summary>
+/// <summary>The server has a problem of its own. The player is told what they can do.</summary>
 public class ErrorCommand_E1() : ServerErrorCommand("E1", "INTERNAL_SERVER_ERROR")
 {
     private static readonly ErrorPopup.Config Trouble = new(
@@ -53,7 +50,7 @@ public class ErrorCommand_E1() : ServerErrorCommand("E1", "INTERNAL_SERVER_ERROR
     {
         if (request != "" && Bg.C.commander.IsSilentCommand(request))
             return;
-        // The search itself was answered long ago; it is the opponent who can't come.
+        // The search for an opponent was answered long ago, but now no opponent can come.
         Bg.C.popups.GetActivePopup<FindGamePopup>()?.GiveUp(new RejectedException("the server has trouble"));
         Show(Trouble);
     }

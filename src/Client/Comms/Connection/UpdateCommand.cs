@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>There is a newer version of the game.</summary>
+/// <summary>The server tells that there is a newer version of the game.</summary>
 public class UpdateCommand : CommandBase
 {
     public const int FORCE_UPDATE_IDX = 1;

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Kestrune.Client.Comms;
 
-/// <summary>Bytes put together and taken apart; lengths have two, the high one first.</summary>
+/// <summary>Puts lengths before payloads, and reads them. A length has two bytes, the high one first.</summary>
 public static class ByteUtils
 {
     private const int LengthBytes = 2;
@@ -16,7 +16,7 @@ public static class ByteUtils
 
     public static byte[] SubByteArray(byte[] data, int start, int length) => data[start..(start + length)];
 
-    /// <summary>A length too long for its two bytes loses its high ones.</summary>
+    /// <summary>Puts the length before a payload. A length that is too long for its two bytes loses the high ones.</summary>
     public static byte[] AddLength(byte[] data)
     {
         var length = new byte[LengthBytes];
@@ -24,11 +24,11 @@ public static class ByteUtils
         return Combine(length, data);
     }
 
-    /// <summary>0 when nothing follows it.</summary>
+    /// <summary>Reads the length at the start of some bytes; 0 when no payload follows it.</summary>
     public static ushort GetLength(byte[] data) =>
         data.Length > LengthBytes ? BinaryPrimitives.ReadUInt16BigEndian(data) : (ushort)0;
 
-    /// <summary>The largest number when nothing follows it yet; the stream stays where it is then.</summary>
+    /// <summary>Reads a length. Without a payload after it, that is the largest number, and the stream doesn't move.</summary>
     public static ushort ReadLength(Stream stream)
     {
         if (stream.Length - stream.Position <= LengthBytes)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>The messages of an earlier table game, whose clients may still call.</summary>
+/// <summary>Creates the messages of an earlier table game, for clients that still use them.</summary>
 public sealed class CommandsBuilder : Component
 {
     public const string ECHO_CODE = "XX";
@@ -34,7 +34,7 @@ public sealed class CommandsBuilder : Component
     public const string BANNED_USER_ERROR = "E8";
     public const string S2S_ERROR = "E9";
 
-    /// <summary>What a server may say instead of an answer.</summary>
+    /// <summary>The codes with which a server may answer a request that has failed.</summary>
     public static IReadOnlyList<string> Errors { get; } =
     [
         INTERNAL_SERVER_ERROR,
@@ -48,7 +48,7 @@ public sealed class CommandsBuilder : Component
         S2S_ERROR,
     ];
 
-    /// <summary>The first one that was made.</summary>
+    /// <summary>The first instance in the scene.</summary>
     public static CommandsBuilder? Instance => Scene.CurrentOrNull?.Single<CommandsBuilder>();
 
     public static MMessage BuildEchoCommand(string data) => QuillmarMessages.Create(ECHO_CODE, data);
@@ -70,7 +70,7 @@ public sealed class CommandsBuilder : Component
     public static MMessage BuildReconnectCommand(long gameId, int userId) =>
         QuillmarMessages.Create(RECONNECT_CODE, gameId, userId, Bg.M.player.token);
 
-    /// <param name="type">0 and 1 are boards of their own, 2 is that of the friends.</param>
+    /// <param name="type">The type of the leaderboard: 0 and 1 are leaderboards of their own, 2 is that of the friends.</param>
     public static MMessage BuildGetLeaderboard(int type, int id, int userId, string facebookId, string ip)
     {
         var (kind, board) = type switch

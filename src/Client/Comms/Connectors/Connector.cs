@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Comms;
 
 /// <summary>
-/// A second client of the game server, which shares nothing with the game's but the messages: what the server does right
-/// by accident shows here.
+/// A second client for the game server. It shares nothing with the game's own but the messages, and so shows whether the server
+/// is right only by accident.
 /// </summary>
 public abstract class Connector(string host, int port, CommandsManager commands)
 {
-    /// <summary>An address at which nobody answers.</summary>
+    /// <summary>An address at which no server answers.</summary>
     private const string Nowhere = "XXX";
 
     private readonly string m_org_host = host;
@@ -15,7 +15,7 @@ public abstract class Connector(string host, int port, CommandsManager commands)
 
     public Action? Client_sent_done { get; set; }
 
-    /// <summary>Whether the log has every message as it came.</summary>
+    /// <summary>Whether the log shows each message as it came.</summary>
     public bool showRawMessage { get; set; }
 
     protected string m_host { get; private set; } = host;
@@ -38,10 +38,10 @@ public abstract class Connector(string host, int port, CommandsManager commands)
 
     public abstract bool IsConnected();
 
-    /// <summary>Called in every frame by whoever owns it.</summary>
+    /// <summary>Called by the owner in every frame.</summary>
     public virtual void OnUpdate() { }
 
-    /// <summary>Sends the next connection nowhere, or to the host again.</summary>
+    /// <summary>Sends the next connections to the real host, or to an address without a server.</summary>
     public void ModifyHostName(bool isReal) => m_host = isReal ? m_org_host : Nowhere;
 
     protected void Take(byte[] payload)

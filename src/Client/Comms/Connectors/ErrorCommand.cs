@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>Hears that the server can't do something. It has a code for each reason, and one command may answer them all.</summary>
-/// <param name="onError">Gets the code.</param>
+/// <summary>Receives the server's errors. It has a code for each reason, and one command may answer all of them.</summary>
+/// <param name="onError">Called with the code of the error.</param>
 public sealed class ErrorCommand(Action<string>? onError) : Command
 {
     public override string Code => "ERROR";

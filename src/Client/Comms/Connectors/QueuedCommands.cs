@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>Lets one message of each queue be handled, and keeps the next ones until somebody says that they may come.</summary>
+/// <summary>Handles one message of each queue at a time. The next one waits until the queue is enabled again.</summary>
 public sealed class QueuedCommands : CommandsManager
 {
     private readonly Dictionary<QueueTypes, Queue<MMessage>> m_commands_queue = Enum.GetValues<QueueTypes>()
         .ToDictionary(type => type, _ => new Queue<MMessage>());
 
-    /// <summary>Those of which nothing is being handled.</summary>
+    /// <summary>The queues of which no message is being handled.</summary>
     private readonly HashSet<QueueTypes> m_process_commands = [.. Enum.GetValues<QueueTypes>()];
 
     public override void ExecuteCommand(MMessage message)

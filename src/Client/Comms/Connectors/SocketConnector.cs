@@ -3,7 +3,7 @@ using System.Net.Sockets;
 
 namespace Kestrune.Client.Comms;
 
-/// <summary>Over a bare socket, of either kind of address, with pieces of at most a thousand bytes.</summary>
+/// <summary>Connects over a plain socket, with IPv4 or IPv6 addresses.</summary>
 public sealed class SocketConnector(string host, int port, CommandsManager commands) : Connector(host, port, commands)
 {
     private const int Patience = 3000;
@@ -12,14 +12,14 @@ public sealed class SocketConnector(string host, int port, CommandsManager comma
     private Socket? m_client;
     private AddressFamily? m_addressFamily;
 
-    /// <summary>What is just being read would look like an end.</summary>
+    /// <summary>Whether the connection is open. While data is being read, it would look closed, so this waits.</summary>
     public override bool IsConnected()
     {
         lock (m_reading)
             return m_client is { Connected: true } client && SocketExtensions.IsConnected(client);
     }
 
-    /// <summary>This machine has only addresses of the new kind, and reaches no server that has only an old one.</summary>
+    /// <summary>Whether this machine has only IPv6 addresses, and can't reach servers that have none.</summary>
     public static bool IsIpV6Socket()
     {
         var kinds = NetworkInterface
@@ -76,7 +76,7 @@ public sealed class SocketConnector(string host, int port, CommandsManager comma
         }
         catch (Exception error)
         {
-            // An address may also be of another kind than the socket.
+            // The next attempt uses the other kind of address.
             client.Dispose();
             Scene.Main.Post(() => OnFailed(error, family));
             return;
@@ -123,7 +123,7 @@ public sealed class SocketConnector(string host, int port, CommandsManager comma
 
     private async Task<int> ReceiveAsync(Socket client, byte[] buffer)
     {
-        // Waits without reading.
+        // Waits for data without reading any.
         await client.ReceiveAsync(Memory<byte>.Empty).ConfigureAwait(false);
         lock (m_reading)
             return client.Receive(buffer);

@@ -4,7 +4,7 @@ namespace Kestrune.Client.Comms;
 
 public static class SocketExtensions
 {
-    /// <summary>A socket that can be read but has nothing to read was closed by the other end.</summary>
+    /// <summary>Whether a socket is open. One that is ready to be read, but has no data, was closed by the other end.</summary>
     public static bool IsConnected(Socket socket)
     {
         try

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>What has arrived of a stream, and how far it was read.</summary>
+/// <summary>The data that has arrived from a stream, and how much of it was read.</summary>
 public sealed class StateObject
 {
     public const int BUFFER_SIZE = 1024;
@@ -9,13 +9,13 @@ public sealed class StateObject
 
     public MemoryStream DataStream { get; } = new();
 
-    /// <summary>Length of the payload that is awaited; 0 when it isn't known yet.</summary>
+    /// <summary>The length of the payload that is awaited; 0 when it isn't known yet.</summary>
     public ushort MsgLength { get; set; }
 
-    /// <summary>Where the length of that payload ended.</summary>
+    /// <summary>The position in the data where the length of the awaited payload ended.</summary>
     public long LengthFieldEndPos { get; set; }
 
-    /// <summary>Adds the first bytes of the buffer, and takes out all payloads that are whole now.</summary>
+    /// <summary>Adds data from the start of the buffer, and returns all payloads that are complete now.</summary>
     public List<byte[]> Take(int count)
     {
         DataStream.Seek(0, SeekOrigin.End);

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Comms.Experimantal;
 
-/// <summary>Says where in a message the value of a member stands.</summary>
-/// <param name="index">Its position in the message, or in the group that the record is made of.</param>
-/// <param name="remap">The code of the messages for which this holds; without one it holds for all others.</param>
+/// <summary>Tells where in a message the value of a member is.</summary>
+/// <param name="index">The index in the message, or in the group from which the record is made.</param>
+/// <param name="remap">The code of the messages for which the index holds; null for all others.</param>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property, AllowMultiple = true)]
 public sealed class IndexAttribute(int index, string? remap = null) : Attribute
 {
@@ -14,6 +14,6 @@ public sealed class IndexAttribute(int index, string? remap = null) : Attribute
             : throw new ArgumentException("remap value cant be empty");
 }
 
-/// <summary>Marks a record or an enumeration that stands in messages.</summary>
+/// <summary>Marks a record or an enumeration that messages can contain.</summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct | AttributeTargets.Enum)]
 public sealed class RootAttribute : Attribute;

@@ -5,8 +5,8 @@ using System.Runtime.CompilerServices;
 namespace Kestrune.Client.Comms.Experimantal;
 
 /// <summary>
-/// Makes records of messages. Each member says by an <see cref="IndexAttribute"/> where its value stands; groups become
-/// lists, tuples and records within the record. What a message lacks keeps its default.
+/// Makes records from messages. An <see cref="IndexAttribute"/> on each member tells where its value is. Groups become lists,
+/// tuples and nested records. Missing values keep their defaults.
 /// </summary>
 public sealed class MessageDeserializer
 {
@@ -29,7 +29,7 @@ public sealed class MessageDeserializer
     public static T Deserialize<T>(MMessage message)
         where T : new() => (T)new MessageDeserializer(message.Code).ProcessRoot(typeof(T), message.Params);
 
-    /// <summary>The same for messages that may be of another form.</summary>
+    /// <summary>Makes a record from a message; an error when the message has another form.</summary>
     public static Result<T> TryDeserialize<T>(MMessage message)
         where T : new()
     {
@@ -65,7 +65,7 @@ public sealed class MessageDeserializer
         ).index;
     }
 
-    /// <exception cref="NotSupportedException">No message has a value of this type.</exception>
+    /// <exception cref="NotSupportedException">Messages have no values of this type.</exception>
     private object? GetValue(Type type, IReadOnlyList<Param> list, int at)
     {
         if (Nullable.GetUnderlyingType(type) is { } inner)
@@ -86,7 +86,7 @@ public sealed class MessageDeserializer
             : ProcessRoot(type, group);
     }
 
-    /// <summary>An item that is empty is one all the same.</summary>
+    /// <summary>Makes a list from a group. Empty items count, too.</summary>
     private IList GetList(Type type, CompositeParam group)
     {
         var items = (IList)Activator.CreateInstance(type)!;
@@ -96,7 +96,7 @@ public sealed class MessageDeserializer
         return items;
     }
 
-    /// <summary>A tuple has seven values at most, and then another one with the rest.</summary>
+    /// <summary>Makes a tuple from a group. After seven values, a tuple holds another one with the rest.</summary>
     private object GetTuple(Type type, CompositeParam group, int start = 0) =>
         Activator.CreateInstance(
             type,

@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Comms;
 
-/// <summary>Posts commands to the services. Each request gets one answer: the reply, or the reason why there is none.</summary>
+/// <summary>Posts commands to the services. Each request gets one answer: the reply, or a failure with the reason.</summary>
 public sealed class RestClient : Component
 {
     public const float SLOW_CONN_THRESHOLD_SEC = 5;
@@ -12,30 +12,30 @@ public sealed class RestClient : Component
     public const int ERROR_USER_BANNED = 803;
     public const int ERROR_MAINTENANCE = 5002;
 
-    /// <summary>Numbers and proofs of payments: whoever has them could ask for the goods.</summary>
+    /// <summary>Members that the log doesn't show: with the ids and proofs of payments, others could ask for the goods.</summary>
     private static readonly string[] Secrets = ["tId", "exa", "id"];
 
-    /// <summary>The address before the commands.</summary>
+    /// <summary>The address of the service, without the command.</summary>
     public string baseUrl { get; set; } = "";
 
-    /// <summary>The remote setting with which the server may name another address.</summary>
+    /// <summary>The name of the remote setting with which the server can change the address.</summary>
     public string prodUrlConfigKey { get; set; } = "";
 
-    /// <summary>Where the commands go now.</summary>
+    /// <summary>The address to which commands are sent now.</summary>
     public string APIServerUrl => LocalDataController.Instance?.GetSetting(prodUrlConfigKey, baseUrl) ?? baseUrl;
 
-    /// <summary>When a request was last over, in seconds since the start.</summary>
+    /// <summary>The time at which the last request ended, in seconds since the start.</summary>
     public double Last_communication { get; private set; }
 
     public string Login_token { get; set; } = "";
 
-    /// <summary>Hears true when a reply takes long, and false when it is there.</summary>
+    /// <summary>Called with true when a reply takes long, and with false when it is there.</summary>
     public Action<bool>? SlowConnectionCallback { get; set; }
 
-    /// <summary>Hears the command, the status and the reason of a request that failed twice.</summary>
+    /// <summary>Called with the command, the status and the reason when a request has failed twice.</summary>
     public Action<string, int, string>? NetworkErrorCallback { get; set; }
 
-    /// <summary>Hears the command to which no reply came in time.</summary>
+    /// <summary>Called with the command when no reply came in time.</summary>
     public Action<string>? ConnectionTimeoutCallback { get; set; }
 
     public Action? DuplicateLoginCallback { get; set; }
@@ -44,13 +44,13 @@ public sealed class RestClient : Component
 
     public Action? MaintainanceProcedureCallback { get; set; }
 
-    /// <summary>Sends a command; when the way to the service fails, once more.</summary>
-    /// <param name="command">Its name, under which the reply stands.</param>
-    /// <param name="requestData">What it says.</param>
-    /// <param name="signRequest">Whether the service shall recognise who has written it.</param>
-    /// <param name="commandPrefix">A folder of commands.</param>
-    /// <param name="urlParams">Written behind the address.</param>
-    /// <returns>The reply; rejected with a <see cref="RestException"/>.</returns>
+    /// <summary>Sends a command. If the service can't be reached, it is sent once more.</summary>
+    /// <param name="command">The name of the command, which the reply has as well.</param>
+    /// <param name="requestData">The content of the request.</param>
+    /// <param name="signRequest">Whether the request is signed, so that the service knows that it comes from the client.</param>
+    /// <param name="commandPrefix">The folder of the command in the address.</param>
+    /// <param name="urlParams">Parameters for the end of the address.</param>
+    /// <returns>The reply. Rejected with a <see cref="RestException"/>.</returns>
     public async IPromise<JsonObject> SendRequest(
         string command,
         JsonObject requestData,
@@ -110,7 +110,7 @@ public sealed class RestClient : Component
         });
     }
 
-    /// <summary>As the log may have it.</summary>
+    /// <summary>The request as the log shows it, without secrets.</summary>
     private static string Shown(JsonObject data)
     {
         var shown = (JsonObject)data.DeepClone();
@@ -145,7 +145,7 @@ public sealed class RestClient : Component
             LogError($"Response '{command}' is empty");
             throw new RestException(command, "the response is empty");
         }
-        // Replies may hold addresses that let somebody in.
+        // The reply itself isn't logged, as it may hold addresses that give access to an account.
         Log($"Response '{command}' received, status: {reply.Text("sts")}");
         if (reply.Text("sts").Equals("S", StringComparison.OrdinalIgnoreCase))
             return reply;
@@ -153,7 +153,7 @@ public sealed class RestClient : Component
         throw new RestException(command, "the request was refused", reply);
     }
 
-    /// <summary>Some refusals concern more than the request.</summary>
+    /// <summary>Tells listeners of errors that concern more than one request.</summary>
     private void Tell(int error)
     {
         var callback = error switch
@@ -171,10 +171,10 @@ public sealed class RestClient : Component
     private static void LogError(string line) => LoggerController.Instance?.LogError(Module.Comm, line);
 }
 
-/// <summary>A command that wasn't carried out.</summary>
-/// <param name="command">Its name.</param>
-/// <param name="reason">For the log.</param>
-/// <param name="reply">What the service said, if it said anything.</param>
+/// <summary>Thrown when a service hasn't carried out a command.</summary>
+/// <param name="command">The name of the command.</param>
+/// <param name="reason">The reason, for the log.</param>
+/// <param name="reply">The reply of the service, if there was one.</param>
 public sealed class RestException(string command, string reason, JsonObject? reply = null)
     : Exception($"SendRequest Error command:{command} {reason} responseData:{reply?.ToJsonString()}")
 {

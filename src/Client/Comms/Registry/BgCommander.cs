@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Comms;
 
 /// <summary>
-/// Hands every message to its command. Messages wait in one queue and run one after the other; a command that starts
-/// something long takes the lock, and the others wait until it is given back. A command that fails gives it back at once.
+/// Passes each message of the server to its command. Messages wait in one queue and run one after another. A command that starts
+/// something long can lock the queue; the others wait until it unlocks it again, or fails.
 /// </summary>
 public class BgCommander : CommandsManager, ICommsGameAdapter
 {
@@ -22,12 +22,12 @@ public class BgCommander : CommandsManager, ICommsGameAdapter
         Scene.Current.Paused += OnPaused;
     }
 
-    /// <summary>The lock was taken or given back.</summary>
+    /// <summary>Raised when the queue was locked or unlocked.</summary>
     public event Action? onCommandInProcess;
 
     public event Action<MMessage>? onCommandExecuted;
 
-    /// <summary>Messages that wait.</summary>
+    /// <summary>The messages that wait.</summary>
     public List<MMessage> commandQueue => _commandQueue;
 
     public bool isLocked => _COMMAND_IN_PROCESS;
@@ -37,11 +37,11 @@ public class BgCommander : CommandsManager, ICommsGameAdapter
     public T Create<T>(string code = "", bool executeImmedidately = false, float? timeout = null, bool silent = false)
         where T : Command, new() => Create(new T(), code, executeImmedidately, timeout, silent);
 
-    /// <param name="command">What answers the code.</param>
-    /// <param name="code">Empty for the command's own.</param>
-    /// <param name="executeImmedidately">Run on arrival, whatever the queue and the lock say.</param>
-    /// <param name="timeout">Seconds for which it may hold the lock, when not the usual.</param>
-    /// <param name="silent">Not logged.</param>
+    /// <param name="command">The command that answers the code.</param>
+    /// <param name="code">The code; empty for the command's own.</param>
+    /// <param name="executeImmedidately">Whether the command runs on arrival, even if others wait or the queue is locked.</param>
+    /// <param name="timeout">The seconds for which the command may lock the queue; null for the usual time.</param>
+    /// <param name="silent">Whether the command's messages are left out of the log.</param>
     public T Create<T>(
         T command,
         string code = "",
@@ -60,8 +60,8 @@ public class BgCommander : CommandsManager, ICommsGameAdapter
         return command;
     }
 
-    /// <summary>Answers the command's code from now on. One that is listed and has no command yet is free.</summary>
-    /// <exception cref="ArgumentException">Somebody answers it already.</exception>
+    /// <summary>Sets the command that answers its code. Codes with only a <see cref="QuietCommand"/> are free.</summary>
+    /// <exception cref="ArgumentException">The code has another command already.</exception>
     public void Answer(Command command)
     {
         if (m_commands.GetValueOrDefault(command.Code) is { } known and not QuietCommand)
@@ -89,7 +89,7 @@ public class BgCommander : CommandsManager, ICommsGameAdapter
 
     public void Unlock() => SetLock(false);
 
-    /// <summary>Forgets the messages that wait. The lock stays as it is.</summary>
+    /// <summary>Drops the messages that wait. The queue stays locked if it was.</summary>
     public void Reset()
     {
         Bg.Report("Command Reset");
@@ -110,24 +110,24 @@ public class BgCommander : CommandsManager, ICommsGameAdapter
 
     public Command GetCommand(string code) => m_commands[code];
 
-    /// <summary>The name under which the log speaks of a command.</summary>
+    /// <summary>The name of a command for the log.</summary>
     public string GetCommandName(string code) =>
         GetCommand(code) is QuietCommand quiet ? quiet.Name : GetCommand(code).GetType().Name;
 
     public float GetCommandTimeoutDuration(string code) => GetCommandInfo(code).timeoutDuration;
 
-    /// <summary>Calls back once, when the next message of this code has been handled.</summary>
-    /// <param name="code">Two characters.</param>
-    /// <param name="callback">Gets the message.</param>
-    /// <param name="failed">Called instead when its command fails; without it the callback waits for another one.</param>
+    /// <summary>Calls back once, after the next message of this code was handled.</summary>
+    /// <param name="code">The code of the message, two characters.</param>
+    /// <param name="callback">Called with the message.</param>
+    /// <param name="failed">Called instead when the command fails. If null, the callback waits for the next message.</param>
     public void OnNextExecution(string code, Action<MMessage> callback, Action<Exception>? failed = null) =>
         GetCommandInfo(code).onExecuted.Add(new(callback, failed));
 
-    /// <summary>Whether somebody wants to know when there is no answer to a request.</summary>
+    /// <summary>Whether a caller wants to know when a request fails.</summary>
     public bool IsAwaited(string code) =>
         _commandInfo.TryGetValue(code, out var info) && info.onExecuted.Exists(one => one.Failed != null);
 
-    /// <summary>No answer to a request will come.</summary>
+    /// <summary>Tells the callers who wait for an answer that the request has failed.</summary>
     public void Fail(string code, Exception error)
     {
         if (IsAwaited(code))
@@ -138,11 +138,11 @@ public class BgCommander : CommandsManager, ICommsGameAdapter
 
     public double GetCommandSendTime(string code) => GetCommandInfo(code).lastSentTime;
 
-    /// <summary>The code that a class of commands would answer, whether it is registered or not.</summary>
+    /// <summary>The code of a class of commands, whether it is registered or not.</summary>
     public static string ResolveCode<T>()
         where T : Command, new() => new T().Code;
 
-    /// <summary>The code that a class of commands answers.</summary>
+    /// <summary>The code that a class of commands is registered for.</summary>
     public string GetCode<T>()
         where T : Command
     {
@@ -158,7 +158,7 @@ public class BgCommander : CommandsManager, ICommsGameAdapter
         };
     }
 
-    /// <summary>Here features answer their codes themselves, with <see cref="Answer"/>.</summary>
+    /// <summary>Does nothing, since features register their commands with <see cref="Answer"/>.</summary>
     void ICommsGameAdapter.RegisterCommand(string code, ExecuteDelegate executeDelegate, QueueTypes queueType) { }
 
     void ICommsGameAdapter.SendMessage(MMessage message) => Bg.C.comms.Send(message);
@@ -178,7 +178,7 @@ public class BgCommander : CommandsManager, ICommsGameAdapter
         Fifo();
     }
 
-    /// <summary>The time in the background doesn't count: whoever holds the lock may have stood still there.</summary>
+    /// <summary>Keeps the time in the background from counting as time of the lock, as commands may stand still there.</summary>
     private void OnPaused(bool isPaused)
     {
         if (!isPaused && _lastProcessTime >= 0)
@@ -186,7 +186,7 @@ public class BgCommander : CommandsManager, ICommsGameAdapter
         Fifo();
     }
 
-    /// <summary>A command that never gave the lock back must not keep the others waiting for ever.</summary>
+    /// <summary>Unlocks the queue when a command has held it for too long.</summary>
     private void UnlockWhenOverdue(string arrived)
     {
         if (!isLocked || _lastProcessTime < 0 || _lastProcessMsg == null)
@@ -203,8 +203,8 @@ public class BgCommander : CommandsManager, ICommsGameAdapter
     }
 
     /// <summary>
-    /// Runs what waits, as long as nobody holds the lock. A command that gives the lock back is finished first: the next
-    /// one doesn't run inside it.
+    /// Runs the messages that wait, until one locks the queue. A command that unlocks it is finished first; the next one doesn't
+    /// run inside it.
     /// </summary>
     private void Fifo()
     {
@@ -231,7 +231,7 @@ public class BgCommander : CommandsManager, ICommsGameAdapter
         }
     }
 
-    /// <returns>False when the command failed; it has been reported.</returns>
+    /// <returns>False when the command has failed, which was reported.</returns>
     private bool Excecute(MMessage message)
     {
         if (!IsSilentCommand(message.Code))

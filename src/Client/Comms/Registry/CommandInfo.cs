@@ -7,17 +7,17 @@ public class CommandInfo(string code, float timeoutDuration, bool executeImmedid
 
     public bool executeImmedidately { get; } = executeImmedidately;
 
-    /// <summary>Seconds for which a command of this code may hold the lock.</summary>
+    /// <summary>The seconds for which a command of this code may lock the queue.</summary>
     public float timeoutDuration { get; } = timeoutDuration;
 
     public bool silent { get; } = silent;
 
-    /// <summary>Real time at which a message of this code was last sent, 0 before.</summary>
+    /// <summary>The real time at which a message of this code was last sent; 0 when none was.</summary>
     public double lastSentTime { get; set; }
 
-    /// <summary>Who waits for the next message of this code.</summary>
+    /// <summary>The callbacks that wait for the next message of this code.</summary>
     public List<Waiting> onExecuted { get; set; } = [];
 
-    /// <summary>One who waits once; without a way to fail he waits on when a message can't be handled.</summary>
+    /// <summary>Callbacks of which one is called once. Without the second, the first waits until a command succeeds.</summary>
     public sealed record Waiting(Action<MMessage> Executed, Action<Exception>? Failed);
 }

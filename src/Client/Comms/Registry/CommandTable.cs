@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Comms;
 
 /// <summary>
-/// Every code that the game server may send. The class is found by its name, wherever in the client it stands: to answer
-/// a code, write a <see cref="CommandBase"/> of the name given here, with a constructor without parameters. Until then
-/// the code has a <see cref="QuietCommand"/>. Features answer their codes themselves, listed here or not.
+/// All codes that the game server may send. To answer one, write a <see cref="CommandBase"/> with the name given here and a
+/// constructor without parameters, anywhere in the client. Until then, the code has a <see cref="QuietCommand"/>. Features
+/// register commands themselves, whether they are listed here or not.
 /// </summary>
 public static class CommandTable
 {

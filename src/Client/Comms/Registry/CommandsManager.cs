@@ -1,13 +1,13 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>Which command answers which code.</summary>
+/// <summary>Knows which command answers which code.</summary>
 public abstract class CommandsManager
 {
     protected readonly Dictionary<string, Command> m_commands = [];
 
     public IReadOnlyDictionary<string, Command> Commands => m_commands;
 
-    /// <summary>Takes every message that arrives.</summary>
+    /// <summary>Handles a message that has arrived.</summary>
     public abstract void ExecuteCommand(MMessage message);
 
     /// <exception cref="ArgumentException">The code has a command already.</exception>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>Stands in for the command of something that this client doesn't have yet.</summary>
+/// <summary>Does nothing, in place of a command that the client doesn't have.</summary>
 public sealed class QuietCommand(CommandEntry entry) : CommandBase
 {
     public string Name => entry.ClassName;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>The game servers, one of which is tried at a time, and how they are spoken to.</summary>
+/// <summary>Chooses the game server for the next attempt, and creates the client for the protocol.</summary>
 public class ClientSelector(List<CommsModel.ServerInfo> servers, ClientSocket.SocketProtocol protocol)
 {
     private CommsModel.ServerInfo _currentServer = servers[0];
@@ -11,10 +11,10 @@ public class ClientSelector(List<CommsModel.ServerInfo> servers, ClientSocket.So
 
     public ClientSocket.SocketProtocol socketProtocol => protocol;
 
-    /// <summary>After the last comes the first again.</summary>
+    /// <summary>Switches to the next server; after the last one, the first comes again.</summary>
     public void NextServer() => _currentServer = servers[(servers.IndexOf(_currentServer) + 1) % servers.Count];
 
-    /// <param name="secure">Whether the servers' pages are encrypted, and so their web sockets.</param>
+    /// <param name="secure">Whether web sockets are encrypted.</param>
     public ClientSocket CreateClient(bool secure) =>
         protocol == ClientSocket.SocketProtocol.Websocket ? new WSClient2023 { secure = secure } : CreateTcpClient();
 

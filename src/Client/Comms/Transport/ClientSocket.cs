@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>One connection to a game server that carries messages. All events come on the main thread.</summary>
+/// <summary>A connection to a game server that carries messages. All events are raised on the main thread.</summary>
 public abstract class ClientSocket
 {
     protected readonly Encoder _encoder = new();
@@ -16,7 +16,7 @@ public abstract class ClientSocket
 
     public event Action? onDisconnected;
 
-    /// <summary>This end has hung up; <see cref="onDisconnected"/> follows.</summary>
+    /// <summary>Raised when this client closes the connection; <see cref="onDisconnected"/> follows.</summary>
     public event Action? onBeginDisconnect;
 
     public event Action<MMessage>? onReceive;
@@ -25,17 +25,17 @@ public abstract class ClientSocket
 
     public abstract SocketProtocol socketProtocol { get; }
 
-    /// <summary>Begins to connect; the outcome is told by an event.</summary>
+    /// <summary>Starts to connect. Events tell the outcome.</summary>
     public abstract void Connect(string host, int port);
 
     public abstract void Disconnect();
 
-    /// <summary>False when the message can't go out; nobody keeps it for later.</summary>
+    /// <summary>Sends a message. False when that isn't possible; the message isn't kept for later.</summary>
     public abstract bool Send(MMessage message);
 
     public abstract bool IsConnected();
 
-    /// <summary>What the log says before the reason why a message was left.</summary>
+    /// <summary>The words in the log before the reason why a message couldn't be handled.</summary>
     protected virtual string ReceiveFailure => "BgSocket: onDataRcvd - ERROR:";
 
     protected virtual void OnConnected() => onConnected?.Invoke();
@@ -52,7 +52,7 @@ public abstract class ClientSocket
 
     protected virtual void OnError(Exception error) => onError?.Invoke(error);
 
-    /// <summary>A message that can't be read or handled is noted and left; the next one has its turn.</summary>
+    /// <summary>Reads or handles a message. An error is only reported, so that the next message is handled.</summary>
     protected void Try(Action handle)
     {
         try

@@ -3,14 +3,11 @@ using System.Threading.Channels;
 
 namespace Kestrune.Client.Comms;
 
-/// <summary>
-/// Payloads to and from a server. It works on threads of its own and leaves its news in a queue, which whoever owns it
-/// empties on the main thread.
-/// </summary>
-/// <param name="dial">Calls a server, and gives a stream of frames.</param>
-/// <param name="time">Counts how long a server may take to answer the call.</param>
-/// <param name="woken">Called on any thread when there is news.</param>
-/// <param name="failed">Called on any thread with the reason for which a connection ended.</param>
+/// <summary>Sends and receives payloads on threads of its own. The owner takes its events on the main thread.</summary>
+/// <param name="dial">Connects to a server, and gives a stream of frames.</param>
+/// <param name="time">The clock that limits the time for a connection.</param>
+/// <param name="woken">Called on any thread when there is an event.</param>
+/// <param name="failed">Called on any thread with the reason why a connection has ended.</param>
 public sealed class Link(
     Func<string, int, CancellationToken, Task<Stream>> dial,
     TimeProvider time,
@@ -26,7 +23,7 @@ public sealed class Link(
 
     public bool Connected => _current is { IsOpen: true };
 
-    /// <summary>Leaves an earlier connection, of which nothing more is told.</summary>
+    /// <summary>Starts a connection. An earlier one is closed, and has no more events.</summary>
     public void Connect(string host, int port)
     {
         _current?.Close();
@@ -34,10 +31,10 @@ public sealed class Link(
         _ = Task.Run(() => connection.RunAsync(host, port));
     }
 
-    /// <summary>Also calls off an attempt.</summary>
+    /// <summary>Closes the connection, or ends the attempt to make one.</summary>
     public void Disconnect() => _current?.Close();
 
-    /// <summary>False without a connection, and for a payload that is too long.</summary>
+    /// <summary>Sends a payload. False when there is no connection, or the payload is too long.</summary>
     public bool Send(byte[] payload) => Connected && Frame.TryPack(payload, out var frame) && _current!.Write(frame);
 
     public bool TryTake(out LinkEvent next)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>What happened to a connection.</summary>
+/// <summary>The kinds of events of a connection.</summary>
 public enum LinkEventType
 {
     Connected = 0,
@@ -8,5 +8,5 @@ public enum LinkEventType
     Disconnected = 2,
 }
 
-/// <summary>News of a connection for the main thread; the number tells it from earlier connections.</summary>
+/// <summary>An event of a connection. The number tells it from events of earlier connections.</summary>
 public readonly record struct LinkEvent(int Connection, LinkEventType Type, byte[]? Payload = null);

@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>A connection over a link. What has arrived is handed on late in every frame, all of it, in order.</summary>
+/// <summary>A connection over a link. All payloads that have arrived are handled in order, late in every frame.</summary>
 public abstract class LinkedSocket : ClientSocket
 {
     protected LinkedSocket()
     {
         var scene = Scene.Current;
-        // The post is empty: it only wakes a window that sleeps, so that a frame comes and with it the late update.
+        // The empty action wakes a sleeping window, so that there is a frame in which the payloads are handled.
         link = new Link(
             Dial,
             scene.Clock.Source,
@@ -38,10 +38,10 @@ public abstract class LinkedSocket : ClientSocket
         return false;
     }
 
-    /// <summary>What the log says of a message that can't go out.</summary>
+    /// <summary>The words in the log when a message can't be sent.</summary>
     protected abstract string SendFailure { get; }
 
-    /// <summary>Calls a server, on any thread.</summary>
+    /// <summary>Connects to a server, on any thread.</summary>
     protected abstract Task<Stream> Dial(string host, int port, CancellationToken end);
 
     private void OnDataReceived()

@@ -2,14 +2,14 @@ using System.Net.Sockets;
 
 namespace Kestrune.Client.Comms;
 
-/// <summary>The connection over TCP.</summary>
+/// <summary>A connection to the game server over TCP.</summary>
 public class TCPClient : LinkedSocket
 {
     public override SocketProtocol socketProtocol => SocketProtocol.Tcp;
 
     protected override string SendFailure => "Socekt Send While Disconnected error!";
 
-    /// <summary>Calls a server that listens for plain connections.</summary>
+    /// <summary>Connects to a server over plain TCP.</summary>
     public static async Task<Stream> Call(string host, int port, CancellationToken end)
     {
         var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };

@@ -2,12 +2,12 @@ using System.Net.WebSockets;
 
 namespace Kestrune.Client.Comms;
 
-/// <summary>The connection over a web socket, for networks that let nothing but web pages through.</summary>
+/// <summary>A connection to the game server over a web socket, for networks that let only web pages through.</summary>
 public class WSClient2023 : LinkedSocket
 {
     private ClientWebSocket? _impl;
 
-    /// <summary>Whether nobody on the way can read along.</summary>
+    /// <summary>Whether the connection is encrypted.</summary>
     public bool secure { get; init; } = true;
 
     public override SocketProtocol socketProtocol => SocketProtocol.Websocket;
@@ -35,7 +35,7 @@ public class WSClient2023 : LinkedSocket
             return;
         }
         Bg.ReportError("Disconnect invoked while already disconnected");
-        // An attempt may be on its way.
+        // There may be an attempt to connect, which is ended.
         link.Disconnect();
     }
 
