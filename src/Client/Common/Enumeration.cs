@@ -2,19 +2,19 @@ using System.Reflection;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>Base of closed sets of named instances, which are the public static members of their own class.</summary>
+/// <summary>The base of closed sets of named instances, which are public static members of their own class.</summary>
 public abstract class Enumeration(string name)
 {
     public string name { get; } = name;
 
-    /// <summary>Place among the instances of the class, counted from 0.</summary>
+    /// <summary>The index among the instances of the class.</summary>
     public int id => Array.IndexOf(All(GetType()), this);
 
-    /// <summary>The instances in the order in which they are declared.</summary>
+    /// <summary>All instances, in the order of their declarations.</summary>
     public static IEnumerable<T> GetAll<T>()
         where T : Enumeration => All(typeof(T)).Cast<T>();
 
-    /// <exception cref="ArgumentException">There is none of this name.</exception>
+    /// <exception cref="ArgumentException">The class has no instance of this name.</exception>
     public static T FromDisplayName<T>(string name)
         where T : Enumeration =>
         GetAll<T>().FirstOrDefault(value => value.name == name)

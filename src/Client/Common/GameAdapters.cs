@@ -1,20 +1,20 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>What a host does with the goods of a feature.</summary>
+/// <summary>Shows and counts the goods of a feature, on the side of its host.</summary>
 public interface IGoodsGameAdapter
 {
-    /// <param name="goods">What is shown.</param>
-    /// <param name="callback">Gets the views.</param>
-    /// <param name="location">Names the place of display.</param>
+    /// <param name="goods">The goods to show.</param>
+    /// <param name="callback">Called with the views.</param>
+    /// <param name="location">The name of the place where the goods are shown.</param>
     void PopulateGoods(QuillmarGoodsList goods, Action<List<Node>?>? callback, string location);
 
     void PopulateGoods(QuillmarGoodsList goods, Node container, Action<List<Node>?>? callback, string location);
 
-    /// <summary>Counts goods, and calls back when that is done and seen.</summary>
+    /// <summary>Counts goods, and calls back when the player has seen that.</summary>
     void OnGoodsClaimed(QuillmarGoodsList goods, Node? parent, Action? callback, bool playAnimation);
 }
 
-/// <summary>How a host plays the sounds of a feature.</summary>
+/// <summary>Plays the sounds of a feature, on the side of its host.</summary>
 public interface ISoundsGameAdapter
 {
     void PlayAudioClip(Sound audioClip, bool loop);
@@ -26,17 +26,17 @@ public interface ISoundsGameAdapter
     void StopAudioClip(string soundName);
 }
 
-/// <summary>What a feature learns of its player, and where it reports.</summary>
+/// <summary>Tells a feature about its player, and takes its reports.</summary>
 public interface IGeneralGameAdapter
 {
     string? GetLoginToken();
 
-    /// <summary>Where the content of features lies.</summary>
+    /// <summary>The address of the features' content.</summary>
     string? GetCdnBasePath();
 
     void Relogin();
 
-    /// <summary>Shows the player's face in a view.</summary>
+    /// <summary>Shows the player's picture in a view.</summary>
     void InitializePlayerAvatar(Node playerAvatarObject);
 
     QuillmarFeatureUserData GetUserData();
@@ -47,11 +47,11 @@ public interface IGeneralGameAdapter
 
     void ReportEvent(string eventName, IReadOnlyDictionary<string, object?> eventData, int? eventId = null);
 
-    /// <summary>The number of the program in the platform's store; -1 for none.</summary>
+    /// <summary>The id of the program in the platform's store; -1 when it has none.</summary>
     int GetAppStoreID();
 }
 
-/// <summary>The player as features know him.</summary>
+/// <summary>The data of the player that features may know.</summary>
 public readonly record struct QuillmarFeatureUserData(
     long ID,
     int Level,

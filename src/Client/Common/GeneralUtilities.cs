@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>Small conversions.</summary>
+/// <summary>Small methods for conversions.</summary>
 public static class GeneralUtilities
 {
     public static int ToMiliseconds(float time) => (int)(time * 1000);
 
-    /// <summary>DAILY_BONUS_READY as DailyBonusReady.</summary>
+    /// <summary>Converts a name like DAILY_BONUS_READY to DailyBonusReady.</summary>
     public static string ToTermFormat(string text) =>
         string.Concat(
             text.ToLowerInvariant()

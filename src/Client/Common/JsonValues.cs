@@ -3,10 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>
-/// Reads the members of what the services write: numbers may come as texts, and objects and arrays as texts that hold
-/// their JSON.
-/// </summary>
+/// <summary>Reads JSON as the services write it: numbers, objects and arrays may all be texts.</summary>
 internal static class JsonValues
 {
     public static long Long(this JsonObject json, string key) =>
@@ -22,13 +19,13 @@ internal static class JsonValues
 
     public static string Text(this JsonObject json, string key) => json[key]?.ToString() ?? "";
 
-    /// <summary>Flags come as 1 and 0, or as true and false.</summary>
+    /// <summary>Reads a flag, which is written as 1 and 0, or as true and false.</summary>
     public static bool Flag(this JsonObject json, string key) => json.Text(key) is "1" or "true";
 
-    /// <summary>An empty object when there is none.</summary>
+    /// <summary>Reads an object; an empty one when there is none.</summary>
     public static JsonObject Object(this JsonObject json, string key) => Nested(json, key)?.AsObject() ?? [];
 
-    /// <summary>An empty array when there is none.</summary>
+    /// <summary>Reads an array; an empty one when there is none.</summary>
     public static JsonArray Array(this JsonObject json, string key) => Nested(json, key)?.AsArray() ?? [];
 
     public static List<string> Texts(this JsonObject json, string key) => [.. json.Array(key).Select(Text)];

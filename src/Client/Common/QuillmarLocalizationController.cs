@@ -1,21 +1,21 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>The texts of a host, by their keys, for feature modules that know no more of it.</summary>
+/// <summary>The texts of the host by their keys, for features that have no other access to it.</summary>
 public abstract class QuillmarLocalizationController
 {
     public const string PLAYER_PREF_LANG_INDEX = "LangIndex";
 
-    /// <summary>Whom modules ask. Without one, their texts stay as their views have them.</summary>
+    /// <summary>The host's texts; null without a host. Then the texts of features stay as their views have them.</summary>
     public static QuillmarLocalizationController? Instance
     {
         get => Scene.CurrentOrNull?.Single<QuillmarLocalizationController>();
         set => Scene.Current.SetSingle(value);
     }
 
-    /// <summary>The host speaks another language from now on.</summary>
+    /// <summary>Raised when the host has changed its language.</summary>
     public Signal OnLanguageChanged { get; } = new();
 
-    /// <summary>The place of the spoken language among <see cref="GetAllLanguages"/>, also after the next start.</summary>
+    /// <summary>The index of the present language in <see cref="GetAllLanguages"/>. It is kept for the next start.</summary>
     public int languageIndex
     {
         get => Stored.GetInt(PLAYER_PREF_LANG_INDEX);
@@ -24,29 +24,29 @@ public abstract class QuillmarLocalizationController
 
     private static Preferences Stored => Scene.Current.Single(() => new Preferences());
 
-    /// <summary>Speaks another one of <see cref="GetAllLanguages"/>.</summary>
+    /// <summary>Changes the language to one of <see cref="GetAllLanguages"/>.</summary>
     public abstract void ChangeLanguage(int languageIndex);
 
-    /// <param name="key">Of the text.</param>
-    /// <param name="languageIndexOverride">One of <see cref="GetAllLanguages"/> instead of the one that is spoken.</param>
+    /// <param name="key">The key of the text.</param>
+    /// <param name="languageIndexOverride">An index in <see cref="GetAllLanguages"/>; null for the present language.</param>
     public abstract string GetTranslation(string key, int? languageIndexOverride = null);
 
-    /// <summary>Takes the texts as the server has them now.</summary>
+    /// <summary>Downloads the present texts from the server.</summary>
     public abstract void UpdateLocalizationFromRemote();
 
-    /// <summary>Takes them as the next start will.</summary>
+    /// <summary>Loads the texts that were stored for the next start.</summary>
     public abstract void LoadLocalizationFromCache();
 
-    /// <summary>As each calls itself.</summary>
+    /// <summary>The names of all languages, each in its own language.</summary>
     public abstract IReadOnlyList<string> GetAllLanguages();
 
-    /// <summary>Every key that has a text.</summary>
+    /// <summary>The keys of all texts.</summary>
     public abstract IReadOnlyCollection<string> GetAllTermKeys();
 
     protected void InvokeLanguageUpdate() => OnLanguageChanged.Raise();
 }
 
-/// <summary>Shows the text of a key in the label beside it, also when the host changes its language.</summary>
+/// <summary>Shows the text for a key in the label of the same node, also after a change of the language.</summary>
 public sealed class QuillmarLocalize : Component
 {
     private QuillmarLocalizationController? _controller;

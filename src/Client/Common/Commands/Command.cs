@@ -3,10 +3,10 @@ namespace Kestrune.Client.Common;
 /// <summary>Handles one received message.</summary>
 public delegate void ExecuteDelegate(MMessage message);
 
-/// <summary>The client's answer to the messages of one code. One object serves them all.</summary>
+/// <summary>Handles all received messages of one code, with a single instance.</summary>
 public abstract class Command : ICommand
 {
-    /// <summary>Two characters.</summary>
+    /// <summary>The code of the messages, two characters.</summary>
     public abstract string Code { get; }
 
     public abstract void Execute(MMessage message);

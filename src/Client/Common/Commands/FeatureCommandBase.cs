@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>Base of commands that features bring along.</summary>
+/// <summary>The base of commands that belong to features.</summary>
 public abstract class FeatureCommandBase : CommandBase
 {
     public abstract string code { get; }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>What a feature asks of the connection to the game server.</summary>
+/// <summary>The connection to the game server, as features use it.</summary>
 public interface ICommsGameAdapter
 {
     void RegisterCommand(string code, ExecuteDelegate executeDelegate, QueueTypes queueType);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>The queue in which a command waits. This client has one for all of them.</summary>
+/// <summary>The queue in which a command waits. This client has the same for all commands.</summary>
 public enum QueueTypes
 {
     None = 0,

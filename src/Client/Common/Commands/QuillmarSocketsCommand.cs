@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>A command made of its parts, as which a feature hands its own one over.</summary>
+/// <summary>A command made of its parts, with which features register their own.</summary>
 public class QuillmarSocketsCommand(ExecuteDelegate? executeDelegate, QueueTypes queueType, string code)
     : FeatureCommandBase
 {

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>Unix time, and times left as countdown texts in the language that is spoken.</summary>
+/// <summary>Converts Unix time, and writes the time that is left in the player's language.</summary>
 public static class DateUtils
 {
     private const int Minute = 60;
@@ -11,8 +11,8 @@ public static class DateUtils
     public static long UnixTimestamp() => Now.Seconds;
 
     /// <summary>
-    /// The end of something of which the server tells how many seconds are left, rounded up and a moment ago. What lasts longer ends on
-    /// the minute, so that no clock in the lobby runs behind the others.
+    /// The end of something, in Unix time, from the seconds that the server says are left. Those were rounded up and need a
+    /// moment to arrive; longer times therefore end on the minute, so that no clock in the lobby runs behind the others.
     /// </summary>
     public static long EndIn(long seconds)
     {
@@ -22,20 +22,20 @@ public static class DateUtils
 
     public static long JavaTimestamp() => Now.Miliseconds;
 
-    /// <summary>Seconds left until a moment in Unix time; negative once it has passed.</summary>
+    /// <summary>The seconds until a moment in Unix time; negative once it has passed.</summary>
     public static long TotalSeconds(long unixTimeStamp) => unixTimeStamp - UnixTimestamp();
 
     public static long TotalSeconds(DateTime timeStamp) => (long)(timeStamp - Now.Local).TotalSeconds;
 
     public static TimeSpan Until(long unixTimeStamp) => DateTimeOffset.FromUnixTimeSeconds(unixTimeStamp) - Now.Utc;
 
-    /// <summary>Takes the date as it reads, whatever its time zone.</summary>
+    /// <summary>Converts a date to Unix time as it reads, whatever its time zone.</summary>
     public static long DateToUnixTimestamp(DateTime date) => (long)(date - DateTime.UnixEpoch).TotalSeconds;
 
     public static DateTime UnixTimestampToDate(long unixTimestamp) =>
         Now.ToLocal(DateTimeOffset.FromUnixTimeSeconds(unixTimestamp));
 
-    /// <summary>When somebody registered who has been here for so many days.</summary>
+    /// <summary>The time of registration of a player who has been here for some days, in Unix time.</summary>
     public static long GetUserTimeStampViaDaysFromReg(int daysFromReg)
     {
         var registered = UnixTimestamp() - daysFromReg * 86_400L;
@@ -48,13 +48,13 @@ public static class DateUtils
     public static string ShowNowTime() => Now.Utc.ToString("HH:mm:ss.fff");
 
     /// <summary>
-    /// What stands behind a number of days ("d"), hours ("h"), minutes ("min"), months ("m") or years ("y"). Other languages have one word
-    /// for each, English several.
+    /// The word after a number of days ("d"), hours ("h"), minutes ("min"), months ("m") or years ("y"). Other languages have one
+    /// word for each; English has several.
     /// </summary>
     public static string Unit(string unit, string? english = null) =>
         Scene.CurrentOrNull?.System<Texts>().Find($"time {unit}", english ?? unit) ?? english ?? unit;
 
-    /// <summary>The two largest units of what is left, each on its own; in the last hour a clock, and nothing beside it.</summary>
+    /// <summary>The two largest units of the time that is left, as two texts; in the last hour, a clock and nothing.</summary>
     public static (string Large, string Small) TwoUnits(int seconds)
     {
         var left = TimeSpan.FromSeconds(seconds);
@@ -66,14 +66,14 @@ public static class DateUtils
         };
     }
 
-    /// <summary>The same in one line.</summary>
+    /// <summary>The two largest units of the time that is left, in one text; in the last hour, a clock.</summary>
     public static string TimeLeft(int seconds)
     {
         var (large, small) = TwoUnits(seconds);
         return $"{large} {small}".TrimEnd();
     }
 
-    /// <summary>Hours, minutes and seconds; the hours go on past 24.</summary>
+    /// <summary>Writes hours, minutes and seconds. The hours go on past 24.</summary>
     public static string Clock(TimeSpan ts) => $"{Math.Floor(ts.TotalHours):00}:{ts.Minutes:00}:{ts.Seconds:00}";
 
     public static string TimespanToDate(TimeSpan ts) =>
@@ -92,7 +92,7 @@ public static class DateUtils
     public static string TimespanToHoursDate(TimeSpan ts, int daysCutoff) =>
         ts.TotalDays <= daysCutoff ? Clock(ts) : $"{Math.Ceiling(ts.TotalDays)}{Unit("d", " Days")}";
 
-    /// <summary>A clock for the last day, before that the two largest units, with months of 30 days.</summary>
+    /// <summary>Writes a clock for less than a day, and the two largest units for longer times, with months of 30 days.</summary>
     public static string TimespanToDetailedLetters(TimeSpan ts)
     {
         var days = (int)ts.TotalDays;
@@ -108,7 +108,7 @@ public static class DateUtils
     public static string MinutesTimespanToDetailedLetter(TimeSpan ts) =>
         ts.TotalHours >= 1 ? TimespanToDetailedLetters(ts) : $"{ts.Minutes:00}:{ts.Seconds:00}";
 
-    /// <summary>How long ago something was, in one unit; in English "M" is for minutes and for months.</summary>
+    /// <summary>Writes how long ago something was, in one unit. In English, "M" is for minutes and for months.</summary>
     public static string ToElepasedTime(TimeSpan timeDifference)
     {
         var days = (int)timeDifference.TotalDays;
@@ -122,7 +122,7 @@ public static class DateUtils
         };
     }
 
-    /// <summary>A length of time in its largest unit, rounded.</summary>
+    /// <summary>Writes a duration in its largest unit, rounded.</summary>
     public static string FormatDuration(long durationSeconds)
     {
         var ts = TimeSpan.FromSeconds(durationSeconds + 1);
@@ -143,7 +143,7 @@ public static class DateUtils
             var days => $"{days}{Unit("d", days == 1 ? " Day" : " Days")}",
         };
 
-    /// <summary>A routine that shows the time left once a second and calls back when it is over.</summary>
+    /// <summary>A routine that shows the time that is left once a second, and calls back when it is over.</summary>
     public static IEnumerator RunTimer(
         TimeSpan ts,
         Action<string> show,

@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>Balances, prizes and shares in the short texts of the features.</summary>
+/// <summary>Writes balances, prizes and shares in the short forms that features use.</summary>
 public static class FormatUtilsExtension
 {
     public static string FormatBalance(long price) => price.ToString("#,##0");
 
-    /// <summary>With the picture of a coin before or behind it, for rich text.</summary>
+    /// <summary>Writes an amount with the picture of a coin before or after it, for rich text.</summary>
     public static string FormatBalanceWithCoinSprite(long price, int spriteIndex, bool addSpace, bool toTheLeft)
     {
         var space = addSpace ? " " : "";
@@ -22,14 +22,14 @@ public static class FormatUtilsExtension
             _ => FormatBalance(price),
         };
 
-    /// <summary>A share as a number of percent.</summary>
+    /// <summary>Converts a share to a number of percent.</summary>
     public static double FormatPercentage(double floatingNumber, int decimalDigits) =>
         Math.Round(floatingNumber * 100, decimalDigits);
 
     public static int FormatRoundedPercentage(double floatingNumber) =>
         (int)Math.Round(FormatPercentage(floatingNumber, 2));
 
-    /// <summary>A clock up to so many days, then rounded days.</summary>
+    /// <summary>Writes a clock up to a number of days, and rounded days for longer times.</summary>
     public static string TimespanToDays(TimeSpan ts, int d) =>
         ts.TotalDays <= d ? DateUtils.Clock(ts) : $"{ts.Days + (ts.Hours >= 12 ? 1 : 0)}{DateUtils.Unit("d", " Days")}";
 }

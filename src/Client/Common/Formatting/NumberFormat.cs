@@ -2,24 +2,24 @@ namespace Kestrune.Client.Common;
 
 public enum FormatType
 {
-    /// <summary>12K, 1.5M</summary>
+    /// <summary>An abbreviated amount: 12K, 1.5M</summary>
     SHORT = 0,
     SHORT_GROUP = 1,
     LONG_1_DIGIT = 2,
     LONG_2_DIGIT = 3,
     LONG_NO_DECIMAL = 4,
 
-    /// <summary>The whole part alone: no sign and no "%".</summary>
+    /// <summary>The whole part alone, without a sign and "%".</summary>
     PERCENTAGE = 5,
     Native = 6,
 }
 
-/// <summary>What <see cref="Currency"/> writes with, and the formats in which features show how far something is.</summary>
+/// <summary>Writes amounts for <see cref="Currency"/>, and the progress in features.</summary>
 public static class NumberFormat
 {
     /// <param name="value">The amount.</param>
-    /// <param name="iso">A currency, whose symbol stands in front; or a unit and "-", which stands behind.</param>
-    /// <param name="format">How much of it is shown.</param>
+    /// <param name="iso">A currency, whose symbol stands in front; or a unit with "-" at its end, which stands behind.</param>
+    /// <param name="format">The form of the amount.</param>
     public static string Format(double value, string? iso, FormatType format) => Format((decimal)value, iso, format);
 
     /// <inheritdoc cref="Format(double, string, FormatType)"/>
@@ -60,7 +60,7 @@ public static class NumberFormat
             _ => currencyIsoCode,
         };
 
-    /// <summary>The number that the digits of a text make; an error when there are none.</summary>
+    /// <summary>Reads a number from the digits in a text. Throws when there are none.</summary>
     public static float Unformat(string text) => float.Parse(Digits(text));
 
     public static long UnformatToLong(string text) => long.Parse(Digits(text));

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>How a large number is abbreviated.</summary>
+/// <summary>Settings for the abbreviation of large numbers.</summary>
 public sealed record QuillmarNumericFormatting(
     bool UseCommaSeparation = true,
     int MinimumAbbreviatedDecimalValue = 0,
@@ -12,7 +12,7 @@ public sealed record QuillmarNumericFormatting(
     public static readonly QuillmarNumericFormatting Default = new();
 }
 
-/// <summary>Numbers with "K", "M", "B" and "T", cut to a few decimals.</summary>
+/// <summary>Writes large numbers with "K", "M", "B" and "T", and a few decimals.</summary>
 public static class QuillmarNumericFormattingExtensions
 {
     private static readonly (double Value, string Letter)[] Scales = [(1e12, "T"), (1e9, "B"), (1e6, "M"), (1e3, "K")];
@@ -22,7 +22,7 @@ public static class QuillmarNumericFormattingExtensions
 
     public static string FormatCommaSeparated(this long number) => number.ToString("#,##0");
 
-    /// <summary>The whole number up to a threshold, abbreviated from there on.</summary>
+    /// <summary>Writes small numbers in full, and abbreviates them from a threshold on.</summary>
     public static string FormatAbbreviation(this double number, QuillmarNumericFormatting? formatting = null)
     {
         formatting ??= QuillmarNumericFormatting.Default;
@@ -43,7 +43,7 @@ public static class QuillmarNumericFormattingExtensions
     public static string FormatAbbreviationRaw(this long number, QuillmarNumericFormatting? formatting = null) =>
         ((double)number).FormatAbbreviationRaw(formatting);
 
-    /// <summary>Its further decimals are cut, not rounded, so that nobody reads more than there is.</summary>
+    /// <summary>Cuts further decimals without rounding, so that the text never shows more than there is.</summary>
     public static double FormatDecimal(this double shortenedValue, int digitsAfterDecimalPoint)
     {
         var factor = Math.Pow(10, digitsAfterDecimalPoint);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>What is left of a time in its largest unit: "2 Days", or "2d 05h" where room is short.</summary>
+/// <summary>Writes the time that is left in its largest unit: "2 Days", or "2d 05h" where room is short.</summary>
 public static class QuillmarTimeSpanFormattingExtensions
 {
     public static string FormatWithoutDays(this TimeSpan timeSpan) => timeSpan.ToString(@"hh\:mm\:ss");
@@ -28,7 +28,7 @@ public static class QuillmarTimeSpanFormattingExtensions
         );
     }
 
-    /// <summary>The same for the time until a moment, in Unix seconds.</summary>
+    /// <summary>Writes the time until a moment, given in Unix seconds.</summary>
     public static string FormatWithoutDays(this long timestamp) => DateUtils.Until(timestamp).FormatWithoutDays();
 
     public static string FormatFull(this long timestamp) => DateUtils.Until(timestamp).FormatFull();

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>A chest, which may say what was found in it.</summary>
+/// <summary>A chest, with the goods that were found in it, if they are known.</summary>
 public sealed class GoodBag(
     long quantity = 0,
     int id = 0,
@@ -19,7 +19,7 @@ public sealed class GoodBag(
 
     public int Rarity { get; set; } = rarity;
 
-    /// <summary>Which picture of a chest it has.</summary>
+    /// <summary>The number of the chest's picture.</summary>
     public int AssetId { get; set; } = assetId;
 
     public QuillmarGoodsList? CollectedGoods { get; set; } = collectedGoods;

@@ -2,13 +2,13 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>Coins, for which everybody plays.</summary>
+/// <summary>Coins, with which players pay tables.</summary>
 public sealed class GoodCoins(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "C";
     public const string NAME = "coins";
 
-    /// <summary>A former amount, which an offer shows crossed out.</summary>
+    /// <summary>The former amount, which an offer shows crossed out.</summary>
     public long CrossedQuantity { get; set; }
 
     public float Factor { get; set; } = 1;

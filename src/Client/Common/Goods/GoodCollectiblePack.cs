@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>Packs of stickers for the album, all alike.</summary>
+/// <summary>Packs of stickers for the album, all of the same kind.</summary>
 public sealed class GoodCollectiblePack(
     long quantity = 0,
     int id = 0,
@@ -54,15 +54,15 @@ public sealed class GoodCollectiblePack(
 
     public override string GoodName => $"{(IsJoker ? NAME_JOKER : NAME)}{MaxRarity}";
 
-    /// <summary>Which picture of a pack it has.</summary>
+    /// <summary>The name of the pack's picture.</summary>
     public string spriteId => $"{MaxRarity + (IsJoker ? JokerSprites : 0)}";
 
-    /// <summary>The better pack has the higher one.</summary>
+    /// <summary>The rank of the pack. Better packs have a higher one.</summary>
     public float cardRank => MaxRarity + (IsJoker ? 0.5f : 0);
 
     protected override bool Stacks => true;
 
-    /// <param name="packExpiration">Seconds from now.</param>
+    /// <param name="packExpiration">The seconds from now.</param>
     public void SetPackExpiration(double packExpiration) =>
         PackExpirationDateTime = Now.Local.AddSeconds(packExpiration);
 

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>Seconds in which a feature gives more during games.</summary>
+/// <summary>A time in which a feature gives more during games. The quantity is in seconds.</summary>
 public sealed class GoodInGameBooster(
     long quantity = 0,
     int id = 0,
@@ -20,7 +20,7 @@ public sealed class GoodInGameBooster(
 
     public float Factor { get; set; } = factor;
 
-    /// <summary>The feature, as <see cref="ServiceTypeHelper"/> numbers them.</summary>
+    /// <summary>The number of the feature in <see cref="ServiceTypeHelper"/>.</summary>
     public int ServiceType { get; set; } = serviceType;
 
     public long Expiration { get; set; } = expiration;

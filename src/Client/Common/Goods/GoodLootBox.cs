@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>A box whose content is drawn when it is opened.</summary>
+/// <summary>A box whose content is drawn when the player opens it.</summary>
 public sealed class GoodLootBox(long quantity = 0, int id = 0, QuillmarGoodsList? possibleRewards = null)
     : QuillmarGood(quantity, id)
 {

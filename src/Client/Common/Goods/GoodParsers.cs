@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>One good of every kind, by which the others are read.</summary>
+/// <summary>An example of each kind of goods, which reads others of its kind.</summary>
 internal static class GoodParsers
 {
     public const string FLAG_MGAP = GoodMGAP.CODE;
@@ -14,7 +14,7 @@ internal static class GoodParsers
 
     public static IReadOnlyDictionary<string, QuillmarGood> All => Kinds;
 
-    /// <summary>Two kinds also say something about the whole list.</summary>
+    /// <summary>Sets the properties of a list that two kinds of goods stand for.</summary>
     public static void SetFlags(string typeCode, QuillmarGoodsList list)
     {
         list.MGAP |= typeCode == FLAG_MGAP;

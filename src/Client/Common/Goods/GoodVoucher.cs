@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>Games that cost nothing, at certain tables and for a certain time.</summary>
+/// <summary>Vouchers for games that cost nothing, at certain tables and for a certain time.</summary>
 public sealed class GoodVoucher(
     long quantity = 0,
     int id = 0,
@@ -17,7 +17,7 @@ public sealed class GoodVoucher(
 
     private const int YearsOfThoseThatStay = 100;
 
-    /// <summary>The stake that it pays.</summary>
+    /// <summary>The stake that a voucher pays.</summary>
     public int EntryCost { get; set; } = entryCost;
 
     public string VoucherType { get; set; } = voucherType;

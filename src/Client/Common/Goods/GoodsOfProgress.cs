@@ -2,14 +2,14 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>Base of what fills a bar and can raise the level.</summary>
+/// <summary>The base of goods that fill a bar, and can raise the player's level.</summary>
 public abstract class GoodOfProgress(long quantity, int id, bool isLevelUp, int newBalance) : QuillmarGood(quantity, id)
 {
     public const int NO_NEW_BALANCE_VALUE = -1;
 
     public bool IsLevelUp { get; set; } = isLevelUp;
 
-    /// <summary>The balance after it, 0 when that isn't known.</summary>
+    /// <summary>The balance with these goods; 0 when it isn't known.</summary>
     public int NewBalance { get; set; } = newBalance == NO_NEW_BALANCE_VALUE ? 0 : newBalance;
 
     public override QuillmarGood ParseFromParam(CompositeParam param) => throw new NotSupportedException();
@@ -28,7 +28,6 @@ public abstract class GoodOfProgress(long quantity, int id, bool isLevelUp, int 
     protected abstract GoodOfProgress Create(long quantity, int id, bool isLevelUp, int newBalance);
 }
 
-/// <summary>Energy.</summary>
 public sealed class GoodEnergy(
     long quantity = 0,
     int id = 0,
@@ -46,7 +45,7 @@ public sealed class GoodEnergy(
         new GoodEnergy(quantity, id, isLevelUp, newBalance);
 }
 
-/// <summary>Experience.</summary>
+/// <summary>Experience points, which raise the player's level.</summary>
 public sealed class GoodXP(
     long quantity = 0,
     int id = 0,

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>A design for the board; each has its own picture.</summary>
+/// <summary>A design for the board. Each id has its own picture.</summary>
 public sealed class GoodBoard(long quantity = 0, int id = 0) : SimpleGood(CODE, "", quantity, id)
 {
     public const string CODE = "B";
@@ -8,7 +8,7 @@ public sealed class GoodBoard(long quantity = 0, int id = 0) : SimpleGood(CODE, 
     public override string GoodName => $"board_icon_{ID}";
 }
 
-/// <summary>Something that helps on the bingo card: one kind for each id.</summary>
+/// <summary>Boosters for the bingo card, of one kind for each id.</summary>
 public sealed class GoodBingoBooster(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "BB";
@@ -22,7 +22,7 @@ public sealed class GoodBingoBooster(long quantity = 0, int id = 0) : SimpleGood
 
     public override string GoodName => KeyOf(ID) is { } key ? NAME + key : "";
 
-    /// <summary>By which the bingo knows a booster; none for an id that is no booster.</summary>
+    /// <summary>The name by which the bingo knows a booster; null when the id has none.</summary>
     public static string? KeyOf(int id) =>
         id switch
         {
@@ -33,7 +33,7 @@ public sealed class GoodBingoBooster(long quantity = 0, int id = 0) : SimpleGood
         };
 }
 
-/// <summary>Tokens for the village, in heaps of three sizes.</summary>
+/// <summary>Tokens for the village. The id is the size of the heap, of which there are three.</summary>
 public sealed class GoodCraftingTokens(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "CK";
@@ -44,7 +44,7 @@ public sealed class GoodCraftingTokens(long quantity = 0, int id = 0) : SimpleGo
     public override string GoodName => NAME + Sizes.ElementAtOrDefault(ID);
 }
 
-/// <summary>What the battle pass of a feature gives; the id is the feature's.</summary>
+/// <summary>The reward of a feature's battle pass. The id is that of the feature.</summary>
 public sealed class GoodBattlepass(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "BK";
@@ -53,7 +53,7 @@ public sealed class GoodBattlepass(long quantity = 0, int id = 0) : SimpleGood(C
     public override string GoodName => ServiceTypeHelper.GetServiceName(ID) is { Length: > 0 } name ? NAME + name : "";
 }
 
-/// <summary>Stands for something that only a feature knows by name.</summary>
+/// <summary>A good whose name only a feature knows.</summary>
 public sealed class GoodFake(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "BF";
@@ -80,9 +80,9 @@ public sealed class GoodFake(long quantity = 0, int id = 0) : SimpleGood(CODE, N
     }
 }
 
-/// <summary>A feature's names for goods that only it knows. Every class that implements it is asked.</summary>
+/// <summary>Gives a feature's names to goods that only it knows. All classes that implement this are asked.</summary>
 public interface IGoodFakeExtension
 {
-    /// <returns>False when the good isn't this feature's.</returns>
+    /// <returns>False when the good isn't one of this feature.</returns>
     bool ResolveGoodName(GoodFake goodFake, out string name);
 }

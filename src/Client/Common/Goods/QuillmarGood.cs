@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>So much of something that can be won, bought or given; each kind reads itself from a message and from JSON.</summary>
+/// <summary>An amount of something that can be won, bought or given. Each kind reads itself from messages and JSON.</summary>
 public abstract class QuillmarGood(long quantity = 0, int id = 0)
 {
     public const int PARAM_TYPE = 0;
@@ -13,13 +13,13 @@ public abstract class QuillmarGood(long quantity = 0, int id = 0)
 
     public int ID { get; set; } = id;
 
-    /// <summary>By which views find its picture and its text.</summary>
+    /// <summary>The name by which views find the good's picture and text.</summary>
     public abstract string GoodName { get; }
 
-    /// <summary>Names the kind on the wire.</summary>
+    /// <summary>The code of the kind in messages.</summary>
     public abstract string TypeCode { get; }
 
-    /// <summary>Whether an equal good that is listed already takes the quantity of one that is read.</summary>
+    /// <summary>Whether a good that is read is added to an equal one in the list, instead of being listed on its own.</summary>
     protected virtual bool Stacks => false;
 
     /// <summary>Reads a good from the group that describes it.</summary>
@@ -34,7 +34,7 @@ public abstract class QuillmarGood(long quantity = 0, int id = 0)
     public void ParseIntoQuillmarGoodsList(JsonObject goodsItemJson, QuillmarGoodsList list) =>
         Add(ParseFromJson(goodsItemJson), list);
 
-    /// <summary>The same thing, whatever its quantity. As keys, goods stay the very objects that they are.</summary>
+    /// <summary>Whether a good has the same kind and id. In dictionaries, goods are compared by reference.</summary>
     public virtual bool Equals(QuillmarGood? otherGood) =>
         otherGood != null && otherGood.ID == ID && otherGood.TypeCode == TypeCode;
 

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>Goods in JSON: an array of objects whose "gTe" names the kind.</summary>
+/// <summary>Reads goods from JSON: an array of objects whose "gTe" is the code of the kind.</summary>
 public static class QuillmarGoodsJsonParser
 {
     public static IReadOnlyDictionary<string, QuillmarGood> GoodParsers => Common.GoodParsers.All;

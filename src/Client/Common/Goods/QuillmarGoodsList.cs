@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>Goods in the order in which they are given. Questions by class don't count derived classes.</summary>
+/// <summary>A list of goods, in the order in which they are given. Methods for a class of goods ignore derived classes.</summary>
 public class QuillmarGoodsList
 {
     public QuillmarGoodsList() { }
@@ -9,13 +9,13 @@ public class QuillmarGoodsList
 
     public List<QuillmarGood> Goods { get; set; } = [];
 
-    /// <summary>A wheel or a lottery follows the purchase.</summary>
+    /// <summary>Whether a wheel or a lottery follows the purchase.</summary>
     public bool MGAP { get; set; }
 
     public bool PurchaseMission { get; set; }
 
-    /// <param name="addedGood">A good of class T.</param>
-    /// <param name="stack">An equal good in the list takes its quantity; without one it is added.</param>
+    /// <param name="addedGood">The good to add.</param>
+    /// <param name="stack">Whether its quantity is added to an equal good in the list, if there is one.</param>
     public void AddGood<T>(T? addedGood, bool stack)
         where T : QuillmarGood
     {
@@ -51,7 +51,7 @@ public class QuillmarGoodsList
     public int IndexOfGoodType<T>()
         where T : QuillmarGood => Goods.FindIndex(IsExactly<T>);
 
-    /// <summary>Place of this very object, -1 when it isn't listed.</summary>
+    /// <summary>The index of this very object; -1 when the list doesn't have it.</summary>
     public int GetIndexOfGood(QuillmarGood good) => Goods.FindIndex(listed => ReferenceEquals(listed, good));
 
     public void ClearGoodsOfType(string typeCode) => Goods.RemoveAll(good => good.TypeCode == typeCode);

@@ -4,7 +4,7 @@ using System.Text.Json.Serialization;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>Reads goods where a whole JSON document is mapped to a class.</summary>
+/// <summary>Reads goods in JSON documents that are converted to a class as a whole.</summary>
 public sealed class QuillmarGoodsListJsonConverter : JsonConverter<QuillmarGoodsList>
 {
     public override QuillmarGoodsList? Read(

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>Goods in messages: <c>{{C,500,0},{G,2,0}}</c>. A kind that isn't known is left out; a wrong good fails.</summary>
+/// <summary>Reads goods from messages: <c>{{C,500,0},{G,2,0}}</c>. Unknown kinds are left out; malformed goods throw.</summary>
 public static class QuillmarGoodsParamsParser
 {
     public const int TYPE = 0;
@@ -15,14 +15,14 @@ public static class QuillmarGoodsParamsParser
         return list;
     }
 
-    /// <summary>The goods at a place of a message; an empty list when it is empty.</summary>
+    /// <summary>Reads the goods at an index of a message; an empty list when there are none.</summary>
     public static QuillmarGoodsList GetGoods(this MMessage message, int index) => message.TryGetGoods(index) ?? new();
 
-    /// <summary>The goods at a place of a message; null when it is empty.</summary>
+    /// <summary>Reads the goods at an index of a message; null when there are none.</summary>
     public static QuillmarGoodsList? TryGetGoods(this MMessage message, int index) =>
         message.IsFullComp(index) ? ParseGoodsList(message.GetComp(index)) : null;
 
-    /// <summary>The same within a group, which may also end before.</summary>
+    /// <summary>Reads the goods at an index of a group; null when there are none, or the group is shorter.</summary>
     public static QuillmarGoodsList? TryGetGoods(this CompositeParam composite, int index) =>
         composite.IsFullComp(index) ? ParseGoodsList(composite.GetComp(index)) : null;
 

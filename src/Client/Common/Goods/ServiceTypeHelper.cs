@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>The features by the number of their plans.</summary>
+/// <summary>Knows the features by their numbers.</summary>
 public static class ServiceTypeHelper
 {
     public const int DEFAULT_NO_FEATURE_TYPE = -1;
@@ -32,7 +32,7 @@ public static class ServiceTypeHelper
 
     public static string GetServiceName(int id) => Find(id, nameof(GetServiceName)).Service ?? "";
 
-    /// <summary>The name of the good with which the feature is played.</summary>
+    /// <summary>The name of the good with which a feature is played.</summary>
     public static string GetServiceGoodName(int id) => Find(id, nameof(GetServiceGoodName)).Good ?? "";
 
     private static (int Id, string? Service, string? Good) Find(int id, string caller)

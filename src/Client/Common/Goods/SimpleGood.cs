@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>Base of the kinds that are no more than a quantity and an id.</summary>
+/// <summary>The base of goods that have only a quantity and an id.</summary>
 public abstract class SimpleGood(string typeCode, string goodName, long quantity, int id) : QuillmarGood(quantity, id)
 {
     private const int Unknown = -1;
@@ -11,7 +11,7 @@ public abstract class SimpleGood(string typeCode, string goodName, long quantity
 
     public override string GoodName => goodName;
 
-    /// <summary>Another good of this kind.</summary>
+    /// <summary>Creates another good of the same kind.</summary>
     public SimpleGood Create(long quantity, int id)
     {
         var good = (SimpleGood)MemberwiseClone();

@@ -1,6 +1,5 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>Gems.</summary>
 public class GoodGem(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "G";
@@ -36,7 +35,6 @@ public sealed class GoodAvatarItem(long quantity = 0, int id = 0) : SimpleGood(C
     public const string NAME = "avatarItem";
 }
 
-/// <summary>A booster.</summary>
 public class GoodBooster(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "BX";
@@ -51,7 +49,7 @@ public sealed class GoodBoosterAlt(long quantity = 0, int id = 0) : GoodBooster(
     public override string TypeCode => CODE;
 }
 
-/// <summary>Something that helps during a game.</summary>
+/// <summary>An item that helps the player during a game.</summary>
 public sealed class GoodGameItem(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "GI";
@@ -67,21 +65,21 @@ public sealed class GoodAdsRemoval(long quantity = 0, int id = 0) : SimpleGood(C
     public const string NAME = "adsRemoval";
 }
 
-/// <summary>Says that a wheel or a lottery follows the purchase.</summary>
+/// <summary>Tells that a wheel or a lottery follows the purchase. It is no real good.</summary>
 public sealed class GoodMGAP(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "BM";
     public const string NAME = "MGAP";
 }
 
-/// <summary>Says that the purchase belongs to a mission.</summary>
+/// <summary>Tells that the purchase counts for a mission. It is no real good.</summary>
 public sealed class GoodStamp(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "BC";
     public const string NAME = "stamp";
 }
 
-/// <summary>Minutes with more in each pack of stickers.</summary>
+/// <summary>Minutes in which packs of stickers hold more.</summary>
 public sealed class GoodCollectiblesBooster(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "CB";
@@ -123,7 +121,6 @@ public sealed class GoodPicker(long quantity = 0, int id = 0) : SimpleGood(CODE,
     public const string NAME = "picker";
 }
 
-/// <summary>Crowns.</summary>
 public sealed class GoodCrown(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "PP";
@@ -151,28 +148,28 @@ public sealed class GoodSnLRegularRoll(long quantity = 0, int id = 0) : SimpleGo
     public const string NAME = "snlRegularRoll";
 }
 
-/// <summary>Hammers for the tiles.</summary>
+/// <summary>Hammers, a booster for the matching of tiles.</summary>
 public sealed class GoodTileMatchingBoosterHammer(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "TB";
     public const string NAME = "tileMatching booster hammer";
 }
 
-/// <summary>Room for one more tile.</summary>
+/// <summary>Places for one more tile, a booster for the matching of tiles.</summary>
 public sealed class GoodTileMatchingBoosterPlusOne(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "TX";
     public const string NAME = "tileMatching booster plusOne";
 }
 
-/// <summary>Twins for the tiles.</summary>
+/// <summary>Twins, a booster for the matching of tiles.</summary>
 public sealed class GoodTileMatchingBoosterTwin(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "TW";
     public const string NAME = "tileMatching booster twin";
 }
 
-/// <summary>Flips for the tiles.</summary>
+/// <summary>Flips, with which the player draws tiles in the matching of tiles.</summary>
 public sealed class GoodTileMatchingFlips(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "TF";
@@ -186,7 +183,7 @@ public sealed class FormulaGuessGood(long quantity = 0, int id = 0) : SimpleGood
     public const string NAME = "formulaGuessGood";
 }
 
-/// <summary>What the formula's store takes.</summary>
+/// <summary>The goods with which the formula's store is paid.</summary>
 public sealed class FormulaStoreGood(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "FS";

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>Tables that have something in common, such as those at which a voucher is good.</summary>
+/// <summary>The conditions that tables have to meet, for instance for a voucher to be valid there.</summary>
 public sealed class TableFilterData(
     int minBuyIn = 0,
     int maxBuyIn = 0,
@@ -40,7 +40,7 @@ public sealed class TableFilterData(
                 Texts(tableFilterJson["gSVt"])
             );
 
-    /// <param name="param">The whole group of a voucher.</param>
+    /// <param name="param">The group with all values of a voucher.</param>
     public static TableFilterData Parse(CompositeParam param) =>
         param.IsEmptyComp()
             ? new()

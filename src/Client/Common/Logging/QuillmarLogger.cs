@@ -3,12 +3,12 @@ using System.Diagnostics;
 namespace Kestrune.Client.Common;
 
 /// <summary>
-/// The log of the shared library and of the features. Each scene has its own, so that two clients in one process don't
-/// read each other's lines.
+/// The log of the features and their common code. Each scene has its own, so that two clients in one process don't mix their
+/// lines.
 /// </summary>
 public static class QuillmarLogger
 {
-    /// <summary>For code that runs without a scene.</summary>
+    /// <summary>The state for code that runs without a scene.</summary>
     private static readonly State Loose = new(LoggingLevel.Info);
 
     public static event Action<string, LoggingLevel> OnLog
@@ -17,14 +17,14 @@ public static class QuillmarLogger
         remove => Current.OnLog -= value;
     }
 
-    /// <summary>What lies below it is dropped; <see cref="LoggingLevel.Off"/> drops everything.</summary>
+    /// <summary>The lowest level that is logged. <see cref="LoggingLevel.Off"/> drops everything.</summary>
     public static LoggingLevel MinLogLevel
     {
         get => Current.Level;
         set => Current.Level = value;
     }
 
-    /// <summary>Switched off once somebody collects the lines.</summary>
+    /// <summary>Whether lines are written to the console. Turned off once a listener collects them.</summary>
     public static bool WritesToConsole
     {
         get => Current.WritesToConsole;
@@ -48,7 +48,7 @@ public static class QuillmarLogger
 
     public static void Fatal(object? message) => Log(message, LoggingLevel.Fatal);
 
-    /// <summary>For texts with numbered places, which are written once and filled each time.</summary>
+    /// <summary>Logs a text with numbered places, which are filled with the arguments.</summary>
     public static void DetailedFormat(string message, params object?[] args) =>
         Log(message, LoggingLevel.Detailed, args);
 
@@ -67,9 +67,9 @@ public static class QuillmarLogger
     /// <inheritdoc cref="DetailedFormat"/>
     public static void ErrorFormat(string message, params object?[] args) => Log(message, LoggingLevel.Error, args);
 
-    /// <param name="message">Anything; a text may have numbered places for the arguments.</param>
-    /// <param name="level">How much it matters.</param>
-    /// <param name="args">What the places are filled with.</param>
+    /// <param name="message">The text or object to log. A text may have numbered places for the arguments.</param>
+    /// <param name="level">The importance of the line.</param>
+    /// <param name="args">The values for the numbered places.</param>
     public static void Log(object? message, LoggingLevel level, params object?[] args)
     {
         var log = Current;

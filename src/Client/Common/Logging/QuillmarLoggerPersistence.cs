@@ -2,12 +2,12 @@ using System.Text.Json;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>The logger's level for the next starts, in a file that can be edited without a new build.</summary>
+/// <summary>Keeps the level of the log for the next starts, in a file that can be edited.</summary>
 public static class QuillmarLoggerPersistence
 {
     private static readonly JsonSerializerOptions Format = new() { WriteIndented = true, IndentSize = 4 };
 
-    /// <summary>Null while the program has no folders, as in most tests.</summary>
+    /// <summary>The path of the file; null while the program has no folders, as in most tests.</summary>
     public static string? configFilePath =>
         Scene.CurrentOrNull?.Single<Folders>() is { } folders
             ? Path.Combine(folders.Data, "QuillmarLoggerConfig.json")
@@ -34,5 +34,5 @@ public static class QuillmarLoggerPersistence
     }
 }
 
-/// <summary>What the file holds.</summary>
+/// <summary>The content of the file.</summary>
 public readonly record struct QuillmarLoggerConfig(LoggingLevel LoggingLevel);

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Common.Models;
 
-/// <summary>Reads what services say of a bonus.</summary>
+/// <summary>Reads bonuses from the replies of services.</summary>
 public static class BonusModelParser
 {
     public static BonusAwarded ParseBonusAwarded(JsonObject json) =>

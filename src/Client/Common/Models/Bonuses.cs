@@ -18,7 +18,7 @@ public enum BonusTypes
     RewardedHourlyVideoBonus = 20,
 }
 
-/// <summary>Coins that a player can have for something. Bonuses of the same kind are equal.</summary>
+/// <summary>Coins that a player can claim. Two bonuses are equal when they have the same type and subtype.</summary>
 public abstract class Bonus(BonusTypes type, int subType = 0)
 {
     public event Action<bool>? OnIsEntitledChange;
@@ -47,10 +47,10 @@ public abstract class Bonus(BonusTypes type, int subType = 0)
     public override int GetHashCode() => HashCode.Combine(GetType(), Type, SubType);
 }
 
-/// <summary>A bonus that comes again and again.</summary>
+/// <summary>A bonus that the player can claim again after some time.</summary>
 public abstract class RepeatedBonus(BonusTypes type) : Bonus(type)
 {
-    /// <summary>Seconds; the next one is that far away.</summary>
+    /// <summary>The seconds until the player gets the next bonus.</summary>
     public int Interval
     {
         get;
@@ -61,7 +61,7 @@ public abstract class RepeatedBonus(BonusTypes type) : Bonus(type)
         }
     }
 
-    /// <summary>Unix seconds.</summary>
+    /// <summary>The time of the next bonus, in Unix seconds.</summary>
     public long NextBonusTime { get; set; }
 }
 
@@ -89,7 +89,7 @@ public sealed class FacebookBonus() : GeneralBonus(BonusTypes.FacebookConnect);
 
 public sealed class RateUsBonus() : GeneralBonus(BonusTypes.RateUs);
 
-/// <param name="type">One of the three for videos.</param>
+/// <param name="type">One of the three types for videos.</param>
 public sealed class RewardedVideoBonus(BonusTypes type) : GeneralBonus(type);
 
 public sealed class GiftBonus() : Bonus(BonusTypes.Gift);
@@ -114,7 +114,7 @@ public sealed class LeaderboardBonus(LeaderboardBonus.LeaderboardSubType subType
     public int LowestRewardPlace { get; set; }
 }
 
-/// <param name="worldId">The collection that it belongs to.</param>
+/// <param name="worldId">The id of the collection to which the bonus belongs.</param>
 public sealed class CollectibleBonus(BonusTypes type, int worldId) : Bonus(type, worldId)
 {
     public string WorldId => $"{SubType}";

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Common.Models;
 
-/// <summary>A player as services know him that serve several games.</summary>
+/// <summary>A player in the form that services for several games use.</summary>
 public class CommonUser
 {
     public enum UserType

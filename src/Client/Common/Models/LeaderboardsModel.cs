@@ -8,7 +8,7 @@ public enum LeaderboardType
     HallOfFame = 10,
 }
 
-/// <summary>A player on a board.</summary>
+/// <summary>A player on a leaderboard.</summary>
 public sealed class LeaderboardItemModel
 {
     public enum RankChange
@@ -35,7 +35,7 @@ public sealed class LeaderboardItemModel
     public bool ShouldDisplaySilhouette { get; set; }
 }
 
-/// <summary>Who plays on a board, until when and for what.</summary>
+/// <summary>The data of a leaderboard: the levels that it is for, its ranks and prizes, and its end.</summary>
 public sealed record LeaderboardMeta(
     int Id,
     int MinLvl,
@@ -60,7 +60,7 @@ public sealed class LeaderboardModel
     }
 }
 
-/// <summary>All boards, as services that serve several games keep them.</summary>
+/// <summary>All leaderboards, in the form that services for several games use.</summary>
 public sealed class LeaderboardsModel
 {
     public const int LEADERBOARD_MIN_LEVEL = 15;
@@ -79,14 +79,14 @@ public sealed class LeaderboardsModel
     private readonly Dictionary<LeaderboardType, LeaderboardModel> _boards = Enum.GetValues<LeaderboardType>()
         .ToDictionary(type => type, _ => new LeaderboardModel());
 
-    /// <summary>A board has come; its players and ranks as <c>7-1,12-2</c>.</summary>
+    /// <summary>Raised when a leaderboard has arrived, with its players and their ranks: <c>7-1,12-2</c>.</summary>
     public event Action<LeaderboardType, string>? OnJoinedRanksData;
 
     public Dictionary<long, CommonUser> UserProfileCache { get; } = [];
 
     public int CurrentLeaderboardId { get; set; } = -1;
 
-    /// <summary>Each group has three steps.</summary>
+    /// <summary>The title for a group such as "B2". Each letter has three steps.</summary>
     public static string GetTitleFromGroup(string? group) =>
         (group ?? LowestGroup) is [var letter, >= '1' and <= '3'] && Groups.TryGetValue(letter, out var title)
             ? title

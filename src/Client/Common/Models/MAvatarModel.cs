@@ -1,13 +1,13 @@
 namespace Kestrune.Client.Common.Models;
 
-/// <summary>A figure that stands for a player, put together from items.</summary>
+/// <summary>A figure that stands for a player, and is put together from items.</summary>
 public class MAvatarModel
 {
     public MAvatarModel() { }
 
     public MAvatarModel(MAvatarMode mode, string fbId) => (Mode, FB_ID) = (mode, fbId);
 
-    /// <summary>One that wears nothing yet.</summary>
+    /// <summary>Creates a figure without any items.</summary>
     public MAvatarModel(string nickName, MAvatarMode mode, string flatAvatarImage, string fbId)
         : this(mode, fbId)
     {
@@ -47,7 +47,7 @@ public class MAvatarModel
         Guest = 5,
     }
 
-    /// <summary>Told the model, and whether all of it has changed.</summary>
+    /// <summary>Raised with the model, and with whether all of it has changed.</summary>
     public event Action<MAvatarModel, bool>? OnModelChanged;
 
     public string? NickName { get; set; }
@@ -83,7 +83,7 @@ public class MAvatarModel
     public void FireOnModelChangedEvent(bool fullChange) => OnModelChanged?.Invoke(this, fullChange);
 }
 
-/// <summary>Something that a figure wears. A copy is made with <c>item with { }</c>.</summary>
+/// <summary>An item that a figure wears. <c>item with { }</c> makes a copy.</summary>
 public sealed record MavatarItem(string ID)
 {
     public enum MavatarItemType

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Common.Models;
 
-/// <summary>What a level takes and brings.</summary>
+/// <summary>The experience that a level needs, and its rewards.</summary>
 public sealed class LevelData
 {
     public int Level { get; set; }
@@ -12,7 +12,7 @@ public sealed class LevelData
     public List<Bonus> NewBonuses { get; set; } = [];
 }
 
-/// <summary>Something to be reached once or by and by.</summary>
+/// <summary>A goal that the player reaches at once or step by step.</summary>
 public sealed class Achievement
 {
     public enum AchievementType
@@ -49,13 +49,13 @@ public sealed class Achievement
     public void IncCounter(int delta) => Counter += delta;
 }
 
-/// <summary>Worth so much until it expires.</summary>
+/// <summary>A voucher, with its value and the end of its validity.</summary>
 public sealed record Voucher(string Id, int Value, DateTime ExpireTime)
 {
     public override string ToString() => $"[Voucher: id={Id}, value={Value}, expiration={ExpireTime}]";
 }
 
-/// <summary>What is told friends when a player shares something.</summary>
+/// <summary>The text and pictures that friends see when a player shares something.</summary>
 public sealed class FBShare
 {
     public string? Id { get; set; }

@@ -2,13 +2,13 @@ using System.Collections;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>Plays states of a view and waits for them: <c>yield return _animator.PlaySingleState("intro")</c>.</summary>
+/// <summary>Plays the states of an animator and waits for them: <c>yield return _animator.PlaySingleState("intro")</c>.</summary>
 public static class AnimatorExtensions
 {
     public static IEnumerator PlaySingleState(this Animator? animator, string animationState, int stateLayer = 0) =>
         animator.PlayStates(animationState, 1, stateLayer);
 
-    /// <summary>Waits until the state and those that follow it on its layer have passed, so many in all.</summary>
+    /// <summary>Plays a state, and waits until a number of states on its layer are over, this one included.</summary>
     public static IEnumerator PlayStates(
         this Animator? animator,
         string animationState,
@@ -26,7 +26,7 @@ public static class AnimatorExtensions
         }
     }
 
-    /// <summary>Begins a state. What keeps it from that is logged.</summary>
+    /// <summary>Plays a state. If that isn't possible, the reason is logged.</summary>
     public static bool TryPlayAnimation(this Animator? animator, string animationState, int stateLayer = 0)
     {
         if (animator == null || animator.IsDestroyed)
@@ -41,11 +41,11 @@ public static class AnimatorExtensions
         return true;
     }
 
-    /// <summary>Seconds until the present round of the present state is over.</summary>
+    /// <summary>The seconds until the present round of the present state is over.</summary>
     public static float GetCurrentStateRemainingAnimationTime(this Animator animator, int layer = 0) =>
         animator.Layer(layer) is { State: { } state } playing ? (float)(state.Length * (1 - playing.Time % 1)) : 0;
 
-    /// <summary>Seconds of game time; for none it still waits a frame.</summary>
+    /// <summary>Waits for seconds of game time; with 0, it waits for a frame.</summary>
     public static IEnumerator WaitForAnimation(float animationTimeToWait)
     {
         yield return animationTimeToWait == 0 ? null : Wait.Seconds(animationTimeToWait);
@@ -53,7 +53,7 @@ public static class AnimatorExtensions
 
     public static void KeepStateOnDisable(this Animator anim, bool keepState) => anim.KeepsState = keepState;
 
-    /// <summary>Plays a part of a state, and is over when that is; the state itself goes on.</summary>
+    /// <summary>Plays a state from one share of its length to another, and waits for that. The state itself goes on.</summary>
     public static async Task PlayFromToNormalizedTime(
         this Animator animator,
         string stateName,
@@ -71,7 +71,7 @@ public static class AnimatorExtensions
         }
     }
 
-    /// <summary>The same for those who don't want to wait for it, with the seconds that it takes.</summary>
+    /// <summary>Plays a state from one share of its length to another, and returns the seconds that this takes.</summary>
     public static float PlayFromToNormalizedTimeAndReturnDuration(
         this Animator animator,
         string stateName,

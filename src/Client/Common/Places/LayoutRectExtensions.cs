@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>The corners of a node, in the order in which lists of them go.</summary>
+/// <summary>The corners of a node, in the order of lists of corners.</summary>
 public enum RectCorner
 {
     BottomLeft = 0,
@@ -11,7 +11,7 @@ public enum RectCorner
     BottomRight = 3,
 }
 
-/// <summary>Edges of a parent, from which a child can be placed.</summary>
+/// <summary>The edges of a parent, next to which a child can be placed.</summary>
 public enum RectEdge
 {
     Left = 0,
@@ -20,7 +20,7 @@ public enum RectEdge
     Bottom = 3,
 }
 
-/// <summary>Measures nodes in the whole scene, and puts them where something else lies in it.</summary>
+/// <summary>Measures nodes in the scene, and moves them to places there.</summary>
 public static class LayoutRectExtensions
 {
     private const float Same = 0.0001f;
@@ -39,7 +39,7 @@ public static class LayoutRectExtensions
     public static bool ContainsScreenPoint(this Node rt, SKPoint screenPoint) =>
         rt.Bounds.Contains(rt.FromWorld(screenPoint));
 
-    /// <summary>Resizes and moves a node so that it covers a rectangle of the scene.</summary>
+    /// <summary>Moves and resizes a node so that it covers a rectangle of the scene.</summary>
     public static void SetScreenRect(this Node rt, SKRect tgtScreenRect)
     {
         if (tgtScreenRect.Width <= 0 || tgtScreenRect.Height <= 0)
@@ -62,7 +62,7 @@ public static class LayoutRectExtensions
             rt.Position += parent.FromWorld(CenterOf(tgtScreenRect)) - parent.FromWorld(rt.WorldCenter);
     }
 
-    /// <summary>Changes the anchors of a node, which keeps its place.</summary>
+    /// <summary>Changes the anchors of a node, but keeps its place.</summary>
     public static void SetAnchorsWithCurrentScreenRect(this Node rt, SKPoint anchorMin, SKPoint anchorMax)
     {
         var place = rt.GetScreenRect();
@@ -73,7 +73,7 @@ public static class LayoutRectExtensions
         rt.SetScreenRect(place);
     }
 
-    /// <summary>Takes the place of another node and hangs that one below itself, so that it moves along.</summary>
+    /// <summary>Moves a node to the place of another one and becomes its parent, so that both move together.</summary>
     public static void BecomeParentAndDriverOf(this Node thisRt, Node target)
     {
         thisRt.SetScreenRect(target.GetScreenRect());
@@ -113,14 +113,14 @@ public static class LayoutRectExtensions
         return corners[(int)corner];
     }
 
-    /// <summary>The rectangle of another node as this one sees it: its place, in its own size.</summary>
+    /// <summary>The rectangle of another node in this one's coordinates, but with its own size.</summary>
     public static SKRect InverseTransformRect(this Node rt, Node rt2)
     {
         var corner = rt.FromWorld(rt2.GetWorldCorner(RectCorner.TopLeft));
         return SKRect.Create(corner, rt2.Size);
     }
 
-    /// <summary>Covers another node.</summary>
+    /// <summary>Moves and resizes a node so that it covers another one.</summary>
     public static Node FillSpaceOf(this Node rt, Node rt2)
     {
         rt.Size = rt2.Size;
@@ -130,7 +130,7 @@ public static class LayoutRectExtensions
 
     public static Node FillParentSpace(this Node rt) => rt.FillSpaceOf(rt.Parent!);
 
-    /// <summary>Places a node at an edge of its parent; neither distance nor size goes beyond its present size.</summary>
+    /// <summary>Places a node at an edge of its parent. Neither distance nor size gets larger than the node was.</summary>
     public static void SetInsetAndSizeFromParentEdgeInterior(this Node rt, RectEdge edge, float inset, float size)
     {
         var isUpright = edge is RectEdge.Top or RectEdge.Bottom;
@@ -151,7 +151,7 @@ public static class LayoutRectExtensions
             isUpright ? new SKPoint(point.X, value) : new SKPoint(value, point.Y);
     }
 
-    /// <summary>A rectangle within a node as it lies in the scene.</summary>
+    /// <summary>Converts a rectangle from a node's coordinates to those of the scene.</summary>
     public static SKRect TransformRect(this Node rt, SKRect r) => rt.ToWorld.MapRect(r);
 
     private static bool IsCollapsed(SKRect rect) => rect.Width <= 0 || rect.Height <= 0;

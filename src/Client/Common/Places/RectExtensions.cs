@@ -13,7 +13,7 @@ public enum EdgeFlags
     Bottom = 8,
 }
 
-/// <summary>What became of a rectangle that had to fit into another one.</summary>
+/// <summary>How a rectangle was changed to fit into another one.</summary>
 public enum RectConstraintsAdjustment
 {
     NONE = 0,
@@ -21,7 +21,7 @@ public enum RectConstraintsAdjustment
     ADJUSTED_BUT_FAILED_TO_MEET_CONSTRAINTS = 2,
 }
 
-/// <summary>Rectangles compared, cut and fitted into each other.</summary>
+/// <summary>Compares rectangles, cuts them, and fits them into each other.</summary>
 public static class RectExtensions
 {
     private const float CoverTolerance = 0.0001f;
@@ -38,14 +38,14 @@ public static class RectExtensions
 
     public static float Area(this SKRect r) => r.Width * r.Height;
 
-    /// <summary>The right and the lower edge don't belong to a rectangle, so that none contains itself.</summary>
+    /// <summary>Whether a rectangle contains another one. Right and lower edges don't count, so none contains itself.</summary>
     public static bool Contains(this SKRect r, SKRect r2) =>
         r.Contains(r2.Left, r2.Top) && r.Contains(r2.Right, r2.Bottom);
 
-    /// <summary>Left, top, width and height in one value.</summary>
+    /// <summary>Converts left, top, width and height to a rectangle.</summary>
     public static SKRect ToRect(this Vector4 v) => SKRect.Create(v.X, v.Y, v.Z, v.W);
 
-    /// <summary>Clockwise from the bottom left, as <see cref="RectCorner"/> counts them.</summary>
+    /// <summary>Gets the corners clockwise from the bottom left, in the order of <see cref="RectCorner"/>.</summary>
     public static void GetCorners(this SKRect r, SKPoint[] corners)
     {
         corners[0] = new SKPoint(r.Left, r.Bottom);
@@ -54,14 +54,14 @@ public static class RectExtensions
         corners[3] = new SKPoint(r.Right, r.Bottom);
     }
 
-    /// <summary>The edges on which a point lies.</summary>
+    /// <summary>The edges of the rectangle on which a point lies.</summary>
     public static EdgeFlags GetEdges(this SKRect r, SKPoint p) =>
         (IsNear(p.X, r.Left) ? EdgeFlags.Left : 0)
         | (IsNear(p.Y, r.Top) ? EdgeFlags.Top : 0)
         | (IsNear(p.X, r.Right) ? EdgeFlags.Right : 0)
         | (IsNear(p.Y, r.Bottom) ? EdgeFlags.Bottom : 0);
 
-    /// <summary>The rectangle in parts of another one.</summary>
+    /// <summary>The rectangle as shares of another one's size.</summary>
     public static SKRect InViewportCoordinatesOf(this SKRect r, SKRect r2)
     {
         if (r2.Width > 0 && r2.Height > 0)
@@ -90,7 +90,7 @@ public static class RectExtensions
         return r.Height > 0;
     }
 
-    /// <summary>Rectangles that only touch have nothing in common.</summary>
+    /// <summary>Gets the common part of two rectangles. False when they only touch.</summary>
     public static bool Intersects(this SKRect r, SKRect r2, out SKRect intersection)
     {
         var (covers, isCovered) = (r.Covers(r2, CoverTolerance), r2.Covers(r, CoverTolerance));
@@ -111,7 +111,7 @@ public static class RectExtensions
         && point.Y >= r.Top - epsilon
         && point.Y <= r.Bottom + epsilon;
 
-    /// <summary>Moves a point that lies outside to the nearest one of the rectangle, and says whether it had to.</summary>
+    /// <summary>Moves a point to the nearest one in the rectangle. False when it is inside already.</summary>
     public static bool Clamp(this SKRect r, ref SKPoint p)
     {
         if (r.Contains(p))
@@ -120,7 +120,7 @@ public static class RectExtensions
         return true;
     }
 
-    /// <summary>Cuts a line down to what lies within the rectangle; false when that is nothing.</summary>
+    /// <summary>Cuts a line down to the part within the rectangle. False when there is none.</summary>
     public static bool IntersectsLine(
         this SKRect r,
         SKPoint p1,
@@ -146,7 +146,7 @@ public static class RectExtensions
         SKPoint At(float share) => new(p1.X + way.X * share, p1.Y + way.Y * share);
     }
 
-    /// <summary>Points far away on the line of an edge count too.</summary>
+    /// <summary>Whether a point lies on the line of an edge, even far outside the rectangle.</summary>
     public static bool IsOnEdge(this SKRect r, SKPoint point, float epsilon) =>
         Math.Abs(point.X - r.Left) <= epsilon
         || Math.Abs(point.X - r.Right) <= epsilon
@@ -159,7 +159,7 @@ public static class RectExtensions
         && Math.Abs(r.Width - r2.Width) <= epsilon
         && Math.Abs(r.Height - r2.Height) <= epsilon;
 
-    /// <summary>A rectangle within the bounds, of at least this size, as near to the given one as possible.</summary>
+    /// <summary>Finds a rectangle within the bounds that has at least this size, as near to the given one as possible.</summary>
     public static RectConstraintsAdjustment ClosestIntersectionThatMeetsConstraints(
         this SKRect r,
         SKRect bounds,
@@ -190,7 +190,7 @@ public static class RectExtensions
     private static bool IsNear(float a, float b) =>
         Math.Abs(b - a) < Math.Max(0.000001f * Math.Max(Math.Abs(a), Math.Abs(b)), 8 * float.Epsilon);
 
-    /// <summary>Keeps of a line the shares that lie between two parallels.</summary>
+    /// <summary>Cuts a line down to the part between two parallels. The parts are shares of its length.</summary>
     private static bool Cut(float start, float way, float from, float to, ref float first, ref float last)
     {
         if (way == 0)

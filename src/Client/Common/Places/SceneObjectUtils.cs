@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>Components and children of a node, and its path.</summary>
+/// <summary>Finds components, children and paths of nodes.</summary>
 public static class SceneObjectUtils
 {
     public const string SLASH = "/";
@@ -18,11 +18,11 @@ public static class SceneObjectUtils
             component.Destroy();
     }
 
-    /// <summary>All names from the root down to this node.</summary>
+    /// <summary>The names of all nodes from the root down to this one.</summary>
     public static string GetFullPathInScene(this Node transform) =>
         transform.Parent == null ? transform.Name : transform.Parent.GetFullPathInScene() + SLASH + transform.Name;
 
-    /// <summary>Looks at the children anew at each step.</summary>
+    /// <summary>The children of a node, which may change during the loop.</summary>
     public static IEnumerable<Node> GetChildren(this Node t)
     {
         for (var i = 0; i < t.Children.Count; i++)

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>One coordinate of a node at a time: in the scene, from its parent's corner, or of its scale.</summary>
+/// <summary>Gets and sets single coordinates of a node: in the scene, in its parent, or of its scale.</summary>
 public static class TransformTools
 {
     public static float GetX(this Node t) => t.WorldPosition.X;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>Knows how much of its node lies within the window.</summary>
+/// <summary>Measures how much of a node lies within the window.</summary>
 public sealed class VisibleOnScreen : Component
 {
     private float _rectArea;
@@ -10,12 +10,12 @@ public sealed class VisibleOnScreen : Component
     /// <summary>The share from which on the node counts as visible.</summary>
     public float visibilityThreshold { get; set; } = 1;
 
-    /// <summary>Measured against the size that the node had in the beginning.</summary>
+    /// <summary>The visible share of the size that the node had in the beginning.</summary>
     public float visibilityOnScreen { get; private set; }
 
     public bool IsVisible => Node.IsActiveInTree && visibilityOnScreen >= visibilityThreshold;
 
-    /// <summary>Where nothing moves, nothing comes into sight.</summary>
+    /// <summary>True, since the visible share only changes when something moves.</summary>
     protected override bool Idle => true;
 
     protected override void OnCreate()

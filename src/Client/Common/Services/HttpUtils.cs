@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>The part of an address behind the question mark. Nothing in it is escaped, so it holds only what needs no escaping.</summary>
+/// <summary>Writes and reads the parameters of addresses. Nothing is escaped, so they can't have every character.</summary>
 public static class HttpUtils
 {
-    /// <exception cref="ArgumentException">A pair needs escaping and <paramref name="throwIfUnsafe"/> is set; else it is left out.</exception>
+    /// <exception cref="ArgumentException">A parameter needs escaping, and <paramref name="throwIfUnsafe"/> is set.</exception>
     public static string CreateQueryParamsString(
         IReadOnlyDictionary<string, string>? parameters,
         bool throwIfUnsafe = false
@@ -20,7 +20,7 @@ public static class HttpUtils
         return "?" + string.Join('&', parameters.Except(unsafePairs).Select(pair => $"{pair.Key}={pair.Value}"));
     }
 
-    /// <summary>Pieces that aren't exactly a name and a value are no parameters.</summary>
+    /// <summary>Reads the parameters of an address. Parts that aren't exactly a name and a value are left out.</summary>
     public static Dictionary<string, string> ParseQueryParams(Uri uri)
     {
         var parameters = new Dictionary<string, string>();

@@ -5,12 +5,12 @@ using System.Text.Json.Nodes;
 namespace Kestrune.Client.Common;
 
 /// <summary>
-/// Fetches what features keep on the content server: documents, pictures, and bundles of views, pictures and sounds. Who asks
-/// for something that is on its way gets the same answer. Nothing here throws: what can't be had is none, and the log says why.
+/// Downloads the assets of features from the content server: documents, pictures, and bundles. Several requests for the same
+/// asset share one download. It never throws: the result for an asset that can't be loaded is null, and the log has the reason.
 /// </summary>
 public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemptCap = 3, Package? below = null)
 {
-    /// <summary>Pictures that are smaller stand for none.</summary>
+    /// <summary>The least width of a picture. Servers send smaller ones in place of missing pictures.</summary>
     private const float LeastWidth = 5;
 
     private const string FirstVersion = "1";
@@ -21,20 +21,20 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
     private readonly Dictionary<string, SharedLoad<FeatureSkin?>> _skins = [];
     private readonly BundleLoader _bundles = new(below);
 
-    /// <summary>How much of any bundle has arrived, from 0 to 1, and its address.</summary>
+    /// <summary>Raised with the loaded share of a bundle, from 0 to 1, and its address.</summary>
     public static Signal<(float Progress, string Address)> onLoadingProgress =>
         Scene.Current.Single(() => new Progress()).Signal;
 
-    /// <summary>Where everything lies for which no other host is named.</summary>
+    /// <summary>The host of all assets for which no other one is given.</summary>
     public string DefaultHost { get; set; } = defaultHost;
 
-    /// <summary>How often one thing is tried, without a pause.</summary>
+    /// <summary>The number of attempts to load an asset, without a pause between them.</summary>
     public int FetchAttemptCap { get; set; } = fetchAttemptCap;
 
-    /// <param name="path">Below the host, or a whole address.</param>
-    /// <param name="antiCache">Whether nobody on the way may answer from what he remembers.</param>
-    /// <param name="customHost">Instead of <see cref="DefaultHost"/>.</param>
-    /// <param name="suppressErrors">Whether it matters little.</param>
+    /// <param name="path">The path on the host, or a whole address.</param>
+    /// <param name="antiCache">Whether the asset has to come from the server itself, and not from a cache on the way.</param>
+    /// <param name="customHost">The host to use in place of <see cref="DefaultHost"/>.</param>
+    /// <param name="suppressErrors">Whether errors are unimportant, and logged with a lower level.</param>
     public IPromise<Response> LoadJSON(
         string path,
         bool antiCache = true,
@@ -81,8 +81,8 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
         );
 
     /// <summary>
-    /// A picture; from the device if it was ever loaded there, unless <paramref name="antiCache"/> is set. Its download ends
-    /// early when all who wait for it have cancelled it.
+    /// Loads a picture. It comes from this device if it was ever loaded, unless <paramref name="antiCache"/> is set. The download
+    /// ends when all callers have cancelled it.
     /// </summary>
     public IPromise<Sprite?> LoadSprite(
         string path,
@@ -106,7 +106,8 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
     }
 
     /// <summary>
-    /// A bundle; from the device if this version of it was ever loaded there. Its download, too, ends early when nobody waits for it.
+    /// Loads a bundle. It comes from this device if this version was ever loaded. The download ends when all callers have
+    /// cancelled it.
     /// </summary>
     public IPromise<FetchResponse> LoadAssetBundle(
         string path,
@@ -130,7 +131,7 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
                         suppressErrors
                     );
                 var address = BuildRequestUrl(path, antiCache, customHost);
-                // What lies behind the mark isn't sent; it only keeps the versions apart on the device.
+                // The part after the "#" isn't sent. It only tells the versions on this device apart.
                 var key = version == FirstVersion ? address : $"{address}#{version}";
                 QuillmarLogger.Debug($"Preloader: Assigned path to progress list: {address}");
                 var last = new FetchResponse(null, null);
@@ -175,7 +176,7 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
             cancellationToken
         );
 
-    /// <summary>The first view of a bundle.</summary>
+    /// <summary>Loads the first view of a bundle.</summary>
     public async IPromise<(Template? Template, string? ErrorMessage)> LoadTemplateFromAssetBundle(
         string path,
         string version = FirstVersion,
@@ -204,7 +205,7 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
         return (null, message);
     }
 
-    /// <summary>The skin that a bundle holds; the last word of its path is the skin's name.</summary>
+    /// <summary>Loads the skin in a bundle. The last part of the bundle's path is the skin's name.</summary>
     public IPromise<FeatureSkin?> LoadFeatureSkin(
         string bundlePath,
         bool antiCache = false,
@@ -234,13 +235,13 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
             cancellationToken
         );
 
-    /// <summary>The same for skins of which the game has many itself.</summary>
+    /// <summary>Loads a skin that may be shipped with the game, or else downloads its bundle.</summary>
     public IPromise<FeatureSkin?> LoadShippedOrRemoteSkin(string bundlePath) =>
         below != null && FeatureSkin.Find(below, FeatureSkin.NameOf(bundlePath)) is { } shipped
             ? Promise.Resolved<FeatureSkin?>(shipped)
             : LoadFeatureSkin(bundlePath);
 
-    /// <summary>Whether it can be had without a connection.</summary>
+    /// <summary>Whether a bundle is on this device, and needs no connection.</summary>
     public bool IsBundleCached(string path, string? customHost = null) =>
         _bundles.IsKept(BuildRequestUrl(path, antiCache: false, customHost));
 
@@ -319,7 +320,7 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
         return null;
     }
 
-    /// <summary>Loads something once for all who want it at the same time, and no longer than one of them does.</summary>
+    /// <summary>Loads an asset once for all callers at the same time, until the last of them has cancelled it.</summary>
     private IPromise<T> Share<T>(
         Dictionary<string, SharedLoad<T>> loads,
         string path,
@@ -338,7 +339,7 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
             loads[key] = load;
             outcome.OnSettled(() =>
             {
-                // Somebody may have begun anew after the others gave up.
+                // There may be a newer load, begun after all callers of this one had given up.
                 if (loads.GetValueOrDefault(key) == load)
                     loads.Remove(key);
             });
@@ -346,7 +347,7 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
         return outcome;
     }
 
-    /// <summary>Does something once for all who want it at the same time.</summary>
+    /// <summary>Runs an operation once for all callers at the same time.</summary>
     private IPromise<T> Join<T>(string operation, string path, string? customHost, Func<IPromise<T>> work)
     {
         var key = $"{operation}/{customHost ?? DefaultHost}/{path}";
@@ -367,5 +368,5 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
     }
 }
 
-/// <summary>A bundle, or why there is none.</summary>
+/// <summary>The result of a download: a bundle, or the reason why there is none.</summary>
 public sealed record FetchResponse(Package? AssetBundle, string? ErrorMessage);

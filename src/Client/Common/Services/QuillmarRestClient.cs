@@ -7,8 +7,8 @@ using System.Text.Json.Nodes;
 namespace Kestrune.Client.Common;
 
 /// <summary>
-/// Posts the commands of features to the game's services. Each request ends with one <see cref="Response"/>: it says whether an
-/// answer came, and the <see cref="ResponseDelegate"/> hears whether the service has accepted the command.
+/// Posts the commands of features to the game's services. Each request ends with one <see cref="Response"/>, which tells whether
+/// an answer came. The <see cref="ResponseDelegate"/> is told whether the service has accepted the command.
 /// </summary>
 public sealed class QuillmarRestClient : IDisposable
 {
@@ -18,7 +18,7 @@ public sealed class QuillmarRestClient : IDisposable
     public const int ERROR_MAINTENANCE = 5002;
     public const int ERROR_DUPLICATE_COMMAND = 10101;
 
-    /// <summary>As a token, it keeps every client from sending.</summary>
+    /// <summary>A token with which no client sends any requests.</summary>
     public const string INVALID_LOGIN_TOKEN = "INVALID_LOGIN_TOKEN";
 
     public const int DefaultRetryAmount = 1;
@@ -43,14 +43,14 @@ public sealed class QuillmarRestClient : IDisposable
         _session.OnGlobalTimeoutChange.Add(TakeTimeouts);
     }
 
-    /// <summary>The player's token; none before he is in.</summary>
+    /// <summary>The token of the player; null before the login.</summary>
     public static string? LoginToken
     {
         get => RestSession.Current.LoginToken;
         set => RestSession.Current.LoginToken = value;
     }
 
-    /// <summary>What requests are signed with: a setting that the services share.</summary>
+    /// <summary>The secret with which requests are signed. The services have it, too.</summary>
     public static string dp
     {
         get => RestSession.Current.SigningSalt;
@@ -64,10 +64,10 @@ public sealed class QuillmarRestClient : IDisposable
 
     public int shortConnTimeoutSec { get; private set; }
 
-    /// <summary>When it last began to ask something, in seconds since the start.</summary>
+    /// <summary>The time at which the last request began, in seconds since the start.</summary>
     public double Last_communication { get; private set; }
 
-    /// <summary>Commands that tell nobody but who has sent them that they have failed.</summary>
+    /// <summary>The commands whose failures are only told to their callers.</summary>
     public HashSet<string> ErrorIgnoreCommands { get; } = [];
 
     public HashSet<string> LogIgnoreCommands { get; } = [];
@@ -80,13 +80,13 @@ public sealed class QuillmarRestClient : IDisposable
 
     public Action? MaintainanceProcedureCallback { get; set; }
 
-    /// <summary>Hears the command, the status and the reason of a request that never got through.</summary>
+    /// <summary>Called with the command, the status and the reason when a request couldn't be sent.</summary>
     public Action<string, long, string>? NetworkErrorCallback { get; set; }
 
-    /// <summary>Keeps every client from sending until there is another token.</summary>
+    /// <summary>Keeps all clients from sending requests until there is another token.</summary>
     public static void InvalidateLoginToken() => LoginToken = INVALID_LOGIN_TOKEN;
 
-    /// <summary>For all clients, those that are there already included.</summary>
+    /// <summary>Sets the timeouts of all clients, also of those that exist already.</summary>
     public static void SetTimeoutDurationsGlobally(int defaultSeconds, int shortSeconds)
     {
         if (!AreTimeouts(defaultSeconds, shortSeconds))
@@ -106,15 +106,15 @@ public sealed class QuillmarRestClient : IDisposable
 
     public void Dispose() => _session.OnGlobalTimeoutChange.Remove(TakeTimeouts);
 
-    /// <param name="command">Its name, under which the answer stands.</param>
-    /// <param name="requestData">What it says.</param>
-    /// <param name="respDelegate">Hears whether the service has accepted it.</param>
-    /// <param name="signRequest">Whether the service shall recognise who has written it.</param>
-    /// <param name="commandPrefix">A folder of commands.</param>
-    /// <param name="urlParams">Written behind the address.</param>
-    /// <param name="customLoginToken">Instead of the player's own.</param>
-    /// <param name="customRetryAmount">How many times it is tried at most.</param>
-    /// <param name="customTimeout">In seconds.</param>
+    /// <param name="command">The name of the command, which the answer has as well.</param>
+    /// <param name="requestData">The content of the request.</param>
+    /// <param name="respDelegate">Called with whether the service has accepted the command.</param>
+    /// <param name="signRequest">Whether the request is signed, so that the service knows that it comes from the client.</param>
+    /// <param name="commandPrefix">The folder of the command in the address.</param>
+    /// <param name="urlParams">Parameters for the end of the address.</param>
+    /// <param name="customLoginToken">The token to use in place of the player's.</param>
+    /// <param name="customRetryAmount">The largest number of attempts.</param>
+    /// <param name="customTimeout">The timeout in seconds.</param>
     public async IPromise<Response> SendRequest(
         string command,
         JsonNode requestData,
@@ -198,7 +198,7 @@ public sealed class QuillmarRestClient : IDisposable
         return headers;
     }
 
-    /// <summary>One try, on another thread. Whatever goes wrong stands in the answer.</summary>
+    /// <summary>Posts a request once, on another thread. The answer has the error, if there was one.</summary>
     private static IPromise<Answer> Post(string address, Dictionary<string, string> headers, string json, int timeout)
     {
         var clock = Now.Source;
@@ -261,7 +261,7 @@ public sealed class QuillmarRestClient : IDisposable
         return new Response(true, answer);
     }
 
-    /// <summary>Some refusals concern more than the request.</summary>
+    /// <summary>Tells listeners of errors that concern more than one request.</summary>
     private void Route(string command, int error)
     {
         switch (error)
@@ -296,8 +296,8 @@ public sealed class QuillmarRestClient : IDisposable
     private static string Shown(string json) =>
         string.IsNullOrWhiteSpace(json) ? EMPTY_JSON_OBJECT : json.ReplaceLineEndings("\n\t");
 
-    /// <param name="Status">The transport's.</param>
-    /// <param name="Text">The body.</param>
-    /// <param name="Error">None when everything went well.</param>
+    /// <param name="Status">The status code of HTTP.</param>
+    /// <param name="Text">The body of the answer.</param>
+    /// <param name="Error">The error; null when there was none.</param>
     private readonly record struct Answer(int Status, string Text, string? Error);
 }

@@ -3,19 +3,19 @@ using System.Xml.Serialization;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>What the button of a bundle says, in each language: a document that lies in the bundle.</summary>
+/// <summary>The text of a bundle's button in each language, from a document in the bundle.</summary>
 public sealed class BundleTextMap
 {
     [XmlElement("CTA")]
     public CtaMap Cta { get; set; } = new();
 
-    /// <summary>None without a document.</summary>
+    /// <summary>Reads the document; null when there is none.</summary>
     public static BundleTextMap? Read(byte[]? document) =>
         document == null
             ? null
             : XMLTools.ParseXmlString<BundleTextMap>(XMLTools.EncodeAmp(Encoding.UTF8.GetString(document)));
 
-    /// <summary>The text in a language; none when it isn't there.</summary>
+    /// <summary>The text in a language; null when there is none.</summary>
     public string? GetText(string iso) => Cta.Keys.LastOrDefault(key => key.Lang == iso)?.Text;
 
     public sealed class CtaMap

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Common;
 
 /// <summary>
-/// Lets the picture of a control be another one while the pointer is over it, while it is pressed, and while it can't be used:
-/// <c>&lt;ButtonPictures highlighted="box-ajar" /&gt;</c>. Where none is named, it looks as it rests.
+/// Changes the picture of a control while the pointer is over it, while it is pressed, and while it is disabled:
+/// <c>&lt;ButtonPictures highlighted="box-ajar" /&gt;</c>. For states without a picture, the usual one stays.
 /// </summary>
 public sealed class ButtonPictures : Component, IStateLook
 {
@@ -15,7 +15,7 @@ public sealed class ButtonPictures : Component, IStateLook
 
     public Sprite? disabled { get; set; }
 
-    /// <summary>On the control itself, or the first one below it.</summary>
+    /// <summary>The picture of the control itself, or the first one below it.</summary>
     private Picture? Picture => Node.Find<Picture>(includeInactive: true);
 
     bool IStateLook.ShowsFocus => false;

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>The looks and sounds of a feature, by their names; they lie in the shipped content or arrive later.</summary>
+/// <summary>The pictures, sounds and views that give a feature its look. They are shipped with the game, or downloaded.</summary>
 public sealed class FeatureSkin(
     Dictionary<string, Sprite>? sprites = null,
     Dictionary<string, Sound>? sounds = null,
@@ -16,22 +16,22 @@ public sealed class FeatureSkin(
     private const string TextMap = "texts/BundleTextMap.txt";
     private const string Extension = ".bundle";
 
-    /// <summary>Names are the same in small and capital letters, as with sounds: those who draw aren't those who ask.</summary>
+    /// <summary>The pictures by their names. As for sounds, capital and small letters are the same.</summary>
     public Dictionary<string, Sprite> sprites { get; } = InAnyCase(sprites);
 
     public Dictionary<string, Sound> sounds { get; } = InAnyCase(sounds);
 
     public Dictionary<string, Template> viewTemplates { get; } = viewTemplates ?? [];
 
-    /// <summary>What its buttons say; none when it says nothing of its own.</summary>
+    /// <summary>The texts of the skin's buttons; null when it has none.</summary>
     public BundleTextMap? bundleTextMap { get; } = bundleTextMap;
 
-    /// <summary>What tells code about it, such as its <c>config.json</c>.</summary>
+    /// <summary>The settings of the skin, such as its <c>config.json</c>.</summary>
     public Dictionary<string, string> texts { get; } = texts ?? [];
 
     /// <summary>
-    /// The skin of this name in a package: pictures and sounds called <c>name-…</c>, and the views in the folder <c>name</c>.
-    /// Each is known by the rest of its name, in which a sound has blanks for dashes. None when there is nothing of it.
+    /// Finds a skin in a package: pictures and sounds called <c>name-…</c>, and views in the folder <c>name</c>. The skin has
+    /// them by the rest of their names, with blanks for the dashes of sounds. Null when the package has none of these.
     /// </summary>
     public static FeatureSkin? Find(Package package, string name)
     {
@@ -52,14 +52,14 @@ public sealed class FeatureSkin(
         return skin.sprites.Count + skin.sounds.Count + skin.viewTemplates.Count > 0 ? skin : null;
     }
 
-    /// <summary>The name of the skin at an address, whether or not that says what kind of file lies there.</summary>
+    /// <summary>The name of the skin at an address, with or without the extension of a file.</summary>
     public static string NameOf(string path)
     {
         var file = path[(path.LastIndexOf('/') + 1)..].Split('?')[0];
         return file.EndsWith(Extension, StringComparison.Ordinal) ? file[..^Extension.Length] : file;
     }
 
-    /// <summary>Colours that its file of this name gives to names, written as in styles; none when nobody understands it.</summary>
+    /// <summary>Reads the colours in one of the skin's settings, by their names; none when they are malformed.</summary>
     public IReadOnlyDictionary<string, SKColor> ReadColors(string file)
     {
         try
@@ -75,7 +75,7 @@ public sealed class FeatureSkin(
         }
     }
 
-    /// <summary>Adds what it doesn't have; its own things stay, and its buttons say what they said.</summary>
+    /// <summary>Adds the pictures, sounds, views and settings of another skin. The texts of the buttons stay.</summary>
     public void AddFromAnotherSkin(FeatureSkin skin)
     {
         Add(sprites, skin.sprites);
@@ -84,7 +84,7 @@ public sealed class FeatureSkin(
         Add(texts, skin.texts);
     }
 
-    /// <summary>What it doesn't have is taken from another one; where both have something, its own is worn.</summary>
+    /// <summary>Adds the pictures, sounds and views of another skin that this one doesn't have.</summary>
     public FeatureSkin LieOver(FeatureSkin below)
     {
         Fill(sprites, below.sprites);

@@ -1,21 +1,21 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>A place from which one sound is heard at a time.</summary>
+/// <summary>Plays one sound at a time, for a node.</summary>
 public sealed class AudioSource : Component
 {
     private PlayingSound? _playing;
     private float _volume = 1;
     private bool _mute;
 
-    /// <summary>In a view, the name of a sound.</summary>
+    /// <summary>The sound to play. Views give its name.</summary>
     public Sound? clip { get; set; }
 
     public bool loop { get; set; }
 
-    /// <summary>Whether it is heard as soon as it is there.</summary>
+    /// <summary>Whether the sound is played as soon as the node exists.</summary>
     public bool playOnAwake { get; set; }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>The volume, from 0 to 1.</summary>
     public float volume
     {
         get => _volume;
@@ -26,7 +26,7 @@ public sealed class AudioSource : Component
         }
     }
 
-    /// <summary>It goes on, but nobody hears it.</summary>
+    /// <summary>Whether the sound can't be heard. It goes on all the same.</summary>
     public bool mute
     {
         get => _mute;

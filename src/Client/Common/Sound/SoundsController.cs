@@ -1,16 +1,13 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>
-/// Sounds that come from places: a few for effects, one for music, and those that banners bring along. Each kind is as loud as
-/// the player wants it.
-/// </summary>
+/// <summary>Plays effects, music and the sounds of banners, with the volumes that the player has chosen.</summary>
 public abstract class SoundsController : Component
 {
     private const int Effects = 5;
 
     private readonly List<AudioSource> _effects = [];
 
-    /// <summary>The first one that was made.</summary>
+    /// <summary>The first instance in the scene.</summary>
     public static SoundsController? Instance => Scene.CurrentOrNull?.Single<SoundsController>();
 
     public Action<float>? OnSFXVolumeChanged { get; set; }
@@ -23,13 +20,13 @@ public abstract class SoundsController : Component
 
     protected Sound? m_music { get; private set; }
 
-    /// <summary>How loud a place is that begins to sound.</summary>
+    /// <summary>The volume with which a sound begins.</summary>
     protected virtual float VolumeOf(bool music) => Wish(music);
 
     private static float Wish(bool music) =>
         (music ? StateController.Instance?.GetMusicSetting() : StateController.Instance?.GetSFXSetting()) ?? 0;
 
-    /// <summary>The last place is taken even from another sound.</summary>
+    /// <summary>Plays a sound as an effect. When all sources are in use, the last one gives up its sound.</summary>
     public AudioSource PlayClip(Sound? clip, bool loop)
     {
         var source = _effects.Find(source => !source.isPlaying) ?? _effects[^1];
@@ -63,7 +60,7 @@ public abstract class SoundsController : Component
             PlayMusic(m_BG_Music_Source, m_music, loop: true);
     }
 
-    /// <summary>Nothing is silence.</summary>
+    /// <summary>Changes the volume of the music or the effects. With 0, they can't be heard.</summary>
     public virtual void ChangeVolume(bool music_channel, float new_volume)
     {
         foreach (var source in music_channel ? [m_BG_Music_Source] : AllEffects())
@@ -81,7 +78,7 @@ public abstract class SoundsController : Component
         PlayBGMusic(stop: !channel_on);
     }
 
-    /// <summary>Makes everything as loud as the player has set it.</summary>
+    /// <summary>Sets the volumes that the player has chosen.</summary>
     public virtual void AdjustMusicAndSFX()
     {
         ChangeVolume(music_channel: true, Wish(music: true));
@@ -102,7 +99,7 @@ public abstract class SoundsController : Component
         OnSFXVolumeChanged?.Invoke(channel_on.ToInt());
     }
 
-    /// <summary>A banner's own sound is as loud as effects are, and heard only while they are.</summary>
+    /// <summary>Adds the sound of a banner, which has the volume of effects and is turned off with them.</summary>
     public void AddIMSBannerAudioSource(AudioSource source)
     {
         m_aux_audio_sources.Add(source);

@@ -2,49 +2,49 @@ using System.Collections;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>Rolls the balance in a label from one amount to another, and lets it beat a few times when it has arrived.</summary>
+/// <summary>Counts the balance in a label from one amount to another, and lets the label pulse a few times at the end.</summary>
 public sealed class BalanceRoller : Component
 {
-    /// <summary>Steps for each second of a roll that looks smooth.</summary>
+    /// <summary>The steps per second with which the count looks smooth.</summary>
     private const int FrameRate = 60;
 
     private Routine? _roll;
     private long _targetBalance;
     private float _baseScale = 1;
 
-    /// <summary>Stands before every amount.</summary>
+    /// <summary>The text before every amount.</summary>
     public string prefix { get; set; } = "";
 
-    /// <summary>Runs smoothly; otherwise in steps that can be told apart, each with a beat of its own.</summary>
+    /// <summary>Whether the count is smooth. If not, it has visible steps, and the label pulses with each.</summary>
     public bool everyFrame { get; set; } = true;
 
-    /// <summary>Seconds between two such steps.</summary>
+    /// <summary>The seconds between two visible steps.</summary>
     public float updateRate { get; set; } = 0.1f;
 
     public float updatePunchDuration { get; set; } = 0.05f;
 
-    /// <summary>How much a step grows, as a share of the label's size.</summary>
+    /// <summary>How much the label grows with a step, as a share of its size.</summary>
     public float updatePunchScale { get; set; } = 0.05f;
 
-    /// <summary>Shows a coin beside the amount.</summary>
+    /// <summary>Whether the amount has a coin beside it.</summary>
     public bool useFormattingWithCoin { get; set; } = true;
 
     public int coinIndex { get; set; }
 
-    /// <summary>Between the coin and the amount.</summary>
+    /// <summary>Whether there is a space between the coin and the amount.</summary>
     public bool addSpace { get; set; }
 
-    /// <summary>Seconds for each half of a beat at the end.</summary>
+    /// <summary>The seconds for each half of a pulse at the end.</summary>
     public float punchInterval { get; set; } = 0.35f;
 
     public float punchScale { get; set; } = 1.1f;
 
     public int numOfPunches { get; set; } = 2;
 
-    /// <summary>The beats of the last roll.</summary>
+    /// <summary>The pulses at the end of the last count.</summary>
     public Sequence? Sequence { get; private set; }
 
-    /// <summary>Called whenever a roll and its beats are over.</summary>
+    /// <summary>Called when a count and its pulses are over.</summary>
     public Action? OnDone { get; set; }
 
     private Label? _balanceText => field ??= Node.Find<Label>(includeInactive: true);
@@ -59,7 +59,7 @@ public sealed class BalanceRoller : Component
             UpdateText(targetBalance);
     }
 
-    /// <summary>Shows at once where it leads.</summary>
+    /// <summary>Shows the final amount at once.</summary>
     public void Skip(bool doOnDone)
     {
         Finish();
@@ -89,7 +89,7 @@ public sealed class BalanceRoller : Component
             _baseScale = _balanceText.Node.Scale.X;
     }
 
-    /// <summary>Hidden halfway, it must not come back with half an amount.</summary>
+    /// <summary>Ends the count when the label is hidden, so that it never comes back with an amount in between.</summary>
     protected override void OnDisable()
     {
         if (_roll != null)
@@ -112,12 +112,12 @@ public sealed class BalanceRoller : Component
         Beat();
     }
 
-    /// <summary>The clock counts and not the frames, so that a quick screen rolls no faster.</summary>
+    /// <summary>Counts by the clock and not by frames, so that it takes equally long on every display.</summary>
     private IEnumerator RollSmoothly(long from, float totalTime)
     {
         var way = _targetBalance - from;
         var steps = (long)Math.Round(totalTime * FrameRate);
-        // The last step of such a roll would be seen twice.
+        // The last step would show the same amount twice.
         if (steps > 0 && way % steps == 0)
             steps++;
         for (double shown = 1; shown <= steps; shown += Scene.Clock.Delta * FrameRate)

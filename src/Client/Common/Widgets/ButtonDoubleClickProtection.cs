@@ -2,19 +2,19 @@ using System.Collections;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>Locks the button beside it for a while after each click, so that a second one does nothing twice.</summary>
+/// <summary>Disables the button of the same node for a while after each click, so that a second one does nothing.</summary>
 public sealed class ButtonDoubleClickProtection : Component
 {
     private Button? _button;
 
-    /// <summary>Seconds of game time.</summary>
+    /// <summary>The seconds of game time for which the button is disabled.</summary>
     public float m_clickProtectionDelay { get; set; } = 1.5f;
 
     public Button? Button => _button ??= Node.Get<Button>();
 
     protected override void OnStart() => Button?.OnClick.Add(() => Run(Lock()));
 
-    /// <summary>A lock that was cut short must not leave the button dead.</summary>
+    /// <summary>Enables the button again, in case its node was hidden before the time was over.</summary>
     protected override void OnEnable()
     {
         if (Button != null)

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>Lets a control grow a little under the pointer and shrink at a click, and locks a button after each click.</summary>
+/// <summary>Lets a control grow a little under the pointer and shrink at a click, and disables a clicked button.</summary>
 public sealed class ButtonsOverView : Component, IPointerHover, IPointerClick
 {
     private Control? _selectable;
@@ -17,7 +17,7 @@ public sealed class ButtonsOverView : Component, IPointerHover, IPointerClick
         ClickUp = 3,
     }
 
-    /// <summary>No more answers to the pointer.</summary>
+    /// <summary>Whether the control no longer reacts to the pointer.</summary>
     public bool Disabled { get; set; }
 
     public bool m_enable_scaling { get; set; }
@@ -26,10 +26,10 @@ public sealed class ButtonsOverView : Component, IPointerHover, IPointerClick
 
     public float m_click_scale_factor { get; set; } = 0.98f;
 
-    /// <summary>Seconds of game time; 0 for no lock.</summary>
+    /// <summary>The seconds of game time for which the button is disabled after a click; 0 for none.</summary>
     public float m_clickProtectionDelay { get; set; } = 1.5f;
 
-    /// <summary>Grows under the pointer although nothing can be done with it.</summary>
+    /// <summary>Whether a disabled control grows under the pointer, too.</summary>
     public bool showAlsoOnUninteractables { get; set; }
 
     public bool IsInteractableNow => _selectable?.Interactable ?? false;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>The pointer is a hand over something that can be clicked though it is no button.</summary>
+/// <summary>Shows a hand as the pointer over a node that can be clicked, though it isn't a button.</summary>
 public sealed class CursorOverView : Component, ICursor
 {
     public CursorShape? Cursor => CursorShape.Hand;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>Tells others when its node comes to life, starts, is shown and is hidden.</summary>
+/// <summary>Raises events when its node is created, starts, is shown and is hidden.</summary>
 public sealed class EventTriggerer : Component
 {
     public Signal onAwakeEvents { get; } = new();

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>A message that stays until it is closed; the box may have a headline, too.</summary>
+/// <summary>A message that stays until it is closed, with or without a headline.</summary>
 public class MessageContainerView : Component
 {
     [FromView(Optional = true)]
@@ -12,10 +12,10 @@ public class MessageContainerView : Component
     [FromView]
     private readonly Button _closeBtn = null!;
 
-    /// <summary>Says something without a headline.</summary>
+    /// <summary>Shows a message without a headline.</summary>
     public void Init(string text) => ShowDialog("", text, null);
 
-    /// <param name="onClick">Called when it is closed, before it goes.</param>
+    /// <param name="onClick">Called when the player closes the message, before it goes.</param>
     public virtual void ShowDialog(string headerText, string bodyText, Action? onClick)
     {
         Node.Active = true;

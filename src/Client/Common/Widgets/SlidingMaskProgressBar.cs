@@ -1,38 +1,38 @@
 namespace Kestrune.Client.Common;
 
 /// <summary>
-/// A bar that fills by growing wider, from one marked point to the next, and does something at each. The node called
-/// <c>progressFill</c> in it, held at one end, is what grows.
+/// A bar that fills from one marked point to the next, and runs an action at each. It widens the node <c>progressFill</c>, which
+/// must be held at one end.
 /// </summary>
 public sealed class SlidingMaskProgressBar : Component
 {
-    /// <summary>Something empty can't be seen.</summary>
+    /// <summary>The least value, as a node without any width isn't drawn.</summary>
     private const float Sliver = 0.00001f;
 
     [FromView]
     private readonly Node _progressFill = null!;
 
-    /// <summary>Its width without any progress.</summary>
+    /// <summary>The width of the bar without any progress.</summary>
     public float emptyWidth { get; set; }
 
     public float fullWidth { get; set; }
 
-    /// <summary>Seconds from one point to the next.</summary>
+    /// <summary>The seconds from one point to the next.</summary>
     public float defaultSegmentFillTime { get; set; } = 1.1f;
 
-    /// <summary>Seconds for the slow stretch before the point at which it matters.</summary>
+    /// <summary>The seconds for the slow part, which ends at a point.</summary>
     public float slowFillTime { get; set; } = 0.75f;
 
-    /// <summary>Less isn't shown, so that the bar never looks empty.</summary>
+    /// <summary>The least value to which the bar fills, so that it never looks empty.</summary>
     public float minimumFill { get; set; } = 0.05f;
 
-    /// <summary>What the last call of <see cref="StartProgress"/> has begun.</summary>
+    /// <summary>The animation that the last call of <see cref="StartProgress"/> has started.</summary>
     public Sequence? FillSequence { get; private set; }
 
-    /// <summary>Points from 0 to 1, the lowest first, and what happens when the bar gets there.</summary>
+    /// <summary>The points, from 0 to 1 in ascending order, and the actions to run there.</summary>
     public List<(float Point, Action Action)> actionAtProgressPointList { get; private set; } = [];
 
-    /// <summary>Where the slow stretch begins; below 0 there is none.</summary>
+    /// <summary>The value at which the slow part begins; below 0 when there is none.</summary>
     public float slowAtPoint { get; private set; } = -1;
 
     /// <summary>The share of the whole width that was shown last.</summary>
@@ -50,11 +50,11 @@ public sealed class SlidingMaskProgressBar : Component
         _progressFill.Width = GetAnchoredPositionInProgress(initialValue + Sliver);
     }
 
-    /// <param name="targetValue">From 0 to 1.</param>
-    /// <param name="onUpdate">Hears how far it is.</param>
-    /// <param name="delay">Seconds before it begins.</param>
-    /// <param name="segmentFillTime">0 for the usual time.</param>
-    /// <param name="onDone">Called at its end.</param>
+    /// <param name="targetValue">The value to which the bar fills, from 0 to 1.</param>
+    /// <param name="onUpdate">Called with the share that is filled.</param>
+    /// <param name="delay">The seconds before it starts.</param>
+    /// <param name="segmentFillTime">The seconds from one point to the next; 0 for the usual time.</param>
+    /// <param name="onDone">Called when the bar has reached the value.</param>
     public void StartProgress(
         float targetValue,
         Action<float>? onUpdate = null,
@@ -90,15 +90,15 @@ public sealed class SlidingMaskProgressBar : Component
         FillTo(target, time);
     }
 
-    /// <summary>How wide the bar is at a value.</summary>
+    /// <summary>The width of the bar at a value.</summary>
     public float GetAnchoredPositionInProgress(float value) =>
         emptyWidth + Math.Clamp(value, 0, 1) * (fullWidth - emptyWidth);
 
-    /// <summary>How many segments lie between a value and the start of the last one that was filled.</summary>
+    /// <summary>The number of segments between a value and the start of the last one that was filled.</summary>
     public float GetLastSegmentLength(float target, int filledSegments) =>
         actionAtProgressPointList.Count is > 0 and var count ? target * count - (filledSegments - 1) : 0;
 
-    /// <summary>Forgets the points, and is empty.</summary>
+    /// <summary>Removes all points, and empties the bar.</summary>
     public void Reset()
     {
         actionAtProgressPointList.Clear();

@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>Hides its node at the first press anywhere, but gives people a moment to see it.</summary>
+/// <summary>Hides its node at the first press anywhere, but not before the player could see it.</summary>
 public sealed class TouchToClosePseudoButton : Component
 {
-    /// <summary>Seconds of real time in which presses don't count.</summary>
+    /// <summary>The seconds of real time in which presses don't count.</summary>
     public float graceTime { get; set; } = 0.5f;
 
     protected override void OnEnable() => Run(CloseAtTouch());
