@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.UI.Art;
 
 /// <summary>
-/// The left one of a stage's velvet curtains, held back at two thirds of its height by a cord. Drawn for a height of 720 and a width of
-/// 300 and more.
+/// The left one of a stage's velvet curtains, which a cord holds back at two thirds of its height. It is drawn for a height of
+/// 720 and a width of at least 300.
 /// </summary>
 public sealed record CurtainPainter : Painter
 {
@@ -66,7 +66,7 @@ public sealed record CurtainPainter : Painter
         }
     }
 
-    /// <summary>A part of the cloth, from one share of its width to another, from top to bottom.</summary>
+    /// <summary>The outline of a part of the cloth between two shares of its width, from top to bottom.</summary>
     private static SKPath Strip(float from, float to)
     {
         using var builder = new SKPathBuilder();

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.UI.Art;
 
-/// <summary>A twisted fuse in golden clamps: it lies straight along the lower edge, and rises at its end.</summary>
+/// <summary>A twisted fuse in golden clamps. It runs straight along the lower edge, and rises at its end.</summary>
 public sealed record FusePainter : Painter
 {
     private const float Thickness = 14;
@@ -11,10 +11,10 @@ public sealed record FusePainter : Painter
 
     private static readonly Shades Gold = "#fff0b8, #e6ad40, #8a5a14";
 
-    /// <summary>How far it lies straight.</summary>
+    /// <summary>The length of the straight part.</summary>
     public float Straight { get; init; } = 820;
 
-    /// <summary>From the lower edge to its middle.</summary>
+    /// <summary>The distance from the lower edge to the middle of the fuse.</summary>
     public float Above { get; init; } = 16;
 
     public override float Bleed => 12;
@@ -49,7 +49,7 @@ public sealed record FusePainter : Painter
         canvas.Restore();
     }
 
-    /// <summary>The strands that run around it.</summary>
+    /// <summary>Draws the strands that wind around the fuse.</summary>
     private static void Twist(SKCanvas canvas, SKPath rope)
     {
         using var measure = new SKPathMeasure(rope);
@@ -74,7 +74,7 @@ public sealed record FusePainter : Painter
     }
 }
 
-/// <summary>What burns at the end of a fuse.</summary>
+/// <summary>The burning end of a fuse.</summary>
 public sealed record SparkPainter : Painter
 {
     private static readonly Shades Glow = "rgba(255,214,120,.85), rgba(255,150,50,.42) 30%, rgba(255,120,30,0)";

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.UI.Art;
 
-/// <summary>A strongbox with golden hinges and a wheel on its door. It stands on the lower edge of its box.</summary>
+/// <summary>A strongbox with golden hinges and a wheel on its door. It stands on the lower edge of the picture.</summary>
 public sealed record SafePainter : Painter
 {
     private static readonly Shades Foot = "#3b4f63, #141e2a";
@@ -17,7 +17,7 @@ public sealed record SafePainter : Painter
     private static readonly Shades HubDish = "#c98a2a, #ffe08a";
     private static readonly Shades Ground = "rgba(2,4,10,.75), rgba(2,4,10,0)";
 
-    /// <summary>Light comes through the seam of its door: there is something in it.</summary>
+    /// <summary>Whether light comes through the seam of the door, as a sign that the box has something in it.</summary>
     public bool Lit { get; init; }
 
     public override float Bleed => 60;

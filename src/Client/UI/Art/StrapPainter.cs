@@ -8,7 +8,7 @@ public sealed record StrapPainter : Painter
     private const float Width = 48;
     private const float Seam = 17;
 
-    /// <summary>Its middle, written as in a drawing: "M150 550H1008A184 184 0 0 0 1008 182".</summary>
+    /// <summary>The middle line of the strap, as an SVG path: "M150 550H1008A184 184 0 0 0 1008 182".</summary>
     public string Way { get; init; } = "";
 
     public override float Bleed => 34;
@@ -34,7 +34,7 @@ public sealed record StrapPainter : Painter
         }
     }
 
-    /// <summary>The points of its middle, or of a line beside that.</summary>
+    /// <summary>The points of the middle line, or of a line at some distance from it.</summary>
     public IEnumerable<SKPoint> Trace(float aside = 0)
     {
         using var way = SKPath.ParseSvgPathData(Way);

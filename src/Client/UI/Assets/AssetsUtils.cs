@@ -1,9 +1,9 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Finds assets by their path in the content that is loaded.</summary>
+/// <summary>Finds assets by their paths in the loaded content.</summary>
 public static class AssetsUtils
 {
-    /// <summary>How each kind of asset is found in a package.</summary>
+    /// <summary>Finds an asset in a package, for each type of asset.</summary>
     private static readonly Dictionary<Type, Func<Package, string, object?>> Kinds = new()
     {
         [typeof(Template)] = (package, path) => package.Template(path),
@@ -14,7 +14,7 @@ public static class AssetsUtils
 
     public static string ToAssetPath(string path) => path.Replace('\\', '/');
 
-    /// <summary>None when nothing that is loaded has it; that is reported.</summary>
+    /// <summary>Finds an asset; null, and a report, when no loaded content has it.</summary>
     public static T? GetAsset<T>(string path)
         where T : class
     {

@@ -2,7 +2,7 @@ using Kestrune.Content;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>All that is shown and heard: the shipped content, and the templates of the views in it.</summary>
+/// <summary>The client's assets: the shipped content, and the templates of the views in it.</summary>
 public sealed class BgAssetsCollection
 {
     private static readonly Lazy<Package> Shipped = new(() => new Package(ContentSource.Open(ContentFolder.Path)));
@@ -13,18 +13,18 @@ public sealed class BgAssetsCollection
         SpriteSheets.Default = new ShippedSprites(shipped);
     }
 
-    /// <summary>The content that came with the program; it never changes, so all clients of a process share it.</summary>
+    /// <summary>The content that is shipped with the program. It never changes, so all clients in a process share it.</summary>
     public static Package shipped => Shipped.Value;
 
     public Package content { get; set; } = shipped;
 
     public ViewTemplateRegistry templates { get; } = new();
 
-    /// <summary>The texts of each language that are shipped.</summary>
+    /// <summary>The shipped texts of each language, by its code.</summary>
     public IReadOnlyDictionary<string, TextFileRef> langs { get; } =
         TextModel.languages.Keys.ToDictionary(iso => iso, TextFileRef (iso) => new LangRef(iso));
 
-    /// <summary>Whether a sound that isn't there is reported.</summary>
+    /// <summary>Whether missing sounds are reported.</summary>
     public bool notifyOnEmptyAudio { get; set; } = true;
 
     public Sound? GetAudio(string name)
@@ -38,7 +38,7 @@ public sealed class BgAssetsCollection
     public TextFileRef? GetLangRef(BgLang lang) => langs.GetValueOrDefault(lang.iso);
 }
 
-/// <summary>Carries the collection in the scene.</summary>
+/// <summary>Holds the client's assets in the scene.</summary>
 public sealed class BgAssets : Component
 {
     public BgAssetsCollection assets { get; } = new();

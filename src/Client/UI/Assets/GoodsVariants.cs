@@ -1,8 +1,8 @@
 namespace Kestrune.Client.UI;
 
 /// <summary>
-/// Which view under <c>content/views/goods</c> shows a kind of goods in a place. A place that wants a look of its own gets
-/// a file, and its key a line here.
+/// The views in <c>content/views/goods</c> for each kind of goods and place. A place with a look of its own needs a file there,
+/// and a line here.
 /// </summary>
 internal static class GoodsVariants
 {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>An asset by its path: loaded once, and from then on at hand at once.</summary>
+/// <summary>A reference to an asset by its path. The asset is loaded only once.</summary>
 public class ResourceRef<T>(string path)
     where T : class
 {
@@ -8,7 +8,7 @@ public class ResourceRef<T>(string path)
 
     public string path { get; } = path;
 
-    /// <summary>Rejected when there is no such asset, or when it is wrong.</summary>
+    /// <summary>Loads the asset. Rejected when it doesn't exist, or is malformed.</summary>
     public virtual IPromise<T> Load(Action<float>? onProgress = null)
     {
         try
@@ -24,7 +24,7 @@ public class ResourceRef<T>(string path)
         }
     }
 
-    /// <summary>What still has to be downloaded, in bytes.</summary>
+    /// <summary>The number of bytes that still have to be downloaded.</summary>
     public virtual IPromise<long> GetDownloadSize() => Promise.Resolved(0L);
 
     public virtual T? Get() => AssetsUtils.GetAsset<T>(path);
@@ -34,8 +34,8 @@ public class ResourceRef<T>(string path)
     public override string ToString() => path;
 }
 
-/// <summary>A text file.</summary>
+/// <summary>A reference to a text file.</summary>
 public class TextFileRef(string path) : ResourceRef<string>(path);
 
-/// <summary>A picture.</summary>
+/// <summary>A reference to a picture.</summary>
 public sealed class SpriteRef(string path) : ResourceRef<Sprite>(path);

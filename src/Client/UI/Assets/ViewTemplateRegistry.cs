@@ -1,8 +1,8 @@
 namespace Kestrune.Client.UI;
 
 /// <summary>
-/// The template of every view, popup and effect of the client. Entries that end in _4x3 are for screens of that
-/// shape; lessons look the same on all.
+/// The templates of all views, popups and effects of the client. Those that end in _4x3 are for screens of that shape; lessons
+/// look the same on all.
 /// </summary>
 public sealed class ViewTemplateRegistry
 {
@@ -206,13 +206,13 @@ public sealed class ViewTemplateRegistry
     public SceneObjectRef checkout { get; } = new(nameof(checkout));
     public SceneObjectRef testPayment { get; } = new(nameof(testPayment));
 
-    /// <summary>Views of goods by kind and place, such as Coins_OneSize.</summary>
+    /// <summary>The templates of goods by kind and place, such as Coins_OneSize.</summary>
     public IReadOnlyDictionary<string, SceneObjectRef> goodsVariants { get; } = GoodsVariants.All();
 
-    /// <summary>The entry of a view; one that came later has none, and gets a reference of its own.</summary>
+    /// <summary>Finds the entry of a view; a new reference when there is none.</summary>
     public SceneObjectRef Find(string path) => all.FirstOrDefault(entry => entry.path == path) ?? new(path);
 
-    /// <summary>All entries in their order.</summary>
+    /// <summary>All entries, in the order of their declarations.</summary>
     public IEnumerable<SceneObjectRef> all =>
         GetType()
             .GetProperties()

@@ -7,13 +7,13 @@ using Kestrune.Client.UI.Art;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>What the client adds to the vocabulary of views.</summary>
+/// <summary>Registers the elements that the client adds to the language of views.</summary>
 public static class ViewWords
 {
     public static void Register()
     {
         ComponentTypes.Register(typeof(ViewWords).Assembly);
-        // Code writes every text through its TextField.
+        // Code writes all texts through text fields.
         ViewElements.Register(
             new ViewElement("text", typeof(Label), typeof(TextField))
             {

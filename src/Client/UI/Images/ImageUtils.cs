@@ -1,12 +1,11 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Dresses a view in a skin that came later than the view.</summary>
+/// <summary>Replaces the pictures of a view by those of a skin.</summary>
 public static class ImageUtils
 {
     /// <summary>
-    /// Every picture that the skin has under the same name is shown in its place. The view knows it as
-    /// <c>feature-name</c>, the skin as <c>name</c>. An animation takes all that have its key in their names, and a button those
-    /// of its states.
+    /// Replaces each picture that the skin has under the same name. The view calls it <c>feature-name</c>, the skin <c>name</c>.
+    /// An animation takes all pictures with its key in their names, and a button those of its states.
     /// </summary>
     public static void PopulateDynamicImages(Node root, IReadOnlyDictionary<string, Sprite>? skin)
     {
@@ -37,11 +36,11 @@ public static class ImageUtils
             PopulateButton(button, skin);
     }
 
-    /// <summary>The same pictures, with those of the skin in the place of their namesakes.</summary>
+    /// <summary>Replaces the pictures of a list that the skin has under the same name.</summary>
     public static IReadOnlyList<Sprite> Dress(IEnumerable<Sprite> pictures, IReadOnlyDictionary<string, Sprite> skin) =>
         [.. pictures.Select(picture => Find(skin, (picture as NamedSprite)?.Name) ?? picture)];
 
-    /// <summary>What the button shows instead of its picture while something happens to it.</summary>
+    /// <summary>Sets the pictures of a button for its states.</summary>
     public static void SetButtonImages(Button? button, Sprite? highlighted, Sprite? pressed, Sprite? disabled)
     {
         if (button == null)

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.UI;
 
 /// <summary>
-/// Lets the picture beside it show one of a set: <c>&lt;picture&gt;&lt;MultiImage sprite-map-asset="flag" /&gt;&lt;/picture&gt;</c>.
-/// A shared set is copied before anything in it is changed.
+/// Lets the picture of the same node show one of a set, which is copied before it is changed if it is shared:
+/// <c>&lt;picture&gt;&lt;MultiImage sprite-map-asset="flag" /&gt;&lt;/picture&gt;</c>.
 /// </summary>
 public class MultiImage : Component
 {
@@ -20,7 +20,7 @@ public class MultiImage : Component
 
     public bool ContainsSprite(string? key) => !string.IsNullOrEmpty(key) && sprites.ContainsSprite(key);
 
-    /// <summary>Takes its pictures from another shared set, and shows none until it is told which.</summary>
+    /// <summary>Changes the set. No picture is shown until <see cref="SetSprite"/> is called.</summary>
     public void SetSprites(SpriteMapAsset? newSpriteMapAsset)
     {
         if (newSpriteMapAsset == null)
@@ -32,7 +32,7 @@ public class MultiImage : Component
         image.Sprite = null;
     }
 
-    /// <summary>A key that the set lacks changes nothing.</summary>
+    /// <summary>Shows the picture with a key. An unknown key changes nothing.</summary>
     public void SetSprite(string? key)
     {
         if (ContainsSprite(key))
@@ -41,7 +41,7 @@ public class MultiImage : Component
             QuillmarLogger.Error($"MultiImage --> SetSprite --> There is no image by the name: {key}");
     }
 
-    /// <summary>Puts another picture under a key, for this image alone.</summary>
+    /// <summary>Replaces the picture of a key, only for this image.</summary>
     public Result RemapByKey(string key, Sprite? sprite)
     {
         Detach();
@@ -53,7 +53,7 @@ public class MultiImage : Component
         return Result.Success();
     }
 
-    /// <summary>Puts another picture in the place of the first one that has its name, or the given one.</summary>
+    /// <summary>Replaces the first picture with this name; by default, the name of the new picture.</summary>
     public Result RemapBySprite(Sprite sprite, string? spriteName = null)
     {
         Detach();

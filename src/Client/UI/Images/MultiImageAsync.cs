@@ -1,12 +1,12 @@
 namespace Kestrune.Client.UI;
 
 /// <summary>
-/// The same for callers that wait for the picture. None of the set is read before it is shown, so a large one costs
+/// Lets a picture show one of a set, for callers that wait for it. A picture is only read when it is shown, so a large set costs
 /// nothing.
 /// </summary>
 public sealed class MultiImageAsync : MultiImage
 {
-    /// <summary>Resolves with what is shown then, or with nothing when there is no such picture.</summary>
+    /// <summary>Shows the picture with a key, and resolves with it; with null when there is none.</summary>
     public new IPromise<Sprite?> SetSprite(string? key)
     {
         base.SetSprite(key);

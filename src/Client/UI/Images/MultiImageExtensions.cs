@@ -1,12 +1,12 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Flags and tickets.</summary>
+/// <summary>Shows flags and tickets.</summary>
 public static class MultiImageExtensions
 {
     private const string Unknown = "ZZ";
 
-    /// <param name="multiImage">One that shows flags.</param>
-    /// <param name="country">Code of two letters; one without a flag gets that of nowhere.</param>
+    /// <param name="multiImage">The image, with a set of flags.</param>
+    /// <param name="country">The code of a country, two letters. One without a flag gets the flag for unknown countries.</param>
     public static void SetFlagSprite(this MultiImage multiImage, string? country) =>
         multiImage.SetSprite(multiImage.ContainsSprite(country) ? country : Unknown);
 
@@ -14,7 +14,7 @@ public static class MultiImageExtensions
     public static IPromise<Sprite?> SetFlagSprite(this MultiImageAsync multiImage, string? country) =>
         multiImage.SetSprite(multiImage.ContainsSprite(country) ? country : Unknown);
 
-    /// <summary>Shows the ticket of a tournament level by the level's name.</summary>
+    /// <summary>Shows the ticket of a tournament's level, by the level's name.</summary>
     public static void SetTicketSprite(this MultiImage multiImage, string ticket, bool small)
     {
         var levels = Bg.M.tournament.levelsArr;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>Shows a picture of the content server in the picture beside it, with a wheel while it comes.</summary>
+/// <summary>Shows a picture from the content server in the node's picture, with a waiting sign while it loads.</summary>
 public sealed class RuntimeImage : BgViewBehaviour
 {
     private static readonly SKColor Missing = new(14, 14, 14, 77);
@@ -12,15 +12,15 @@ public sealed class RuntimeImage : BgViewBehaviour
     private SKColor _imageDefaultColor;
     private Sprite? _imageFallback;
 
-    /// <summary>Until the picture is there, the one that the view gave is shown.</summary>
+    /// <summary>Whether the picture from the view is shown until the other one is loaded.</summary>
     public bool useCurrentImageAsFallback { get; set; }
 
     public Picture image => field ??= Node.Get<Picture>()!;
 
-    /// <summary>One for all images, so that nothing is downloaded twice at the same time.</summary>
+    /// <summary>The loader that all images share, so that no picture is downloaded twice at the same time.</summary>
     private static SpriteLoader Loader => Scene.Current.Single(() => new SpriteLoader());
 
-    /// <summary>When several are asked for in turn, the last one is shown, whichever comes first.</summary>
+    /// <summary>Loads and shows a picture. Of several calls the last one decides, even if its picture comes first.</summary>
     public IPromise<Sprite> Load(string url, DeviceStorageOptions storage, bool showPreloader)
     {
         if (string.IsNullOrEmpty(url))
@@ -48,7 +48,7 @@ public sealed class RuntimeImage : BgViewBehaviour
             });
     }
 
-    /// <summary>Shows a picture that is there already, as if it had come from this address.</summary>
+    /// <summary>Shows a picture that exists already, as if it had been loaded from this address.</summary>
     public IPromise<Sprite> Show(string url, Sprite sprite)
     {
         _url = url;
@@ -60,7 +60,7 @@ public sealed class RuntimeImage : BgViewBehaviour
 
     public bool IsLoaded(string? url) => !string.IsNullOrEmpty(url) && _cache.ContainsKey(url);
 
-    /// <summary>Shows the picture, or what stands in for it.</summary>
+    /// <summary>Shows the loaded picture, or what is shown in its place.</summary>
     public void UpdateView()
     {
         var sprite = _cache.GetOrDefault(_url) ?? (useCurrentImageAsFallback ? _imageFallback : null);

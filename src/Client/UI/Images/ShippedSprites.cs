@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>The pictures that stand in texts: any by its name, and the two kinds of money also by their numbers.</summary>
+/// <summary>The pictures that texts can contain: any one by its name, and the two kinds of money also by their numbers.</summary>
 public sealed class ShippedSprites(Package package) : ISpriteSheet
 {
     private static readonly string[] Numbered = ["coin", "gem"];

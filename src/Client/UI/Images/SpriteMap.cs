@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Pictures by a key, such as flags by their country.</summary>
+/// <summary>Pictures by their keys, such as flags by country.</summary>
 public sealed class SpriteMap : Dictionary<string, Sprite?>
 {
     public SpriteMap()
@@ -13,7 +13,7 @@ public sealed class SpriteMap : Dictionary<string, Sprite?>
 
     public bool ContainsSprite(string key) => ContainsKey(key);
 
-    /// <summary>Shows the picture of a key, which may be none.</summary>
+    /// <summary>Shows the picture of a key; there may be none for it.</summary>
     public void SetSprite(string key, Picture image, bool warnWhenMissing)
     {
         image.Sprite = GetSprite(key);

@@ -1,12 +1,12 @@
 namespace Kestrune.Client.UI;
 
 /// <summary>
-/// A map that many images share. Views name it by what its pictures have in common: <c>flag</c> holds every picture named
-/// <c>flag-…</c>, under the rest of its name.
+/// A map of pictures that many images share. Its name is the start of the pictures' names: <c>flag</c> holds all pictures called
+/// <c>flag-…</c>, with the rest as the key.
 /// </summary>
 public sealed record SpriteMapAsset(string name, SpriteMap sprites)
 {
-    /// <summary>The pictures of a package whose names begin with the given one.</summary>
+    /// <summary>Makes the map of all pictures in a package whose names begin with this one.</summary>
     public static SpriteMap Find(Package package, string name)
     {
         var prefix = name + "-";

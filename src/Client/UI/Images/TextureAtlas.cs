@@ -2,11 +2,11 @@ using System.Globalization;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>Which pictures lie where on a sheet.</summary>
+/// <summary>The places of pictures on a sheet.</summary>
 public sealed record TextureAtlas(string id, int width, int height, IReadOnlyList<SubTexture> subTextures)
 {
-    /// <exception cref="FormatException">A size or place is no number.</exception>
-    /// <exception cref="InvalidDataException">A picture has no name, or doesn't lie on the sheet.</exception>
+    /// <exception cref="FormatException">A size or place isn't a number.</exception>
+    /// <exception cref="InvalidDataException">A picture has no name, or isn't on the sheet.</exception>
     public static TextureAtlas Parse(string xml)
     {
         var data = XMLTools.ParseXmlString<TextureAtlasData.TextureAtlas>(xml);
@@ -35,5 +35,5 @@ public sealed record TextureAtlas(string id, int width, int height, IReadOnlyLis
     private static int Number(string text) => int.Parse(text, NumberStyles.Integer, CultureInfo.InvariantCulture);
 }
 
-/// <summary>A picture on a sheet. Its place is counted from the bottom; it may lie there turned a quarter clockwise.</summary>
+/// <summary>A picture on a sheet. Its place is counted from the bottom, and it may be turned a quarter clockwise.</summary>
 public sealed record SubTexture(string name, int width, int height, int x, int y, bool rotated);

@@ -2,9 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>
-/// Many pictures that came as one sheet with its description. Whoever disposes of it takes it from all who show it.
-/// </summary>
+/// <summary>The pictures of a downloaded sheet. When it is disposed of, no view can show them any more.</summary>
 public sealed class TexturePackerSkin : IDisposable
 {
     private readonly Dictionary<string, Sprite> _sprites = [];
@@ -22,10 +20,10 @@ public sealed class TexturePackerSkin : IDisposable
         }
     }
 
-    /// <summary>A copy of the list, by their names.</summary>
+    /// <summary>A copy of the pictures by their names.</summary>
     public Dictionary<string, Sprite> sprites => new(_sprites);
 
-    /// <summary>Every picture below a node that the sheet has under the same name is shown in its place.</summary>
+    /// <summary>Replaces all pictures below a node that the sheet has under the same name.</summary>
     public void Apply(Node root) => ImageUtils.PopulateDynamicImages(root, _sprites);
 
     public void Dispose()
@@ -34,7 +32,7 @@ public sealed class TexturePackerSkin : IDisposable
         _sheet = null;
     }
 
-    /// <summary>Draws its part of the sheet, upright.</summary>
+    /// <summary>Draws a picture of the sheet upright.</summary>
     private sealed class Cutting(TexturePackerSkin skin, SubTexture part) : Sprite
     {
         public override SKSize Size => part.rotated ? new(part.height, part.width) : new(part.width, part.height);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>Sets its children in rows of so many, as large as there is room, and the unfinished last row by itself.</summary>
+/// <summary>Arranges its children in rows, as large as possible. An unfinished last row is aligned on its own.</summary>
 public sealed class CustomGridLayout : Kestrune.Stage.Layout
 {
     public enum HorizontalAlignment
@@ -21,12 +21,12 @@ public sealed class CustomGridLayout : Kestrune.Stage.Layout
 
     public int itemsPerRow { get; set; } = 3;
 
-    /// <summary>Cells are squares as large as fit; otherwise they have <see cref="cellSize"/>.</summary>
+    /// <summary>Whether cells are squares, as large as possible; if not, they have <see cref="cellSize"/>.</summary>
     public bool fitToParent { get; set; } = true;
 
     public SKSize cellSize { get; set; } = new(100, 100);
 
-    /// <summary>The columns spread over the whole width.</summary>
+    /// <summary>Whether the columns spread over the whole width.</summary>
     public bool autoHorizontalSpacing { get; set; }
 
     public float manualHorizontalSpacing { get; set; }
@@ -45,10 +45,10 @@ public sealed class CustomGridLayout : Kestrune.Stage.Layout
 
     public HorizontalAlignment horizontalAlignment { get; set; } = HorizontalAlignment.Center;
 
-    /// <summary>At the bottom, the rows pile up from below.</summary>
+    /// <summary>Where the rows are. With the lower alignment, the first row is the lowest.</summary>
     public VerticalAlignment verticalAlignment { get; set; } = VerticalAlignment.Middle;
 
-    /// <summary>What has no room shrinks.</summary>
+    /// <summary>Whether cells get smaller when there isn't enough room.</summary>
     public bool constrainToParent { get; set; } = true;
 
     public override SKSize Measure(float mostWidth) => Node.Size;
@@ -71,7 +71,7 @@ public sealed class CustomGridLayout : Kestrune.Stage.Layout
         for (var i = 0; i < count; i++)
         {
             var (row, column) = Math.DivRem(i, itemsPerRow);
-            // One that begins on the left begins below the others.
+            // With a left alignment, an unfinished row begins where the others do.
             var inRow = Math.Min(itemsPerRow, count - row * itemsPerRow);
             var x = LeftOf(Span(inRow, cell.Width, gap.Width)) + column * (cell.Width + gap.Width);
             var y = top + down * row * (cell.Height + gap.Height);

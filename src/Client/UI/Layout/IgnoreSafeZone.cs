@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Its node, which fills a screen, reaches on to the edges of the window.</summary>
+/// <summary>Extends a node that fills a screen to the edges of the window.</summary>
 public sealed class IgnoreSafeZone : Component
 {
     protected override void OnEnable() => SafeZoneManager.instance.AddElement(this);

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.UI;
 
 /// <summary>
-/// Lets some things reach the edges of the window. Every screen is laid out in a part that all windows have; what a
-/// window has beyond that are its insets.
+/// Lets some nodes reach the edges of the window. Screens are laid out in a part that all windows have; the insets are what a
+/// window has beyond that.
 /// </summary>
 public sealed class SafeZoneManager
 {
@@ -12,11 +12,11 @@ public sealed class SafeZoneManager
     private readonly List<IgnoreSafeZone> _elements = [];
     private readonly HashSet<Node> _dirtyElements = [];
 
-    /// <summary>Left and right, bottom and top.</summary>
+    /// <summary>The insets on the left and right, and those at the bottom and top.</summary>
     private SKPoint _horizontalUnits,
         _verticalUnits;
 
-    /// <summary>Something has been stretched, and has to shrink when there are no insets any more.</summary>
+    /// <summary>Whether nodes were extended, and have to shrink when there are no insets any more.</summary>
     private bool _isApplied;
 
     private SafeZoneManager() => _doLayout = new(Layout);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>Brings its node, which lies at an edge of the window, back within reach when that is extremely wide.</summary>
+/// <summary>Moves a node from the edge of an extremely wide window towards the middle.</summary>
 public sealed class UiArea : Component
 {
     private float _inset;

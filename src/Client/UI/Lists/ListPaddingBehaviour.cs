@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Lays something below the last row of a list that is longer than its view.</summary>
+/// <summary>Adds something below the last row of a list that is longer than its view.</summary>
 public sealed class ListPaddingBehaviour : Component
 {
     private readonly Listeners _listeners = new();
@@ -10,7 +10,7 @@ public sealed class ListPaddingBehaviour : Component
 
     private Node? _spacingContainer;
 
-    /// <summary>So many rows less than fit are enough for it.</summary>
+    /// <summary>The number of rows by which a list may be shorter than its view, and still have the addition.</summary>
     public int itemCountExtraPadding { get; set; }
 
     public Node? bottomPaddingEnabled => _bottomPadding;
@@ -19,8 +19,8 @@ public sealed class ListPaddingBehaviour : Component
 
     private ResizableListAdapter List => field ??= Node.Get<ResizableListAdapter>()!;
 
-    /// <summary>Whoever fills a row tells it of that.</summary>
-    /// <returns>Whether the row has gained or lost what lies below the last one.</returns>
+    /// <summary>Has to be called whenever a row is filled.</summary>
+    /// <returns>Whether the row has gained or lost the addition.</returns>
     public bool ApplyBottomPadding(int modelCount, Node holder, int index)
     {
         if (_bottomPadding == null)

@@ -1,12 +1,9 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>
-/// Keeps the player's own row of a long list in sight: while it is scrolled away, a copy of it stands at the edge
-/// behind which it has gone.
-/// </summary>
+/// <summary>Keeps the player's row of a list visible: while it is scrolled away, a copy stands at that edge.</summary>
 public sealed class ListPlayerItemViewBehaviour : Component
 {
-    /// <summary>A row that is cut off by less counts as whole.</summary>
+    /// <summary>The part of a row, in units of the scene, that may be hidden while the row still counts as visible.</summary>
     private const float Tolerance = 1;
 
     private readonly Listeners _listeners = new();
@@ -14,15 +11,15 @@ public sealed class ListPlayerItemViewBehaviour : Component
     private Node? _playerItemView;
     private bool _forceRefresh;
 
-    /// <summary>Which row is the player's; -1 when he isn't in the list.</summary>
+    /// <summary>The index of the player's row; -1 when the list has none.</summary>
     public int playerIndex { get; set; } = -1;
 
     private RecyclingList List => field ??= Node.Get<RecyclingList>()!;
 
-    /// <summary>Fills the copy as the row itself is filled.</summary>
+    /// <summary>Sets the function that fills the copy, the same as for the row itself.</summary>
     public void SetInitItemViewHandler(Action<Node, int> handler) => _initItemViewHandler = handler;
 
-    /// <summary>The player's row has changed.</summary>
+    /// <summary>Has the copy filled again, since the player's row has changed.</summary>
     public void Invalidate() => _forceRefresh = true;
 
     public void UpdateView()
@@ -53,7 +50,7 @@ public sealed class ListPlayerItemViewBehaviour : Component
         Hide();
     }
 
-    /// <summary>-1 when the row has gone above the view, 1 when below, 0 when all of it is seen.</summary>
+    /// <summary>-1 when the player's row is above the view, 1 when it is below, and 0 when it is visible.</summary>
     private int Side()
     {
         var start = playerIndex * (List.RowLength + List.Gap) - List.Scroll.Offset;
@@ -64,7 +61,7 @@ public sealed class ListPlayerItemViewBehaviour : Component
 
     private void Fill()
     {
-        // Inside the list's frame, so that a drag on it scrolls like one beside it.
+        // The copy is inside the frame of the list, so that dragging it scrolls the list.
         _playerItemView ??= List.MakeRow!(Node);
         _playerItemView.Name = $"{Node.Name}_PlayerItemView";
         _playerItemView.MoveToFront();

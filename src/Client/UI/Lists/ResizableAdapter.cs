@@ -1,19 +1,19 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Fills a list of any length for the view that owns it. What fits can't be scrolled.</summary>
+/// <summary>Fills a list of any length for the view that owns it. Short lists can't be scrolled.</summary>
 public abstract class ResizableAdapter : Component
 {
     private int _prevVisibleItemsCount = -1;
 
-    /// <summary>Another number of rows is in sight.</summary>
+    /// <summary>Raised with the number of visible rows, when it has changed.</summary>
     public Signal<int> onVisibleItemCountChange { get; } = new();
 
-    /// <summary>There is more than is seen at once.</summary>
+    /// <summary>Whether the list has more rows than are visible.</summary>
     public bool overflowState { get; private set; }
 
     public RecyclingList list => field ??= Node.GetOrAdd<RecyclingList>();
 
-    /// <summary>Shows so many items, each filled anew.</summary>
+    /// <summary>Sets the number of items, and fills all of them again.</summary>
     public void SafeResetItems(int itemsCount, bool keepPlace = false)
     {
         list.Reset(itemsCount, keepPlace);

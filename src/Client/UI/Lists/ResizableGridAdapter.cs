@@ -1,9 +1,9 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>A list with several cells in a line.</summary>
+/// <summary>Fills a list with several cells in each row.</summary>
 public sealed class ResizableGridAdapter : ResizableAdapter
 {
-    /// <summary>Otherwise its owner says whether it can be scrolled.</summary>
+    /// <summary>Whether the list decides itself if it can be scrolled; if not, its owner does.</summary>
     public bool autoHandleScrolling { get; set; } = true;
 
     /// <param name="handler">Fills a cell with the item of an index.</param>

@@ -1,12 +1,12 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>A list whose rows may grow with what is in them.</summary>
+/// <summary>Fills a list whose rows can differ in length.</summary>
 public sealed class ResizableListAdapter : ResizableAdapter
 {
-    /// <summary>A row was filled.</summary>
+    /// <summary>Raised when a row was filled.</summary>
     public Signal onUpdateViewsHolder { get; } = new();
 
-    /// <param name="handler">Fills a row with the item of an index, and says whether the row has another length now.</param>
+    /// <param name="handler">Fills a row with the item of an index, and returns whether the row's length has changed.</param>
     public void SetOnModelViewChange(Func<Node, int, bool> handler) =>
         list.Bind = (row, index) =>
         {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Hands the <c>OnAnimationEvent</c> of the animator beside it over to whoever owns the view.</summary>
+/// <summary>Passes <c>OnAnimationEvent</c> from the animator of the same node on to the owner of the view.</summary>
 public class AnimationEventDispatcher : Component
 {
     private Action? onAnimationEvent;

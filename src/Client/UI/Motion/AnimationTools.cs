@@ -1,14 +1,14 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>What the states of the animator beside it can <c>call</c> by name.</summary>
+/// <summary>Functions that states of the animator on the same node can <c>call</c> by name.</summary>
 public class AnimationTools : Component
 {
-    /// <summary>Steps that a cue calls by their number.</summary>
+    /// <summary>The actions that a state can call by their index.</summary>
     public List<Action?> _events { get; } = [];
 
     public Action? onAnimationComplete { get; set; }
 
-    /// <summary>The owner decides what the sound of this name is.</summary>
+    /// <summary>Called with the name of a sound. The owner decides what to play.</summary>
     public Action<string>? onPlaySound { get; set; }
 
     protected override void OnCreate()

@@ -1,19 +1,19 @@
 namespace Kestrune.Client.UI;
 
 /// <summary>
-/// Gives the animator beside it another whole number whenever one of its states calls <c>ChangeInt</c>: the next one, or any. Where the
-/// state goes on to may depend on it.
+/// Changes a whole number of the animator on the same node whenever a state calls <c>ChangeInt</c>: to the next number, or a
+/// random one. The next state may depend on it.
 /// </summary>
 public sealed class AnimatorIntChanger : Component
 {
     public string intParamaterName { get; set; } = "";
 
-    /// <summary>After it comes 0 again.</summary>
+    /// <summary>The highest number, after which 0 follows.</summary>
     public int maxValue { get; set; }
 
     public bool isRandom { get; set; }
 
-    /// <summary>Chance never gives the same number twice in a row.</summary>
+    /// <summary>Whether a random number always differs from the one before.</summary>
     public bool dontRandomizeToSameValue { get; set; }
 
     protected override void OnCreate()
@@ -30,7 +30,7 @@ public sealed class AnimatorIntChanger : Component
     {
         if (!dontRandomizeToSameValue || maxValue == 0 || current > maxValue)
             return Random.Shared.Next(maxValue + 1);
-        // One of the others, all of them alike.
+        // Chooses one of the other numbers, all with the same probability.
         var value = Random.Shared.Next(maxValue);
         return value < current ? value : value + 1;
     }

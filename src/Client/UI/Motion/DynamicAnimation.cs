@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>Flips through pictures that may be changed at any time.</summary>
+/// <summary>Shows a series of pictures, which can be changed at any time.</summary>
 public class DynamicAnimation : Component
 {
     private IReadOnlyList<Sprite> _sprites = [];
 
-    /// <summary>By which its owner finds it.</summary>
+    /// <summary>The name by which the owner finds the animation.</summary>
     public string key { get; set; } = "";
 
     public float frameDuration { get; set; } = 0.05f;

@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>Random points around a middle, for bursts of coins and the like.</summary>
+/// <summary>Calculates random points around a centre, for bursts of coins and the like.</summary>
 public static class MathTools
 {
-    /// <summary>Numbers that gather around a mean.</summary>
+    /// <summary>Random numbers of a normal distribution.</summary>
     public static List<float> GetNormalRandoms(float mean, float stdDev, int count)
     {
         var random = new Random();
@@ -18,9 +18,9 @@ public static class MathTools
         return numbers;
     }
 
-    /// <param name="angle">Degrees.</param>
-    /// <param name="origin">Counted in magnitudes, as the point is.</param>
-    /// <param name="magnitude">Distance from the origin.</param>
+    /// <param name="angle">The angle in degrees.</param>
+    /// <param name="origin">The centre, in multiples of the magnitude, as the result.</param>
+    /// <param name="magnitude">The distance from the centre.</param>
     public static SKPoint GetPointFromCircle(float angle, SKPoint origin, float magnitude)
     {
         var radians = angle * 0.017453292f;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Lets equal animations begin at different places, so that a row of things doesn't move as one.</summary>
+/// <summary>Starts an animation at a random place, so that a row of equal ones doesn't move in step.</summary>
 public class RandomAnimationCycle : Component
 {
     public string CycleOffsetValueName { get; set; } = "CycleOffsetValue";

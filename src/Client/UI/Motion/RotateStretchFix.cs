@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>Lays a thing on its side so that it fills the height of its parent.</summary>
+/// <summary>Turns a node on its side, so that it fills the height of its parent.</summary>
 public class RotateStretchFix : Component
 {
     [FromView(Optional = true)]
@@ -16,10 +16,10 @@ public class RotateStretchFix : Component
     {
         if (rect?.Parent is not { } parent)
             return;
-        // Where sides change, it would lie beside its parent.
+        // If the parent's sides were changed, the node would be beside it.
         parent.Mirrors = false;
         rect.AnchorMin = rect.AnchorMax = new SKPoint(anchor, 0.5f);
-        // The foot of the thing: the stage counts downwards.
+        // The lower edge of the node, as y runs down.
         rect.Pivot = new SKPoint(0.5f, 1);
         rect.Rotation = -rotation;
         rect.SizeDelta = new SKSize(parent.Height, parent.Width);
@@ -27,7 +27,7 @@ public class RotateStretchFix : Component
     }
 }
 
-/// <summary>The same along the left edge, with a margin.</summary>
+/// <summary>Turns a node on its side at the left edge of its parent, with a margin.</summary>
 public class RotatedStretchFixRight : Component
 {
     [FromView(Optional = true)]

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Numbers the names of a node's children.</summary>
+/// <summary>Gives the children of a node numbered names.</summary>
 public class SortChildrenNames : Component
 {
     public string prefix { get; set; } = "";

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>How pages get from place to place: asked for by code and buttons, or dragged.</summary>
+/// <summary>Moves pages, when code or buttons ask for it or the player drags.</summary>
 public partial class DirectionalPageStack
 {
     private AutoMoveRequest? _autoMoveRequest;
@@ -16,7 +16,7 @@ public partial class DirectionalPageStack
 
     public void MovePrev(bool animated) => _autoMoveRequest = new(animated, offset: -1);
 
-    /// <summary>Does what is due in this frame. Only the last wish counts, and it waits for a move that is under way.</summary>
+    /// <summary>Carries out the moves of this frame. The last request counts, once the present move has ended.</summary>
     public void Step()
     {
         if (state == State.Static)
@@ -139,7 +139,7 @@ public partial class DirectionalPageStack
         return Math.Clamp(transitionDuration * steps, transitionMinDuration, transitionDuration);
     }
 
-    /// <summary>A page that follows another one keeps its distance.</summary>
+    /// <summary>Keeps the page that follows another one at its distance.</summary>
     private void Snap(Node target, Node? targetNext)
     {
         if (targetNext != null)

@@ -1,13 +1,13 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Which page has which number, and which of them are seen.</summary>
+/// <summary>Knows the ids of the pages, and which of them are visible.</summary>
 public partial class DirectionalPageStack
 {
     private readonly OrderedDictionary<Node, int> _viewIds = [];
     private int[] _allIds = [];
     private Action<int>? _onNextPageChange;
 
-    /// <summary>Numbers begin with 0 and say in which order the pages lie on each other.</summary>
+    /// <summary>Sets the id of a page. Ids begin with 0, in the order in which the pages lie on each other.</summary>
     public void SetPageId(Node page, int id)
     {
         if (page.Parent != _pageContainer)
@@ -28,7 +28,7 @@ public partial class DirectionalPageStack
 
     public bool HasNext(int id) => GetNextById(id) != null;
 
-    /// <summary>To the right there must be a page below, to the left one that follows.</summary>
+    /// <summary>Whether a move to a side is possible: the right one needs a previous page, the left one a next page.</summary>
     public bool CanMove(int fromId, Direction direction) => GetById(fromId, -(int)direction) != null;
 
     public Node? GetNext() => GetNextById(currentId)?.page;
@@ -37,7 +37,7 @@ public partial class DirectionalPageStack
 
     public (Node? page, int id)? GetPrevById(int id) => GetById(id, -1);
 
-    /// <summary>The page so many places after another one. The place before the first page has none, but counts.</summary>
+    /// <summary>The page at an offset from another one. The id -1 has no page, but counts; null beyond the ends.</summary>
     public (Node? page, int id)? GetById(int id, int offset)
     {
         if (id == -1)
@@ -48,7 +48,7 @@ public partial class DirectionalPageStack
         return (FindPage(_allIds[place]), _allIds[place]);
     }
 
-    /// <summary>Kept when the next change leads there, broken when it leads elsewhere.</summary>
+    /// <summary>Resolves when the next change leads to a page, and is rejected when it leads to another one.</summary>
     public IPromise OnPageArrival(int destId)
     {
         if (destId == currentId)
@@ -66,7 +66,7 @@ public partial class DirectionalPageStack
 
     private Node? FindPage(int id) => _pageContainer.Children.FirstOrDefault(page => _viewIds[page] == id);
 
-    /// <summary>The page on show lies in the middle with those before it, the others wait beside it.</summary>
+    /// <summary>Places the pages: the present one and those before it in the middle, the others beside it.</summary>
     private void Layout(int centerIndex)
     {
         for (var i = 0; i < pageCount; i++)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Finds out which page has to slide from where to where.</summary>
+/// <summary>Finds out which page has to slide, from where and to where.</summary>
 public partial class DirectionalPageStack
 {
     private AutoMoveAction ResolveAutoMove(AutoMoveRequest request)
@@ -32,7 +32,7 @@ public partial class DirectionalPageStack
         {
             direction = Direction.Left,
             target = endTransform,
-            // From before the first page, the one that was left there lies lowest, though it may follow the target.
+            // Coming from the id -1, the page that was left there is the lowest, even if it follows the target.
             targetNext = start == null && next?.Index == 0 ? null : next,
             startX = farX,
             endX = centerX,
@@ -49,7 +49,7 @@ public partial class DirectionalPageStack
         return (FindPage(id), id);
     }
 
-    /// <summary>To the right the page on show is dragged away, to the left the next one is dragged in.</summary>
+    /// <summary>Finds the page that is dragged: to the right the present one leaves, to the left the next one enters.</summary>
     private InputMoveAction? ResolveInputMove(float deltaX)
     {
         if (deltaX >= 0 && FindPage(currentId) is { } current)
@@ -65,7 +65,7 @@ public partial class DirectionalPageStack
             : null;
     }
 
-    /// <summary>Where a page goes that was let go.</summary>
+    /// <summary>Finds the way of a page that the player has let go.</summary>
     private AutoMoveAction ResolveAutoMove(InputMoveAction drag)
     {
         var x = GetX(drag.target);
@@ -87,7 +87,7 @@ public partial class DirectionalPageStack
         };
     }
 
-    /// <summary>Says where to go in one of three ways.</summary>
+    /// <summary>A request for a page, in one of three ways.</summary>
     private sealed record AutoMoveRequest(bool animated, int? destId = null, int? offset = null, Node? dest = null);
 
     private sealed record InputMoveAction(
@@ -105,7 +105,7 @@ public partial class DirectionalPageStack
         public int endId { get; init; }
         public Node? endTransform { get; init; }
 
-        /// <summary>What waits beside the page that is uncovered.</summary>
+        /// <summary>The page that waits beside the one that is uncovered.</summary>
         public Node? endTransformNext { get; init; }
 
         /// <summary>The page that slides, and the one that follows it.</summary>

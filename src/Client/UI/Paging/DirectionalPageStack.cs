@@ -3,12 +3,12 @@ using SkiaSharp;
 namespace Kestrune.Client.UI;
 
 /// <summary>
-/// Pages that lie on each other like cards: the next one slides in over the page on show, and back again. They are turned
-/// by buttons, by code and by dragging. Whoever owns the stack gives each page its number before it starts.
+/// Pages that lie on each other like cards: the next one slides in over the present one, and back again. Buttons, code and
+/// dragging turn them. The owner has to give each page its id before the start.
 /// </summary>
 public partial class DirectionalPageStack : BgViewBehaviour
 {
-    /// <summary>How much further than the next page one starts that comes from beyond it, in steps.</summary>
+    /// <summary>The distance beyond the next page from which a page starts that is further away, as a share of a step.</summary>
     private const float Beyond = 0.15f;
 
     [FromView]
@@ -40,10 +40,10 @@ public partial class DirectionalPageStack : BgViewBehaviour
         Right = 1,
     }
 
-    /// <summary>Told the number of the page that is on show now.</summary>
+    /// <summary>Raised with the id of the page that is shown now.</summary>
     public Signal<int> onPageChange { get; } = new();
 
-    /// <summary>A page comes into sight or leaves it; what that means is the owner's affair.</summary>
+    /// <summary>Raised when a page becomes visible or hidden. The owner decides what that means.</summary>
     public Signal<(Node page, bool isOn)> onPageStateChange { get; } = new();
 
     public Signal<State> onStateChange { get; } = new();
@@ -52,26 +52,26 @@ public partial class DirectionalPageStack : BgViewBehaviour
 
     public Signal onPageSwipeComplete { get; } = new();
 
-    /// <summary>Number -1 stands before the first page: there the whole stack has been slid away.</summary>
+    /// <summary>Whether there is an id -1 before the first page, with which the whole stack is slid away.</summary>
     public bool allowNegativeIndex { get; set; } = true;
 
-    /// <summary>Seconds for a whole step.</summary>
+    /// <summary>The seconds for a whole step.</summary>
     public float transitionDuration { get; set; } = 0.4f;
 
     public float transitionMinDuration { get; set; } = 0.15f;
 
-    /// <summary>Shorter ways take less time.</summary>
+    /// <summary>Whether shorter ways take less time.</summary>
     public bool relativeTransitionDuration { get; set; } = true;
 
     public Ease transitionEase { get; set; } = Ease.InOutSine;
 
-    /// <summary>How a page that was let go finds its place.</summary>
+    /// <summary>The easing with which a page finds its place after the player has let it go.</summary>
     public Ease snapTransitionEase { get; set; } = Ease.OutSine;
 
-    /// <summary>How far the page goes in a 60th of a second for each unit of the pointer; 60 keeps it under the pointer.</summary>
+    /// <summary>The way of a page in a 60th of a second for each unit of the pointer; 60 keeps it under the pointer.</summary>
     public float dragSpeedMultiplier { get; set; } = 28;
 
-    /// <summary>The furthest that a page goes in a frame; 0 for any way.</summary>
+    /// <summary>The largest distance of a dragged page in a frame; 0 for no limit.</summary>
     public float dragMaxSpeed { get; set; } = 100;
 
     public State state { get; private set; }
@@ -82,10 +82,10 @@ public partial class DirectionalPageStack : BgViewBehaviour
 
     public bool isMoving => state != State.Static;
 
-    /// <summary>It stands still and nobody wants another page.</summary>
+    /// <summary>Whether no page is moving or dragged, and none was requested.</summary>
     public bool isResting => !isMoving && _autoMoveRequest == null && !_inputController.isPanning;
 
-    /// <summary>Where the running move leads.</summary>
+    /// <summary>The id of the page to which the present move leads; null without one.</summary>
     public int? destId => _autoMove?.endId;
 
     public Node pageContainer => _pageContainer;
@@ -94,7 +94,7 @@ public partial class DirectionalPageStack : BgViewBehaviour
 
     public float centerX => XOf(_centerTransform);
 
-    /// <summary>Way between a page and the next one beside it.</summary>
+    /// <summary>The distance between a page and the next one beside it.</summary>
     public float pageStepX => nextCenterX - centerX;
 
     public bool IsInteractable => _inputController.IsInteractable;
@@ -105,10 +105,10 @@ public partial class DirectionalPageStack : BgViewBehaviour
 
     private static float panSensitivity => BgConsts.IsMobile ? 0.95f : 0.1f;
 
-    /// <summary>A page that is dragged away goes when it is let go beyond this.</summary>
+    /// <summary>The place beyond which a page has to be dragged away, or it comes back.</summary>
     private float maxX => float.Lerp(XOf(_leftEdgeTransform), centerX, panSensitivity);
 
-    /// <summary>A page that is dragged in stays when it is let go before this.</summary>
+    /// <summary>The place before which a page has to be dragged in, or it goes back.</summary>
     private float minX => float.Lerp(XOf(_rightEdgeTransform), nextCenterX, panSensitivity);
 
     public void SetBounds(Node rect) => _inputController.SetBounds(rect);
@@ -125,7 +125,7 @@ public partial class DirectionalPageStack : BgViewBehaviour
 
     public void DisableControls() => ToggleControls(false, false);
 
-    /// <summary>Grows towards the next page, to whichever side one reads.</summary>
+    /// <summary>The position of a page, which grows towards the next one in every direction of reading.</summary>
     public static float GetX(Node page) => Along(page, page.LocalPosition.X);
 
     public static void SetX(Node page, float x) =>
@@ -160,7 +160,7 @@ public partial class DirectionalPageStack : BgViewBehaviour
             listeners.Add(_rightBtn.OnClick, () => MoveNext(true));
     }
 
-    /// <summary>A page that is still on its way arrives, so that the stack is in order when it comes back.</summary>
+    /// <summary>Ends a move that is under way, so that the stack is in order when it comes back.</summary>
     protected override void OnRemoved()
     {
         base.OnRemoved();
@@ -171,7 +171,7 @@ public partial class DirectionalPageStack : BgViewBehaviour
 
     protected override bool Idle => isResting;
 
-    /// <summary>A way on the screen as a way between pages, and back.</summary>
+    /// <summary>Converts a distance on the screen to one between pages, and back.</summary>
     internal static float Along(Node node, float x) => node.IsMirrored ? -x : x;
 
     private float XOf(Node anchor) => Along(anchor, Place(anchor).X);

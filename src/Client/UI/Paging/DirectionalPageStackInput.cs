@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>Tells a <see cref="DirectionalPageStack"/> beside it how a pointer drags its pages.</summary>
+/// <summary>Lets the pointer drag the pages of the <see cref="DirectionalPageStack"/> on the same node.</summary>
 public class DirectionalPageStackInput : Component
 {
-    /// <summary>Shorter ways are clicks: a centimetre's tenth for fingers, half a centimetre for others.</summary>
+    /// <summary>The least distance that isn't a click: about 1 mm for fingers, and 5 mm for the mouse.</summary>
     private const float LeastTravel = 4;
 
     private const float LeastTravelOfMouse = 19;
@@ -17,31 +17,31 @@ public class DirectionalPageStackInput : Component
     [FromView(Optional = true)]
     private Node? _bounds = null;
 
-    /// <summary>A page is being dragged.</summary>
+    /// <summary>Whether a page is being dragged.</summary>
     public bool isPanning => _panGesture.IsRecognised;
 
-    /// <summary>A page that is flung turns, however short its way was.</summary>
+    /// <summary>Whether a page also turns when it is flung over a short distance.</summary>
     public bool enableSwipe { get; set; }
 
-    /// <summary>Whoever takes more seconds drags.</summary>
+    /// <summary>The most seconds for a fling. Whoever takes longer drags.</summary>
     public double maxTimeToSwipe { get; set; } = 0.1;
 
-    /// <summary>Where the last drag was flung; none when it was let go at leisure.</summary>
+    /// <summary>The direction of the last fling; none when the page was let go slowly.</summary>
     public DirectionalPageStack.Direction swipe { get; private set; }
 
     private Gesture[] Gestures => enableSwipe ? [_panGesture, _swipeGesture] : [_panGesture];
 
-    /// <summary>The pointer has moved since the last frame.</summary>
+    /// <summary>Whether the pointer has moved since the last frame.</summary>
     public bool panChanged { get; private set; }
 
-    /// <summary>How far it has moved towards the next page's side since then.</summary>
+    /// <summary>The distance of the pointer since the last frame, towards the next page's side.</summary>
     public float panDeltaX { get; private set; }
 
     public bool IsInteractable => _panGesture.Enabled;
 
     protected override bool Idle => !isPanning;
 
-    /// <summary>Only what begins there drags a page.</summary>
+    /// <summary>Sets the node inside which a drag has to begin.</summary>
     public void SetBounds(Node rect)
     {
         _bounds = rect;
@@ -60,7 +60,7 @@ public class DirectionalPageStackInput : Component
             gesture.Enabled = value;
     }
 
-    /// <summary>Lets go of the page.</summary>
+    /// <summary>Ends the drag.</summary>
     public void ResetInput()
     {
         _panGesture.Fail();
@@ -112,6 +112,6 @@ public class DirectionalPageStackInput : Component
                 MathF.Sign(DirectionalPageStack.Along(Node, _swipeGesture.Last.Travel.X));
     }
 
-    /// <summary>The bounds may be of another shape than their rectangle.</summary>
+    /// <summary>Whether a place is outside the bounds, whose shape may differ from their rectangle.</summary>
     protected virtual bool IsOutside(SKPoint place) => _bounds?.Get<Graphic>() is { } shape && !shape.IsMetAt(place);
 }

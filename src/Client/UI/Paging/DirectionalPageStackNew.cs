@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>A stack whose pages stand still unless its owner calls <see cref="DirectionalPageStack.Step"/> in each frame.</summary>
+/// <summary>A stack whose pages only move when the owner calls <see cref="DirectionalPageStack.Step"/> in each frame.</summary>
 public sealed class DirectionalPageStackNew : DirectionalPageStack
 {
     protected override void OnUpdate() { }

@@ -1,28 +1,28 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>An area that is leafed through sideways: by dragging, throwing and with the wheel.</summary>
+/// <summary>An area with pages that are turned by dragging, flinging and with the wheel.</summary>
 public abstract class HorizontalDragableArea : BgViewBehaviour, IPointerDrag, IPointerWheel
 {
-    /// <summary>Some wheels report many small turns; the next one counts after so many seconds.</summary>
+    /// <summary>The seconds until the wheel can turn another page, as some wheels report many small turns.</summary>
     private const double WheelPause = 0.2;
 
     private float _lastDragDelta;
     private float _positionOnDragStartX;
     private double _wheeledAt = double.MinValue;
 
-    /// <summary>Told the page on which it came to rest.</summary>
+    /// <summary>Raised with the index of the page when it has arrived.</summary>
     public Signal<int> onPageChangedEnd { get; } = new();
 
-    /// <summary>Told by how many pages it goes on, and whether one sees it move.</summary>
+    /// <summary>Raised with the number of pages that are turned, and with whether that is animated.</summary>
     public Signal<(int change, bool isAnimated)> onPageChangeStart { get; } = new();
 
-    /// <summary>Told how far it is on the way to the next page (up to 1) or the one before (down to -1).</summary>
+    /// <summary>Raised with the share of the way to the next page (up to 1) or the previous one (down to -1).</summary>
     public Signal<float> onDrag { get; } = new();
 
-    /// <summary>Distance that a drag must pass to turn the page.</summary>
+    /// <summary>The distance of a drag that turns the page.</summary>
     public int swipeThreshold { get; set; } = 100;
 
-    /// <summary>Pages that one swipe turns.</summary>
+    /// <summary>The number of pages that one swipe turns.</summary>
     public int step { get; set; } = 1;
 
     public bool isDragging { get; set; }
@@ -68,7 +68,7 @@ public abstract class HorizontalDragableArea : BgViewBehaviour, IPointerDrag, IP
         return true;
     }
 
-    /// <summary>Goes some pages on or back; resolved on arrival.</summary>
+    /// <summary>Turns a number of pages, forwards or back. Resolves on arrival.</summary>
     public abstract IPromise ChangePage(int change, bool isPageAnimate);
 
     public abstract void DragPage(float totalOffset);
@@ -86,7 +86,7 @@ public abstract class HorizontalDragableArea : BgViewBehaviour, IPointerDrag, IP
             ChangePage(0, false);
     }
 
-    /// <summary>Grows on the way back to the first page, on whichever side that lies.</summary>
+    /// <summary>The position of the pointer, which grows towards the first page in every direction of reading.</summary>
     private float Along(PointerEvent pointer) => Node.MirrorsBelow ? -pointer.Position.X : pointer.Position.X;
 
     private void Release(float way)

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>Pages of one width side by side in a strip that slides, with buttons to the next one and back.</summary>
+/// <summary>Pages of the same width, side by side in a strip that slides, with buttons to the next one and back.</summary>
 public class HorizontalGroupList : HorizontalDragableArea
 {
     public const double MIN_SLIDE_DURATION = 0.1;
@@ -27,7 +27,7 @@ public class HorizontalGroupList : HorizontalDragableArea
     private float _progressionT;
     private Tween? _slide;
 
-    /// <summary>The strip has moved.</summary>
+    /// <summary>Raised when the strip has moved.</summary>
     public Signal onLayoutChange { get; } = new();
 
     public int currentPage { get; private set; }
@@ -70,7 +70,7 @@ public class HorizontalGroupList : HorizontalDragableArea
 
     public override IPromise ChangePage(int change, bool isPageAnimate)
     {
-        // A slide that is cut short counts as done, so that nobody waits for it.
+        // The slide counts as done, so that nobody waits for it.
         _slide?.Complete();
         isDragging = false;
         prevPage = currentPage;
@@ -99,7 +99,7 @@ public class HorizontalGroupList : HorizontalDragableArea
         Show(_btnBack, previousPageAvailable);
     }
 
-    /// <summary>While it blocks, what lies on the pages can't be clicked.</summary>
+    /// <summary>Sets whether the pages are blocked for clicks.</summary>
     public void SetRaycasterBlockerState(bool isBlocking)
     {
         if (_raycasterBlocker != null)

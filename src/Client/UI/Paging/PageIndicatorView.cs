@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>A row of dots, one for each page; that of the page on show is lit.</summary>
+/// <summary>A row of dots, one for each page. The dot of the present page is lit.</summary>
 public class PageIndicatorView : BgViewBehaviour
 {
     [FromView("indicator")]
@@ -10,7 +10,7 @@ public class PageIndicatorView : BgViewBehaviour
 
     public int indicatorCount => _indicators?.Length ?? 0;
 
-    /// <summary>The lit dot, -1 for none. Pages without a dot are ignored.</summary>
+    /// <summary>The index of the lit dot; -1 for none. Pages without a dot are ignored.</summary>
     public int currentPage
     {
         get => Array.FindIndex(_indicators ?? [], dot => dot.IsOn);
@@ -43,7 +43,7 @@ public class PageIndicatorView : BgViewBehaviour
         _indicators = null;
     }
 
-    /// <summary>Makes sure that only one dot is lit.</summary>
+    /// <summary>Groups the dots, so that only one is lit.</summary>
     public void Setup() => Node.GetOrAdd<ToggleGroup>();
 
     protected override void OnAdded()

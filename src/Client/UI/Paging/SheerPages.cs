@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Numbers the pages of the stack beside it in their order. They have no ground, so each fades for the next one.</summary>
+/// <summary>Gives ids to the pages of a stack, in their order. They are transparent, so each fades for the next.</summary>
 public sealed class SheerPages : Component
 {
     private DirectionalPageStack _stack = null!;
@@ -15,7 +15,7 @@ public sealed class SheerPages : Component
         _stack.onPageStateChange.Add(change => change.page.Active = change.isOn);
     }
 
-    /// <summary>The next page grows visible on its way, and what lies below has gone when it is half there.</summary>
+    /// <summary>Fades the next page in on its way. The page below has gone when the next one is half there.</summary>
     protected override void OnLateUpdate()
     {
         var pages = _stack.pageContainer.Children;
@@ -26,6 +26,6 @@ public sealed class SheerPages : Component
         }
     }
 
-    /// <summary>0 for a page in the middle, 1 for one that waits.</summary>
+    /// <summary>The share of a page's way: 0 in the middle, 1 where it waits.</summary>
     private float WayOf(Node page) => (DirectionalPageStack.GetX(page) - _stack.centerX) / _stack.pageStepX;
 }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>How a popup enters and leaves the stage.</summary>
+/// <summary>Lets a popup enter and leave.</summary>
 public abstract partial class BgPopupBase
 {
     public const string SCALE_FROM_CENTER = "scaleFromCenter";
@@ -25,19 +25,19 @@ public abstract partial class BgPopupBase
 
     public string transitionOut { get; protected set; } = NO_TRANSITION;
 
-    /// <summary>Seconds before it enters.</summary>
+    /// <summary>The seconds before the popup enters.</summary>
     public float showDelay { get; protected set; }
 
     public float scaleFromCenterAnimTime { get; protected set; } = 0.35f;
 
     public float scaleOutFadeAnimTime { get; protected set; } = 0.5f;
 
-    /// <summary>Distance from the middle of the screen at which it grows; y runs down.</summary>
+    /// <summary>The distance from the middle of the screen at which the popup grows; y runs down.</summary>
     public SKPoint scaleFromCenterOffset { get; protected set; }
 
     public Ease defaultEase { get; protected set; } = Ease.InQuad;
 
-    // Places on the stage, in the coordinates of the float layer.
+    // Places on the screen, in the coordinates of the float layer.
 
     public SKPoint GetCenter() => OnStage(0.5f, 0.5f);
 
@@ -99,7 +99,7 @@ public abstract partial class BgPopupBase
         }
     }
 
-    /// <summary>Leaves by its own transition, ends, and calls back. A popup that is leaving already goes on.</summary>
+    /// <summary>Lets the popup leave, destroys it and calls back. A popup that is leaving already just goes on.</summary>
     /// <exception cref="NotSupportedException">There is no such transition.</exception>
     public void AnimatePopupExit(Action? callback)
     {
@@ -169,7 +169,7 @@ public abstract partial class BgPopupBase
 
     private void SlideIn(SKPoint from)
     {
-        // Unseen while it is being placed.
+        // The layer is invisible while the popup is being placed.
         Manager.floatLayer.Alpha = 0;
         Begin(Node.Tween().MoveLocal(GetCenter(), 0.5, defaultEase, from));
         FrameHooks.OnEnterFrame(2, () => Manager.floatLayer.Alpha = 1);
@@ -189,11 +189,11 @@ public abstract partial class BgPopupBase
         if (isLeaving)
             return false;
         isLeaving = true;
-        // The second half of a double click must not do everything again.
+        // The second half of a double click must not press the button again.
         Node.Hittable = false;
         Scene.System<Keyboard>().Focus(null);
         Scene.System<Tweens>().Kill(Node);
-        // Whoever waits for it to stand there hears of it before it goes.
+        // Listeners that wait for the popup to have entered are told before it leaves.
         if (_isEntering)
             OnEnterAnimationComplete();
         OnExitAnimationStart();

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.UI;
 
 /// <summary>
-/// Base of every popup. The manager puts it on the stage, lets it enter, and lets it leave or wait while another one is
-/// shown. Subclasses set their group and transitions in the constructor.
+/// The base of every popup. The manager lets it enter and leave, and parks it while another one is shown. Subclasses set their
+/// group and transitions in the constructor.
 /// </summary>
 public abstract partial class BgPopupBase : BgViewBehaviour
 {
@@ -31,33 +31,33 @@ public abstract partial class BgPopupBase : BgViewBehaviour
         remove => _exit.Remove(value);
     }
 
-    /// <summary>It has left for good. Waiting while another popup is shown doesn't count.</summary>
+    /// <summary>Raised when the popup has left for good, and not when it is only parked.</summary>
     public event Action onRemoved
     {
         add => _removed.Add(value);
         remove => _removed.Remove(value);
     }
 
-    /// <summary>Whether what lies behind is darkened.</summary>
+    /// <summary>Whether everything behind the popup is darkened.</summary>
     public bool showModalBackground { get; protected set; } = true;
 
-    /// <summary>Whether nothing behind it can be used meanwhile.</summary>
+    /// <summary>Whether nothing behind the popup can be clicked.</summary>
     public bool catchesPointer { get; protected set; } = true;
 
     public BgPopupGroup popupGroup { get; protected set; } = BgPopupGroup.Application;
 
-    /// <summary>Seconds after which it closes by itself; 0 for never.</summary>
+    /// <summary>The seconds after which the popup closes by itself; 0 for never.</summary>
     public float duration { get; protected set; }
 
     public CloseButton? closeButton { get; private set; }
 
-    /// <summary>Put aside while another popup is shown, alone or with the one that it stands on; it comes back.</summary>
+    /// <summary>Whether the popup is parked: off the screen while another one is shown, after which it comes back.</summary>
     public bool isParked => IsPutAside;
 
-    /// <summary>It lies on another popup, outside the queue.</summary>
+    /// <summary>Whether the popup lies on another one, outside the queue.</summary>
     internal bool isOnTop { get; set; }
 
-    /// <summary>On its way out.</summary>
+    /// <summary>Whether the popup is leaving.</summary>
     public bool isLeaving { get; private set; }
 
     private static BgPopupManager Manager => Bg.C.popups;
@@ -68,19 +68,19 @@ public abstract partial class BgPopupBase : BgViewBehaviour
 
     public void SetShowDelay(float seconds) => showDelay = seconds;
 
-    /// <summary>Whoever shows it deals with its close button himself.</summary>
+    /// <summary>Leaves the close button to the owner of the popup.</summary>
     public void MarkDontRegisterCloseButton() => _dontRegisterCloseButton = true;
 
     public void SetPopupAlpha(float alpha) => Node.Alpha = alpha;
 
     public virtual void Close() => Manager.Close(this);
 
-    /// <summary>Closes by itself when the player has seen what goes on in it; false when that is nothing.</summary>
+    /// <summary>Closes the popup when the player has seen what goes on in it. False when there is nothing to see.</summary>
     protected internal virtual bool LeaveWhenSeen() => false;
 
     public virtual void OnCloseClick() => Close();
 
-    /// <summary>Does what a click on the close button would do, if there is one to click.</summary>
+    /// <summary>Does what a click on the close button does, if that can be clicked.</summary>
     public override void OnBackButtonClick()
     {
         var close = closeButton ?? Node.Find<CloseButton>();
@@ -91,14 +91,14 @@ public abstract partial class BgPopupBase : BgViewBehaviour
         if (closeButton != null)
             OnCloseClick();
         else
-            // Whoever has laid it on another popup listens to the button himself.
+            // The owner of a popup that lies on another one listens to the button itself.
             close!.button.Click();
     }
 
     protected override void OnAdded()
     {
         base.OnAdded();
-        // What must keep its sides, such as a board, says so in its view.
+        // Views that must keep their sides, such as a board, say so themselves.
         if (Node.Mirrors != false)
             Node.Mirrors = Bg.M.text.dir == LangDir.RTL ? true : null;
         _isOpen = true;
@@ -106,7 +106,7 @@ public abstract partial class BgPopupBase : BgViewBehaviour
         Manager.RaiseAdded(this);
     }
 
-    /// <summary>Also runs when it is only parked; what belongs to the real end stands in <see cref="OnLeft"/>.</summary>
+    /// <summary>Called when the popup goes off the screen, even if only parked; <see cref="OnLeft"/> is for its end.</summary>
     protected override void OnRemoved()
     {
         base.OnRemoved();
@@ -115,14 +115,14 @@ public abstract partial class BgPopupBase : BgViewBehaviour
         Manager.RaiseRemoved(this);
     }
 
-    /// <summary>It has left for good, whether it was on the stage or waited. Runs once.</summary>
+    /// <summary>Called once, when the popup has left for good, whether it was on the screen or waited.</summary>
     protected virtual void OnLeft() { }
 
     protected virtual void TryRegisterCloseButton()
     {
         if (_dontRegisterCloseButton)
             return;
-        // One that lies on this popup has its own.
+        // A popup that lies on this one has a close button of its own.
         closeButton = Node.FindAll<CloseButton>().Find(c => c.Node.FindAbove<BgPopupBase>() == this);
         if (closeButton == null)
             return;
@@ -147,7 +147,7 @@ public abstract partial class BgPopupBase : BgViewBehaviour
         Manager.RaiseExit(this);
     }
 
-    /// <summary>One that is there at once is a screen rather than a popup, and has sounds of its own.</summary>
+    /// <summary>Plays the sound of a popup. Those without a transition are rather screens, and have their own sounds.</summary>
     protected virtual void PlaySound()
     {
         if (transitionIn != NO_TRANSITION)
@@ -161,7 +161,7 @@ public abstract partial class BgPopupBase : BgViewBehaviour
             Leave();
     }
 
-    /// <summary>Ends the popup where it stands, and what moves it.</summary>
+    /// <summary>Destroys the popup at once, and all animations that move it.</summary>
     public virtual void DestroyPopup(Action? callback = null)
     {
         if (IsDestroyed)
@@ -170,7 +170,7 @@ public abstract partial class BgPopupBase : BgViewBehaviour
         tweens.Kill(Node);
         if (Manager.activePopup == this)
             tweens.Kill(Manager.floatLayer);
-        // One that ends as it comes was never added, so nobody hears that it is removed.
+        // A popup that is destroyed while it is being added raises no event, so the manager is told here.
         if (isDisplayed && !isAddedToHierarchy)
             Manager.SettleLater();
         Node.Active = false;

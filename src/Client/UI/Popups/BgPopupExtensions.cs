@@ -1,15 +1,15 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>A popup that only leads on to others, and is gone before they come.</summary>
+/// <summary>A popup that only leads on to others, and closes before they open.</summary>
 public interface ISignpost
 {
     void Leave();
 }
 
-/// <summary>Short ways to deal with a popup that one opened.</summary>
+/// <summary>Methods for a popup that the caller has opened.</summary>
 public static class BgPopupExtensions
 {
-    /// <summary>Calls back once the popup has left for good.</summary>
+    /// <summary>Calls back when the popup has left for good.</summary>
     public static T OnClosed<T>(this T popup, Action callback)
         where T : BgPopupBase
     {
@@ -17,7 +17,7 @@ public static class BgPopupExtensions
         return popup;
     }
 
-    /// <summary>Goes where a button leads. If that stands on a signpost, the signpost is put away first.</summary>
+    /// <summary>Runs the action of a button. If the button is on a signpost, that closes first.</summary>
     public static void LeadOn(this Node button, Action go)
     {
         if (button.FindAbove<BgPopupBase>() is not ISignpost signpost)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>What a popup belongs to: it is cleared with its group, and the back key leaves fatal errors alone.</summary>
+/// <summary>The group of a popup. Popups are cleared by group, and the back key doesn't close fatal errors.</summary>
 public enum BgPopupGroup
 {
     Application = 0,

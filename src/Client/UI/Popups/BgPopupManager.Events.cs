@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>What the stage tells of its popups.</summary>
+/// <summary>Raises the events of all popups.</summary>
 public partial class BgPopupManager
 {
     private readonly Signal<BgPopupBase> _added = new();
@@ -10,7 +10,7 @@ public partial class BgPopupManager
     private readonly Signal _queueDone = new();
     private readonly Signal<bool> _modalState = new();
 
-    /// <summary>A popup has come onto the stage, for the first time or again.</summary>
+    /// <summary>Raised when a popup has come onto the screen, for the first time or again.</summary>
     public event Action<BgPopupBase> onPopupAdded
     {
         add => _added.Add(value);
@@ -29,7 +29,7 @@ public partial class BgPopupManager
         remove => _exit.Remove(value);
     }
 
-    /// <summary>A popup is off the stage, for good or (see <see cref="BgPopupBase.isParked"/>) for a while.</summary>
+    /// <summary>Raised when a popup is off the screen, for good or parked (see <see cref="BgPopupBase.isParked"/>).</summary>
     public event Action<BgPopupBase> onPopupRemoved
     {
         add => _removed.Add(value);
@@ -74,13 +74,13 @@ public partial class BgPopupManager
         SettleLater();
     }
 
-    /// <summary>A popup has gone: what lies behind may be free now, or the next one's turn has come.</summary>
+    /// <summary>Shows the next popup after one has gone, or frees what is behind them.</summary>
     internal void SettleLater() =>
         FrameHooks.OnEnterFrame(() =>
         {
             _queueDone.Raise();
             SetModalState(Shown.Any(shown => shown.catchesPointer));
-            // Somebody ended the active popup without closing it.
+            // The active popup may have been destroyed without being closed.
             if (_activePopup is { IsDestroyed: true } && _popups.Exists(waiting => !waiting.IsDestroyed))
                 ProcessNextPopUp(removeFromStage: false);
         });

@@ -1,9 +1,9 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>How popups go: one is closed, or many are cleared at once.</summary>
+/// <summary>Closes single popups, and clears many at once.</summary>
 public partial class BgPopupManager
 {
-    /// <returns>False only when one is closing already.</returns>
+    /// <returns>False only when a popup is closing already.</returns>
     public bool ClosePopUp()
     {
         if (_closing)
@@ -24,7 +24,7 @@ public partial class BgPopupManager
         return true;
     }
 
-    /// <summary>Closes this one popup. If it waits for its turn, it leaves the queue, or it would come back for good.</summary>
+    /// <summary>Closes a popup, or removes it from the queue if it is still waiting there.</summary>
     public bool ClosePopUp(BgPopupBase? popup)
     {
         if (popup == null)
@@ -38,13 +38,13 @@ public partial class BgPopupManager
         return true;
     }
 
-    /// <summary>Closes the popup of this kind, also when it still waits for its turn.</summary>
+    /// <summary>Closes the popup of a type, also when it is still waiting.</summary>
     public bool ClosePopUp<T>()
         where T : class => ClosePopUp(Find<T>() as BgPopupBase);
 
     public bool ClosePopUp(Type type) => ClosePopUp(GetActivePopup(type));
 
-    /// <summary>Ends all popups at once. Asked for while the next one is being shown, it waits until that is done.</summary>
+    /// <summary>Destroys all popups at once. While the next one is being shown, that has to wait.</summary>
     public void ClearAllPopups()
     {
         if (_showNextPopupInProcess)
@@ -60,7 +60,7 @@ public partial class BgPopupManager
         Clear(_ => true);
     }
 
-    /// <summary>The same but for those in which something still goes on: they leave when the player has seen that.</summary>
+    /// <summary>Destroys all popups, except those with something to see, which close themselves afterwards.</summary>
     public void ClearSeenPopups()
     {
         var busy = _popups.FindAll(popup => popup.LeaveWhenSeen());
@@ -70,15 +70,15 @@ public partial class BgPopupManager
             ClearAndGoOn(popup => !busy.Contains(popup));
     }
 
-    /// <summary>Ends the popups of these groups; if the active one was among them, the next one is shown.</summary>
+    /// <summary>Destroys all popups of some groups. If the active one was among them, the next one is shown.</summary>
     public void ClearFromQueuePopupsOfGroup(params BgPopupGroup[] groups) =>
         ClearAndGoOn(popup => groups.Contains(popup.popupGroup));
 
     public void ClearFromQueuePopupsOfType<T>() => ClearAndGoOn(popup => popup is T);
 
     /// <summary>
-    /// Closes a popup that asks for it. One that lies on another goes alone; any other one that the queue doesn't know is a part of
-    /// the one that it stands on.
+    /// Closes a popup that asks for it. If it isn't in the queue, and doesn't lie on another one, it is a part of the active
+    /// popup, which closes.
     /// </summary>
     internal void Close(BgPopupBase popup)
     {
@@ -88,7 +88,7 @@ public partial class BgPopupManager
             ClosePopUp();
     }
 
-    /// <returns>Whether the next one is shown already; else it is when the present one has left.</returns>
+    /// <returns>Whether the next popup is shown already; if not, it comes when the present one has left.</returns>
     private bool RemoveActivePopupAndShowNext()
     {
         _popups.Remove(_activePopup!);

@@ -1,13 +1,13 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>What changes around a popup: dusk falls on what lies behind it, and the music may rest.</summary>
+/// <summary>Darkens everything behind a popup, and stops the music for some of them.</summary>
 public partial class BgPopupManager
 {
     public const float MODAL_BG_ALPHA = 0.8f;
     public const float MODAL_BG_ALPHA_DARKER = 0.9f;
     public const float MODAL_BG_ALPHA_PROMO = 0.8f;
 
-    /// <summary>Whether the stage catches the pointer, so that nothing behind it can be used.</summary>
+    /// <summary>Whether clicks can't reach anything behind the popups.</summary>
     public bool IsBlockingInteraction => _modalBg.Node.IsActiveInTree;
 
     public void SetModalAlpha(float alpha) => _modalBg.strength = alpha;

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.UI;
 
 /// <summary>
-/// The one stage on which popups appear, and their queue. The first of the queue is shown; the active popup stays in
-/// the queue until it closes, so that it comes back when another one was shown in between.
+/// Shows popups one at a time, from a queue. The active popup stays first in the queue until it closes, so that it comes back
+/// when another one was shown in between.
 /// </summary>
 public partial class BgPopupManager : ITimerOwner
 {
@@ -21,20 +21,20 @@ public partial class BgPopupManager : ITimerOwner
         _queueContainer = new Node("_queuedPopupsContainer", Scene.Current.Root) { Active = false, IsShelf = true };
     }
 
-    /// <summary>While true, popups are refused: the last word has been said.</summary>
+    /// <summary>Whether all popups are refused, since the last one has told how the session ended.</summary>
     public bool dontShowPopUps { get; set; }
 
-    /// <summary>The popup on the stage; none while it is hidden.</summary>
+    /// <summary>The popup on the screen; null while it is hidden.</summary>
     public BgPopupBase? activePopup => _activePopup is { isDisplayed: true } ? _activePopup : null;
 
     public int queueCount => _popups.Count;
 
-    /// <summary>Popups on the stage, the leaving one included.</summary>
+    /// <summary>The number of popups on the screen, with the one that is leaving.</summary>
     public int popupCount => Shown.Count();
 
     public Node floatLayer => Bg.V.floatLayer;
 
-    /// <summary>Shows a popup now, in the place of the present one or before it; with fifo, after those that wait.</summary>
+    /// <summary>Shows a popup now. The present one leaves or is parked. With fifo, the waiting popups come first.</summary>
     public void ShowPopup(BgPopupBase? popup, bool removeCurrent, bool fifo)
     {
         if (dontShowPopUps)
@@ -54,7 +54,7 @@ public partial class BgPopupManager : ITimerOwner
             Park(popup);
     }
 
-    /// <summary>Queues a popup as the last one, or as the next.</summary>
+    /// <summary>Adds a popup to the queue, as the last one or as the next.</summary>
     public void AddPopUp(BgPopupBase? popup, bool fifo)
     {
         Track($"AddPopUp popup == {NameOf(popup)} fifo == {fifo}");
@@ -70,7 +70,7 @@ public partial class BgPopupManager : ITimerOwner
             ProcessNextPopUp(removeFromStage: false);
     }
 
-    /// <summary>Shows the next popup when none is shown.</summary>
+    /// <summary>Shows the next popup when there is none on the screen.</summary>
     public void CheckPopupQueue()
     {
         if (activePopup != null)
@@ -82,7 +82,7 @@ public partial class BgPopupManager : ITimerOwner
         ProcessNextPopUp(removeFromStage: true);
     }
 
-    /// <summary>Shows a popup on another one, outside the queue. Its close button ends it.</summary>
+    /// <summary>Shows a popup on another one, outside the queue. Its close button destroys it.</summary>
     public void OpenPopupOnTop(BgPopupBase popup, Node parent, int sortingOrder, bool addCanvas)
     {
         popup.isOnTop = true;
@@ -106,20 +106,20 @@ public partial class BgPopupManager : ITimerOwner
         close.button.OnClick.AddOnce(() => popup.DestroyPopup());
     }
 
-    /// <summary>The active popup, when it is a T.</summary>
+    /// <summary>The active popup, if it is of type T.</summary>
     public T? GetActivePopup<T>()
         where T : class => activePopup as T;
 
-    /// <summary>The popup of this kind, also when it waits for its turn.</summary>
+    /// <summary>The popup of type T, also when it is still waiting.</summary>
     public T? Find<T>()
         where T : class => GetActivePopup<T>() ?? _popups.Find(popup => popup is T && !popup.IsDestroyed) as T;
 
-    /// <summary>The active popup, when it is of exactly this class.</summary>
+    /// <summary>The active popup, if it is of exactly this class.</summary>
     public BgPopupBase? GetActivePopup(Type type) => activePopup?.GetType() == type ? activePopup : null;
 
     public bool IsPopupInQueue<T>() => _popups.Exists(popup => popup is T);
 
-    /// <summary>All motion rests while the connection is lost, but not that of popups: one of them has to tell of it.</summary>
+    /// <summary>Keeps popups moving while the connection is lost and all else stops, as one of them tells of the loss.</summary>
     public void OnTimeStateChange(bool isRunning) =>
         FrameHooks.OnEnterFrame(() =>
         {
@@ -131,7 +131,7 @@ public partial class BgPopupManager : ITimerOwner
                 tweens.Resume(child);
         });
 
-    /// <summary>What lies below a popup of its own is darkened, and can't be clicked.</summary>
+    /// <summary>Darkens everything below a popup that lies on another one, and blocks it for clicks.</summary>
     private static void LayVeil(Node popup)
     {
         var veil = new Node("veil", popup).At(-2000, -2000, 4000, 4000);
@@ -149,7 +149,7 @@ public partial class BgPopupManager : ITimerOwner
     private void Enqueue(BgPopupBase popup, bool fifo)
     {
         _popups.Insert(fifo ? _popups.Count : 0, popup);
-        // It follows the one that is leaving: no daylight between the two.
+        // The screen stays dark between the popup that is leaving and this one.
         if (activePopup is { isLeaving: true })
             _modalBg.FadeIn();
     }
@@ -198,7 +198,7 @@ public partial class BgPopupManager : ITimerOwner
         Darken(next);
         Track($"adding active popup to stage  {NameOf(next)}");
         SetModalState(next.catchesPointer);
-        // Enter would still press the button that has the keyboard.
+        // The enter key would still press the button that has the focus.
         Scene.Current.System<Keyboard>().Focus(null);
         _modalBg.FadeIn();
         Scene.Current.System<Tweens>().Kill(floatLayer);
@@ -209,7 +209,7 @@ public partial class BgPopupManager : ITimerOwner
         next.AnimatePopupEnter();
     }
 
-    /// <summary>Takes a popup off the stage, or keeps it from it, until its turn comes. It enters anew, and all else in it goes on.</summary>
+    /// <summary>Parks a popup off the screen until its turn comes. Then it enters anew; everything else in it goes on.</summary>
     private void Park(BgPopupBase popup)
     {
         Scene.Current.System<Tweens>().Kill(popup);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>The four ways to show a popup.</summary>
+/// <summary>Shows popups in one of the four modes.</summary>
 public static class BgPopupManagerExtensions
 {
     public static void DisplayPopup(this BgPopupManager manager, BgPopupBase popup, PopupDisplayMode mode)
@@ -22,7 +22,7 @@ public static class BgPopupManagerExtensions
         }
     }
 
-    /// <summary>Shows a popup that has yet to be made, once it is.</summary>
+    /// <summary>Makes a popup, and shows it when it is ready.</summary>
     public static IPromise<T> DisplayPopup<T>(
         this BgPopupManager manager,
         Func<IPromise<T>> factory,

@@ -1,7 +1,7 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>The main popup of a feature: the music stops while it is shown.</summary>
+/// <summary>The main popup of a feature. The lobby's music stops while it is shown.</summary>
 public interface IFeaturePopup;
 
-/// <summary>A popup for which the music stays as it is, whatever else the popup is.</summary>
+/// <summary>A popup that doesn't change the music, even if it is the main one of a feature.</summary>
 public interface IKeepBackgroundMusicPopup;

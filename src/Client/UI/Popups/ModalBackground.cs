@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>Keeps the pointer from what lies behind the popups, and lets dusk fall over it.</summary>
+/// <summary>Darkens everything behind the popups, and blocks it for the pointer.</summary>
 public sealed class ModalBackground : Graphic
 {
     private const float SOFTNESS = 1.6f;
@@ -12,7 +12,7 @@ public sealed class ModalBackground : Graphic
     private float _strength = BgPopupManager.MODAL_BG_ALPHA;
     private bool _isDark;
 
-    /// <summary>From 0, which only catches the pointer, to 1.</summary>
+    /// <summary>How dark it is, from 0, which only blocks the pointer, to 1.</summary>
     public float strength
     {
         get => _strength;
@@ -26,10 +26,10 @@ public sealed class ModalBackground : Graphic
         }
     }
 
-    /// <summary>Nothing is seen of what lies behind, so its clocks needn't be painted.</summary>
+    /// <summary>Whether a popup covers everything behind it, so that it needn't be drawn.</summary>
     public bool isHidden { get; set; }
 
-    /// <summary>Dusk falls, if it wasn't there.</summary>
+    /// <summary>Darkens the background, unless it is dark already.</summary>
     public void FadeIn()
     {
         _isDark = true;
@@ -37,7 +37,7 @@ public sealed class ModalBackground : Graphic
         Soften(_strength);
     }
 
-    /// <summary>It lifts as the last popup leaves.</summary>
+    /// <summary>Brightens the background again, when the last popup leaves.</summary>
     public void FadeOut()
     {
         _isDark = false;
@@ -45,7 +45,7 @@ public sealed class ModalBackground : Graphic
         Soften(0);
     }
 
-    /// <summary>The whole window, however small a part of it the popups have.</summary>
+    /// <summary>The rectangle of the whole window, even if popups only have a part of it.</summary>
     internal static SKRect WindowOf(Node node)
     {
         var size = node.Scene.Size;
@@ -83,7 +83,7 @@ public sealed class ModalBackground : Graphic
         dusk.Tween().Fade(to, FADE_TIME);
     }
 
-    /// <summary>A light dusk, as behind a short notice, leaves the game sharp.</summary>
+    /// <summary>Blurs what is behind. Behind a short notice, which hardly darkens it, it stays sharp.</summary>
     private void Soften(float strength)
     {
         if (Layer("behindPopups") is not { } behind)

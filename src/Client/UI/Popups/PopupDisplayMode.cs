@@ -1,17 +1,17 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>When a popup is shown, and what becomes of the one that is there.</summary>
+/// <summary>When a popup is shown, and what happens to the present one.</summary>
 public enum PopupDisplayMode
 {
-    /// <summary>Now; the present one leaves for good.</summary>
+    /// <summary>At once. The present popup leaves for good.</summary>
     ShowAndRemove = 1,
 
-    /// <summary>Now; the present one waits and comes back afterwards.</summary>
+    /// <summary>At once. The present popup waits, and comes back afterwards.</summary>
     ShowAndKeep = 2,
 
-    /// <summary>As the next one.</summary>
+    /// <summary>After the present popup, before all that wait.</summary>
     AddNext = 3,
 
-    /// <summary>After all that wait.</summary>
+    /// <summary>After all popups that wait.</summary>
     AddLast = 4,
 }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Finds the mode that three answers mean.</summary>
+/// <summary>Converts three older settings to a mode.</summary>
 public static class PopupDisplayModes
 {
     public static PopupDisplayMode Create(bool add, bool fifo, bool removeCurrent) =>

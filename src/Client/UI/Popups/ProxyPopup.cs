@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Shows any panel as a popup; it closes when the panel hides itself.</summary>
+/// <summary>Shows any panel as a popup, which closes when the panel hides itself.</summary>
 public sealed class ProxyPopup : BgPopupBase
 {
     private Node _content = null!;

@@ -1,8 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>
-/// A click beside a popup, which closes it as Escape does. Whoever clicks twice on what opens the popup means to see it.
-/// </summary>
+/// <summary>Closes a popup at a click beside it. Double clicks don't count, as they may have opened the popup.</summary>
 public sealed class Surroundings : Component, IPointerClick
 {
     public void OnPointerClick(PointerEvent e)

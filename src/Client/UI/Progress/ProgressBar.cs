@@ -1,15 +1,15 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>A progress bar, with a text if wished.</summary>
+/// <summary>A progress bar, with an optional text.</summary>
 public sealed class ProgressBar : SlidingBar
 {
     [FromView("label", Optional = true)]
     private readonly Label? _txtField = null;
 
-    /// <summary>Where the fill stands when full, instead of at rest.</summary>
+    /// <summary>The position of the fill when the bar is full; null for its resting place.</summary>
     public float? maxPosValue { get; set; }
 
-    /// <summary>Where the fill stands when empty, instead of its whole length aside.</summary>
+    /// <summary>The position of the fill when the bar is empty; null for a place beside the bar.</summary>
     public float? minPosValue { get; set; }
 
     public bool rightToLeft { get; set; }

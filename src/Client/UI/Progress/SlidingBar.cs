@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>A bar whose fill slides under a mask: at rest where it is when full, and beside it when empty.</summary>
+/// <summary>A bar whose fill slides under a mask: it is in its resting place when full, and beside it when empty.</summary>
 public abstract class SlidingBar : Component
 {
     private Tween? _tween;
@@ -11,20 +11,20 @@ public abstract class SlidingBar : Component
     [FromView("fill")]
     private Node _fill = null!;
 
-    /// <summary>What slides.</summary>
+    /// <summary>The fill, which slides.</summary>
     public Node progressBar
     {
         get => _fill;
         set => _fill = value;
     }
 
-    /// <summary>The fill slides up and down, not aside.</summary>
+    /// <summary>Whether the fill slides up and down, instead of sideways.</summary>
     public bool vertical { get; set; }
 
-    /// <summary>Shows what is left instead of what is done.</summary>
+    /// <summary>Whether the bar shows what is left, instead of what is done.</summary>
     public bool reverseProgress { get; set; }
 
-    /// <summary>From 0 to 1; a view may say where it begins.</summary>
+    /// <summary>The value, from 0 to 1. Views can set the first one.</summary>
     public float value
     {
         get => _shown;
@@ -36,7 +36,7 @@ public abstract class SlidingBar : Component
         }
     }
 
-    /// <summary>How far from its rest the fill stands at a value from 0 to 1; upwards counts as positive.</summary>
+    /// <summary>The distance of the fill from its resting place at a value from 0 to 1. Upwards, it is positive.</summary>
     public abstract float CalculateDest(float value);
 
     public void SetValue(float value)
@@ -45,10 +45,10 @@ public abstract class SlidingBar : Component
         Show(value);
     }
 
-    /// <param name="value">From 0 to 1.</param>
-    /// <param name="duration">Seconds.</param>
-    /// <param name="from">Shown at once; without it the fill goes on from where it stands.</param>
-    /// <param name="onComplete">Called when the value is reached, not when something else is shown before that.</param>
+    /// <param name="value">The value to reach, from 0 to 1.</param>
+    /// <param name="duration">The seconds that it takes.</param>
+    /// <param name="from">The value to begin with; null for the present one.</param>
+    /// <param name="onComplete">Called when the value is reached, and not when another one is set before.</param>
     public void SetValueAnimated(float value, float duration, float? from = null, Action? onComplete = null)
     {
         Stop();
@@ -66,7 +66,7 @@ public abstract class SlidingBar : Component
         return promise;
     }
 
-    /// <summary>Leaves the fill where it stands.</summary>
+    /// <summary>Stops the animation. The fill stays where it is.</summary>
     public void Stop()
     {
         _tween?.Kill();
@@ -77,7 +77,7 @@ public abstract class SlidingBar : Component
 
     protected override void OnResize() => Show(_shown);
 
-    /// <summary>Share at which the fill is as long as it is thick: less would be a sliver.</summary>
+    /// <summary>The least share that is shown, at which the fill is as long as it is thick.</summary>
     private float Shortest =>
         _fill is { Width: > 0, Height: > 0 }
             ? Math.Min(1, vertical ? _fill.Width / _fill.Height : _fill.Height / _fill.Width)

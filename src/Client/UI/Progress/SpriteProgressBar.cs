@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>A progress bar that says itself where its fill stands when empty and when full.</summary>
+/// <summary>A progress bar with set positions for the empty and the full state.</summary>
 public sealed class SpriteProgressBar : SlidingBar
 {
     public float minPosValue { get; set; }

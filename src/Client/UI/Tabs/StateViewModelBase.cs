@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>One of several views, and the button that leads to it.</summary>
+/// <summary>One of several views, with the button that shows it.</summary>
 public class StateViewModelBase<TStateId>
 {
     public required TStateId id { get; init; }
@@ -9,7 +9,7 @@ public class StateViewModelBase<TStateId>
 
     public Button? button { get; init; }
 
-    /// <summary>Whether the button leads anywhere.</summary>
+    /// <summary>Whether the button can be clicked.</summary>
     public bool enabled { get; set; } = true;
 
     public ISubViewsController<TStateId>? controller { get; set; }
@@ -17,7 +17,7 @@ public class StateViewModelBase<TStateId>
     public override string ToString() => $"{id}";
 }
 
-/// <summary>A view with a tab, over which something lies while it is the chosen one.</summary>
+/// <summary>A view with a tab, and a node over the tab's button that is shown while the tab is chosen.</summary>
 public class TabViewModelBase<TTabId> : StateViewModelBase<TTabId>
 {
     public required Node buttonOverlay { get; init; }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Keeps one of several views current: shows it, hides the others, and lets their buttons lead to them.</summary>
+/// <summary>Shows one of several views and hides the others. Each has a button that shows it.</summary>
 public class SubViewsControllerBase<TViewStateModelBase, TStateId>(IEnumerable<TViewStateModelBase> states)
     : ISubViewsController<TStateId>
     where TViewStateModelBase : StateViewModelBase<TStateId>
@@ -13,10 +13,10 @@ public class SubViewsControllerBase<TViewStateModelBase, TStateId>(IEnumerable<T
 
     public virtual TStateId current => currentState!.id;
 
-    /// <summary>Shows and hides the views in the place of this controller.</summary>
+    /// <summary>Shows or hides a view, in place of this controller.</summary>
     public Action<TViewStateModelBase, bool>? stateViewChangeHandler { get; set; }
 
-    /// <summary>Told the new id and the one before, if there was any.</summary>
+    /// <summary>Called with the new id, and the previous one if there was any.</summary>
     public Action<(TStateId current, TStateId? previous)>? onStateChange { get; set; }
 
     public static bool Match(TStateId a, TStateId b) => EqualityComparer<TStateId>.Default.Equals(a, b);
@@ -81,7 +81,7 @@ public class SubViewsControllerBase<TViewStateModelBase, TStateId>(IEnumerable<T
         SetViewState(state, value);
     }
 
-    /// <summary>The button of what is shown leads nowhere.</summary>
+    /// <summary>Sets the button of a view. That of the present view can't be clicked.</summary>
     protected virtual void SetButtonState(TViewStateModelBase state, bool value)
     {
         if (state.button != null)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Shows the view of one tab at a time; the chosen tab lies above the others.</summary>
+/// <summary>Shows the view of one tab at a time. The chosen tab lies above the others.</summary>
 public class TabsControllerBase<TTabViewModelBase, TTabId>(IEnumerable<TTabViewModelBase> tabs)
     : SubViewsControllerBase<TTabViewModelBase, TTabId>(tabs)
     where TTabViewModelBase : TabViewModelBase<TTabId>
@@ -14,7 +14,7 @@ public class TabsControllerBase<TTabViewModelBase, TTabId>(IEnumerable<TTabViewM
 
     protected override void OnStateChange(TTabId current, TTabId? previous)
     {
-        // From the last to the first, so that earlier tabs lie above later ones.
+        // The order is reversed, so that earlier tabs lie above later ones.
         foreach (var tab in Enumerable.Reverse(GetStates()))
             tab.button!.Node.MoveToFront();
         GetStateButton(current)!.Node.MoveToFront();

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>The fonts that text maps may name for a text.</summary>
+/// <summary>The fonts that text maps can name.</summary>
 public sealed class BgFont : Enumeration
 {
     public static readonly BgFont Calibri = new("Calibri", "CALIBRI SDF");
@@ -32,10 +32,10 @@ public sealed class BgFont : Enumeration
         this.baseSize = baseSize;
     }
 
-    /// <summary>Name of the font itself.</summary>
+    /// <summary>The name of the font family.</summary>
     public string path { get; }
 
-    /// <summary>Size of the letters of a font that consists of pictures; 0 for all others.</summary>
+    /// <summary>The size of the letters, for a font that consists of pictures; 0 for others.</summary>
     public int baseSize { get; }
 
     public bool isBitmapFont => baseSize > 0;

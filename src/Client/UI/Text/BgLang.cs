@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>A language of the client. Its code names its text map on the server and is stored on devices.</summary>
+/// <summary>The languages of the client. The codes name their text maps on the server, and are stored on devices.</summary>
 public sealed class BgLang : Enumeration
 {
     public static readonly BgLang English = new("English", "en", "en");
@@ -24,7 +24,7 @@ public sealed class BgLang : Enumeration
 
     public string iso { get; }
 
-    /// <summary>The machine's language that chooses this one, as a two-letter code.</summary>
+    /// <summary>The system's language that selects this one, as a code of two letters.</summary>
     public string sys { get; }
 
     public LangDir dir { get; }

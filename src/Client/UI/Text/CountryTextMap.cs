@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Kestrune.Client.UI;
 
 /// <summary>
-/// The names of leaderboards in all languages but English, by their English name and the language's code. The system knows
-/// how countries are called.
+/// The names of leaderboards in all languages except English, by their English name and the code of the language. The names of
+/// countries come from the system.
 /// </summary>
 public static class CountryTextMap
 {
@@ -62,7 +62,7 @@ public static class CountryTextMap
         BgLang.Hebrew,
     ];
 
-    /// <summary>The English names of countries, by their two letters.</summary>
+    /// <summary>The English names of countries, by their codes of two letters.</summary>
     public static IReadOnlyDictionary<string, string> Names { get; } =
         Countries
             .Split(',', StringSplitOptions.TrimEntries)
@@ -70,7 +70,7 @@ public static class CountryTextMap
 
     public static IReadOnlyDictionary<string, IReadOnlyDictionary<string, string>> _country { get; } = Create();
 
-    /// <param name="code">Two letters; one that no country has gives nothing.</param>
+    /// <param name="code">The code of two letters. An unknown one has an empty name.</param>
     public static string NameOf(string? code, BgLang lang) =>
         !Names.TryGetValue(code ?? "", out var known) ? ""
         : lang == BgLang.English ? known

@@ -1,11 +1,11 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Shows the text beside it in another style where a language wants one, and in its own everywhere else.</summary>
+/// <summary>Shows the text of the same node in another style for certain languages.</summary>
 public sealed class FontOverride : Component
 {
     private TextStyle? _originalFontScheme;
 
-    /// <summary>Languages, each with the text style that it wants: <c>he title-he, ar title-ar</c>.</summary>
+    /// <summary>The languages, each with its text style: <c>he title-he, ar title-ar</c>.</summary>
     public string overrideSchemes { get; set; } = "";
 
     protected override void OnEnable()
@@ -18,8 +18,8 @@ public sealed class FontOverride : Component
     }
 }
 
-/// <param name="lang">Two letters.</param>
-/// <param name="font">A text style: the letters, and what they are made of.</param>
+/// <param name="lang">The code of the language, two letters.</param>
+/// <param name="font">The text style.</param>
 public sealed record FontOverrideScheme(string lang, string font)
 {
     public static IEnumerable<FontOverrideScheme> ParseAll(string schemes) =>

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>A text on the screen, whatever draws it.</summary>
+/// <summary>A text on the screen, whichever component draws it.</summary>
 public interface ITextField
 {
     string text { get; set; }
@@ -11,6 +11,6 @@ public interface ITextField
 
     int fontSize { get; set; }
 
-    /// <summary>What draws it.</summary>
+    /// <summary>The component that draws the text.</summary>
     Component impl { get; }
 }

@@ -2,7 +2,7 @@ using System.Xml.Serialization;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>A text map as it is written in XML.</summary>
+/// <summary>Reads text maps from XML.</summary>
 public static class LangData
 {
     [XmlRoot("map")]

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Which way a language is read.</summary>
+/// <summary>The direction in which a language is read.</summary>
 public enum LangDir
 {
     LTR = 0,

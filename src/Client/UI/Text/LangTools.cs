@@ -2,12 +2,12 @@ using System.Text;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>What languages do differently with a text.</summary>
+/// <summary>Converts texts in ways that depend on the language.</summary>
 public static class LangTools
 {
     private const char GreekAccent = '\u0301';
 
-    /// <summary>In capitals, as the present language writes them: Turkish keeps the dot of its i, Greek drops its accents.</summary>
+    /// <summary>Converts a text to capitals. In Turkish, the i keeps its dot; in Greek, accents are dropped.</summary>
     public static string ToCapitals(string text)
     {
         var lang = Bg.M.text.lang;
@@ -19,12 +19,12 @@ public static class LangTools
             : capitals.Normalize(NormalizationForm.FormD).Replace($"{GreekAccent}", "").Normalize();
     }
 
-    /// <summary>How a match stands, between the two players of a popup: each number on its player's side.</summary>
+    /// <summary>Writes the score of a match between the pictures of two players, with each number on its player's side.</summary>
     public static string ToScore(long own, long theirs) =>
         Bg.M.text.dir == LangDir.RTL ? $"{theirs} : {own}" : $"{own} : {theirs}";
 
     public static bool IsRTLString(string? text) => text != null && Direction.HasRightToLeft(text);
 
-    /// <summary>Turned round, for whoever draws letter by letter.</summary>
+    /// <summary>Reverses a text that is read from right to left, for code that draws letter by letter.</summary>
     public static string FormatRTLString(string text) => IsRTLString(text) ? text.ReverseString() : text;
 }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>What can be done with a label beyond its text.</summary>
+/// <summary>Adds translations and pictures to labels.</summary>
 public static class RichTextExtensions
 {
     public static void SetVerticalGradient(this Label label, SKColor bottom, SKColor top)
@@ -11,7 +11,7 @@ public static class RichTextExtensions
         label.TextStyle = label.TextStyle with { Gradient = new Shades((0, top), (1, bottom)) };
     }
 
-    /// <summary>Gives the label the text of a key; one without a text changes nothing.</summary>
+    /// <summary>Shows the text of a key in the label. A key without a text changes nothing.</summary>
     public static void AddTextFieldAndLocalise(this Label component, string label, params object?[] tokens)
     {
         if (Bg.M.text.GetText(label) != "")
@@ -26,9 +26,9 @@ public static class RichTextExtensions
         return layout.Lines.Select(line => layout.Text.Substring(line.Start, line.Length));
     }
 
-    /// <param name="label">Where to.</param>
-    /// <param name="spriteName">A picture of the label's sheet.</param>
-    /// <param name="index">Before which character; -1 for the end.</param>
+    /// <param name="label">The label that gets the picture.</param>
+    /// <param name="spriteName">The name of the picture in the label's sheet.</param>
+    /// <param name="index">The index of the character before which it is inserted; -1 for the end.</param>
     public static bool InsertSpriteAsset(this Label label, string spriteName, int index = -1)
     {
         label.Rich = true;

@@ -3,18 +3,18 @@ using SkiaSharp;
 namespace Kestrune.Client.UI;
 
 /// <summary>
-/// The way in which code writes every text: as it is, or by its key in the language that is spoken. It follows the
-/// language's direction and fonts.
+/// Shows texts for code, either as they are or by their keys in the present language. It takes the direction and fonts of the
+/// language.
 /// </summary>
 public sealed class TextField : Component, ITextField
 {
     private bool _enableAutoSize;
     private string? _originalFont;
 
-    /// <summary>The text is the same in every language, such as a clock, and never changes its direction.</summary>
+    /// <summary>Whether the text is the same in every language, such as a clock, and keeps its direction.</summary>
     public bool nonLocalized { get; set; }
 
-    /// <summary>The type shrinks until the text fits.</summary>
+    /// <summary>Whether long texts are written smaller, so that they fit.</summary>
     public bool enableAutoSize
     {
         get => _enableAutoSize;
@@ -31,10 +31,10 @@ public sealed class TextField : Component, ITextField
         set => Label.Wrap = value;
     }
 
-    /// <summary>Left and right change places in a language that is read the other way.</summary>
+    /// <summary>Whether left and right are exchanged for languages with the other direction.</summary>
     public bool autoAlignLocale { get; set; }
 
-    /// <summary>Each key's text may name its own font.</summary>
+    /// <summary>Whether the texts of keys can name their fonts.</summary>
     public bool useTextMapLanguageFontInfo { get; set; }
 
     public string text
@@ -60,18 +60,18 @@ public sealed class TextField : Component, ITextField
     private Label Label =>
         Node.Get<Label>() ?? throw new NotSupportedException($"'{Node.Path}' must carry a label to be a text field");
 
-    /// <summary>Shows the text of a key, its places filled; a missing key shows nothing.</summary>
+    /// <summary>Shows the text of a key, with values in its places. An unknown key shows nothing.</summary>
     public void SetTextMapping(string key, params object?[] tokens)
     {
         if (useTextMapLanguageFontInfo)
             ApplyTextMapLanguageFontInfo(key);
-        // The text now belongs to the code and no longer to the key that the view gave.
+        // Without its old key, the label keeps this text when the language changes.
         if (Node.Get<LocalText>() is { } local)
             local.Key = "";
         text = Bg.M.text.GetText(key, tokens);
     }
 
-    /// <summary>Turns to the direction of the current language.</summary>
+    /// <summary>Takes the direction of the present language.</summary>
     public void UpdateLocale()
     {
         if (!nonLocalized && GetLangDir() != Bg.M.text.dir)
@@ -89,7 +89,7 @@ public sealed class TextField : Component, ITextField
             Label.Align = Direction.Mirror(Label.Align);
     }
 
-    /// <summary>Finds the size at which the text fits now, and keeps it for later texts.</summary>
+    /// <summary>Finds the size at which the present text fits, and keeps it for later ones.</summary>
     public void Resize(int? minSize = null, int? maxSize = null)
     {
         var most = maxSize ?? fontSize;
@@ -99,7 +99,7 @@ public sealed class TextField : Component, ITextField
         Label.MinSize = null;
     }
 
-    /// <summary>Shows another font where the settings say so for the current language, and its own again elsewhere.</summary>
+    /// <summary>Shows the font that the settings name for the present language, or else the usual one.</summary>
     public void ApplyGlobalFontOverride()
     {
         var font = _originalFont ?? Label.TextStyle.Family;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>The text on a button.</summary>
+/// <summary>Sets the texts of buttons.</summary>
 public static class TextFieldButtonExtensions
 {
     public static void SetTextMapping(this Button button, string key, params object?[] tokens)

@@ -1,12 +1,12 @@
 namespace Kestrune.Client.UI;
 
 /// <summary>
-/// Turns round what stands in it for languages that are read from right to left. Popups and lounges do so by themselves;
+/// Mirrors its content for languages that are read from right to left. Popups and lounges do so by themselves;
 /// <c>mirrors="false"</c> keeps a board or a reel as it is.
 /// </summary>
 public sealed class TextFieldContainer : BgViewBehaviour
 {
-    /// <summary>The children change sides, but what stands in them keeps its place.</summary>
+    /// <summary>Whether only the children change sides, and their content isn't mirrored.</summary>
     public bool perChild { get; set; }
 
     public void Layout(LangDir dir)

@@ -3,18 +3,18 @@ using SkiaSharp;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>Names, running numbers, times left and gradients in texts.</summary>
+/// <summary>Shows names, counting numbers, times and gradients in texts.</summary>
 public static class TextFieldExtensions
 {
-    /// <summary>A count shorter than this can't be seen.</summary>
+    /// <summary>The seconds of the shortest count. Shorter ones couldn't be seen.</summary>
     private const float ShortestCount = 0.2f;
 
-    /// <summary>The word before a time that is left.</summary>
+    /// <summary>The name of the label before a time that is left.</summary>
     private const string EndsIn = "endsIn";
 
     public static Label? GetRichText(this TextField field) => field.Node.Get<Label>();
 
-    /// <summary>Shows what a person calls himself, letter by letter and in the direction in which it is read.</summary>
+    /// <summary>Shows a person's name as they write it, in the direction in which it is read.</summary>
     public static void SetName(this TextField field, string? name) => field.GetRichText()?.SetName(name);
 
     public static void SetName(this Label label, string? name)
@@ -26,7 +26,7 @@ public static class TextFieldExtensions
     public static void SetVerticalGradient(this TextField field, SKColor bottom, SKColor top) =>
         field.GetRichText()?.SetVerticalGradient(bottom, top);
 
-    /// <summary>Counts up or down between two texts. One that still runs gives way, and its promise never settles.</summary>
+    /// <summary>Counts from one number to another. A count that is still running ends, and its promise never settles.</summary>
     public static IPromise CountNumbers(
         this TextField field,
         long from,
@@ -78,7 +78,7 @@ public static class TextFieldExtensions
             }
             finally
             {
-                // Hidden halfway, it must not come back with half a number.
+                // If the label is hidden meanwhile, it shows the last number when it comes back.
                 if (share >= 1 || !label.IsLive)
                     End();
             }
@@ -93,7 +93,7 @@ public static class TextFieldExtensions
         void Show(long number) => label.Text = left + Currency.Format(number, "", format) + right;
     }
 
-    /// <summary>Shows what is left of a timer that counts seconds, once.</summary>
+    /// <summary>Shows the time that is left of a timer which counts seconds.</summary>
     public static void SetTimerText(this TextField field, Timer? timer, Dates.TimerTextMode mode, string prefix = "") =>
         field.GetRichText()?.SetTimerText(timer, mode, prefix);
 
@@ -109,7 +109,7 @@ public static class TextFieldExtensions
             label.ShowTime(prefix, seconds, mode);
     }
 
-    /// <summary>Says before a time what ends then.</summary>
+    /// <summary>Shows before a time what will end then.</summary>
     public static void SayWhatEnds(this TextField field, string key)
     {
         var word = field.Node.Parent?.Child(EndsIn);
@@ -117,7 +117,7 @@ public static class TextFieldExtensions
         word?.Get<TextField>()?.SetTextMapping(key);
     }
 
-    /// <summary>Says that a time is over, and nothing before it any more.</summary>
+    /// <summary>Shows that a time is over, in place of the time and the words before it.</summary>
     public static void ShowTimeUp(this TextField field)
     {
         field.Node.Parent?.Child(EndsIn)?.Active = false;

@@ -1,11 +1,11 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Gives the text field beside it the text of a key, when an animation or the code says so.</summary>
+/// <summary>Shows the text of a key in the text field of the same node, when an animation or code asks for it.</summary>
 public sealed class TextMapLabel : Component
 {
     public string label { get; set; } = "";
 
-    /// <summary>Finds what fills the places of the text.</summary>
+    /// <summary>Gives the values for the places in the text.</summary>
     public Func<IEnumerable<object?>>? tokenGenerator { get; set; }
 
     public void SetTextMapping()

@@ -2,15 +2,15 @@ using System.Globalization;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>The current language and its texts, by key.</summary>
+/// <summary>The present language and its texts by their keys.</summary>
 public class TextModel
 {
-    /// <summary>Added to a key, it names the variant of its text that this client shows.</summary>
+    /// <summary>The end of keys whose texts replace others in this client.</summary>
     private const string Override = " {ORVEL}";
 
     private const string LeftToRightMark = "\u200e";
 
-    /// <summary>Each version of the texts has an address of its own, so they can be kept for long.</summary>
+    /// <summary>The days for which texts are stored. They can be many, as each version has an address of its own.</summary>
     private static readonly DeviceStorageOptions Kept = new(90);
 
     private readonly TextLoader _loader = new();
@@ -19,13 +19,13 @@ public class TextModel
     public static IReadOnlyDictionary<string, BgLang> languages { get; } =
         Enumeration.GetAll<BgLang>().ToDictionary(lang => lang.iso);
 
-    /// <summary>Names that the server gives in English, and how they are called elsewhere.</summary>
+    /// <summary>The translations of names that the server gives in English.</summary>
     public static IReadOnlyDictionary<string, IReadOnlyDictionary<string, string>> countryNameMap =>
         CountryTextMap._country;
 
     public event Action<BgLang>? onLanguageUpdate;
 
-    /// <summary>None until the first one is loaded.</summary>
+    /// <summary>The present language; null until the first one is loaded.</summary>
     public BgLang? lang { get; set; }
 
     public LangDir dir => lang?.dir ?? LangDir.LTR;
@@ -34,9 +34,7 @@ public class TextModel
 
     public IReadOnlyCollection<string> keys => _map.Keys;
 
-    /// <summary>
-    /// Fetches the texts of a language, of the present one by default. When they can't be had, the client speaks English.
-    /// </summary>
+    /// <summary>Loads the texts of a language; by default, the present one. If that fails, the client speaks English.</summary>
     public IPromise Load(BgLang? newLang = null, Action<float>? onProgress = null)
     {
         lang = newLang ?? lang ?? ResolveDefaultLang();
@@ -44,14 +42,14 @@ public class TextModel
         return LoadDynamicLang(lang);
     }
 
-    /// <summary>Speaks with the texts that the program brought along.</summary>
+    /// <summary>Uses the shipped English texts.</summary>
     public void SpeakEnglish()
     {
         lang = BgLang.English;
         ParseLang(Bg.assets.langs.GetValueOrDefault(Bg.initParams.lang.defaultTextmap)?.Get() ?? "").Done();
     }
 
-    /// <summary>The language that was spoken last, else the machine's, else English.</summary>
+    /// <summary>The language of the last run, or else the system's, or else English.</summary>
     public static BgLang ResolveDefaultLang()
     {
         var stored = Bg.M.localData.LoadString(Property.ClientLang);
@@ -72,7 +70,7 @@ public class TextModel
         return BgLang.English;
     }
 
-    /// <summary>Takes the texts of a map in the place of the present ones; a map that is wrong changes nothing.</summary>
+    /// <summary>Replaces the present texts by those of a map. A malformed map changes nothing.</summary>
     public IPromise ParseLang(string langString)
     {
         try
@@ -86,7 +84,7 @@ public class TextModel
         }
     }
 
-    /// <summary>The texts of a map by their keys.</summary>
+    /// <summary>Reads the texts of a map, by their keys.</summary>
     public static Dictionary<string, TextInfo> Read(string langString)
     {
         var document = XMLTools.ParseXmlString<LangData.TextMap>(XMLTools.EncodeAmp(langString));
@@ -102,7 +100,7 @@ public class TextModel
         return map;
     }
 
-    /// <summary>Takes these texts in the place of the present ones.</summary>
+    /// <summary>Replaces the present texts.</summary>
     public void Speak(Dictionary<string, TextInfo> texts)
     {
         _map = texts;
@@ -113,8 +111,8 @@ public class TextModel
 
     public TextInfo? GetInfo(string key) => _map.GetValueOrDefault(key);
 
-    /// <summary>The text of a key with its places filled in order; a missing key gives the empty text.</summary>
-    /// <exception cref="FormatException">The text has more places than there are tokens.</exception>
+    /// <summary>The text of a key, with values in its places. An unknown key gives an empty text.</summary>
+    /// <exception cref="FormatException">The text has more places than there are values.</exception>
     public string GetText(string key, params object?[] tokens)
     {
         var text = GetInfo(key)?.text ?? "";
@@ -125,7 +123,7 @@ public class TextModel
         return string.Format(numbered, dir == LangDir.RTL ? Array.ConvertAll(tokens, KeepOrder) : tokens);
     }
 
-    /// <summary>After Arabic letters the sign of a price would change to the other side of its number.</summary>
+    /// <summary>Keeps the currency sign of a price on its side of the number, even after Arabic letters.</summary>
     private static object? KeepOrder(object? token) =>
         token is string { Length: > 0 } text && char.GetUnicodeCategory(text[0]) == UnicodeCategory.CurrencySymbol
             ? LeftToRightMark + text
@@ -137,7 +135,7 @@ public class TextModel
         try
         {
             var texts = await _loader.Load(address, Kept);
-            // Meanwhile another language may have been chosen.
+            // Another language may have been chosen meanwhile.
             if (lang == wanted)
                 await ParseLang(texts);
         }
@@ -146,7 +144,7 @@ public class TextModel
             var message = $"failed to load and/or process lang:{wanted.name}";
             Bg.ReportError($"{message}\nerror:{error}");
             Bg.HandleError(message, error);
-            // What can't be read now must not be kept for the next start.
+            // A text map that can't be read must not be stored for the next start.
             DeviceStorage.instance.Remove(address);
             if (lang == wanted)
                 SpeakEnglish();

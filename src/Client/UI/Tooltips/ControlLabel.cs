@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>Names a control that is only a picture, once the mouse has rested on it for a moment.</summary>
+/// <summary>Shows the name of a control without a text, when the mouse has rested on it for a moment.</summary>
 public sealed class ControlLabel : Component, IPointerHover
 {
     private const float Rest = 0.45f;
@@ -11,7 +11,7 @@ public sealed class ControlLabel : Component, IPointerHover
     private Node? _bubble;
     private int _visits;
 
-    /// <summary>Key of the name.</summary>
+    /// <summary>The key of the name.</summary>
     public string Text { get; set; } = "";
 
     public void OnPointerEnter(PointerEvent e)
@@ -22,7 +22,7 @@ public sealed class ControlLabel : Component, IPointerHover
 
     public void OnPointerExit(PointerEvent e) => Hide();
 
-    /// <summary>A press is for what lies below, and ends the label.</summary>
+    /// <summary>Ends the label at any press, which is meant for the controls below it.</summary>
     protected override void OnEnable() => Scene.System<Pointer>().Pressed.Add(OnPressed);
 
     protected override void OnDisable()

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>A bubble with a text, to be hung under anything. Its tip is its own place.</summary>
+/// <summary>A bubble with a text, which can point at anything. The position of its node is that of the tip.</summary>
 public sealed class ToolTipBase : Component
 {
     private const float Margin = 24;
@@ -14,29 +14,29 @@ public sealed class ToolTipBase : Component
     [FromView("bubble")]
     private readonly Button _btnElement = null!;
 
-    /// <summary>From the bubble to the edge of the window.</summary>
+    /// <summary>The least distance between the bubble and the edge of the window.</summary>
     private const float Edge = 8;
 
     private Node? _target;
     private Action? _onClick;
     private Routine? _hideRoutine;
 
-    /// <summary>Width at least, for a short text.</summary>
+    /// <summary>The least width, for a short text.</summary>
     public float minWidth { get; set; } = 220;
 
-    /// <summary>Width of a long text, which takes several lines.</summary>
+    /// <summary>The width for a long text, which has several lines.</summary>
     public float maxWidth { get; set; } = 400;
 
     public Action? onHidden { get; set; }
 
-    /// <summary>Following alone keeps no scene awake.</summary>
+    /// <summary>True, since following the target doesn't need frames of its own.</summary>
     protected override bool Idle => true;
 
     public static ToolTipBase Create() => Bg.assets.templates.tooltipBase.Instantiate<ToolTipBase>();
 
     /// <summary>
-    /// Hangs it over the foot of its target, but on the screen that this belongs to: there no neighbour of the target covers it. It
-    /// still goes where the target goes.
+    /// Lets the bubble point at the lower edge of a node, and follow it. It is added to the whole screen, so that no neighbour of
+    /// the node covers it.
     /// </summary>
     public void HangOver(Node target, Node screen)
     {
@@ -48,14 +48,14 @@ public sealed class ToolTipBase : Component
         Follow();
     }
 
-    /// <param name="content">Key of the text.</param>
-    /// <param name="contentDefault">The text itself, when the key has none.</param>
-    /// <param name="config">Without one it stays until its owner hides it.</param>
-    /// <param name="onClick">Called when it is pressed away.</param>
+    /// <param name="content">The key of the text.</param>
+    /// <param name="contentDefault">The text for a key that has none.</param>
+    /// <param name="config">When the bubble is hidden; null when its owner does that.</param>
+    /// <param name="onClick">Called when the player has clicked the bubble away.</param>
     public void Show(string content, string contentDefault, TooltipConfig? config = null, Action? onClick = null)
     {
         _onClick = onClick;
-        // What was shown last may have had less time.
+        // The time of the last text may be shorter than that of this one.
         StopHideRoutine();
         SetText(content, contentDefault);
         SetLayout(compact: WidthOfOneLine() <= maxWidth);
@@ -70,7 +70,7 @@ public sealed class ToolTipBase : Component
         _btnElement.OnClick.Add(OnToolTipClicked);
     }
 
-    /// <summary>One line, or several in a wide bubble.</summary>
+    /// <summary>Sets whether the text has one line, or several in a wide bubble.</summary>
     public void SetLayout(bool compact)
     {
         var label = _contentField.GetRichText()!;
@@ -82,7 +82,7 @@ public sealed class ToolTipBase : Component
         );
     }
 
-    /// <summary>Near the edge the bubble moves aside, and its tip stays where it points.</summary>
+    /// <summary>Moves the bubble away from the edge of the window. The tip keeps its place.</summary>
     private void KeepInWindow()
     {
         var bubble = _btnElement.Node;
@@ -125,7 +125,7 @@ public sealed class ToolTipBase : Component
 
     public void StopHideRoutine() => _hideRoutine?.Stop();
 
-    /// <summary>Puts it aside until it is needed again.</summary>
+    /// <summary>Hides the bubble until it is shown again.</summary>
     public void Hide()
     {
         if (IsDestroyed)
@@ -159,12 +159,12 @@ public sealed class ToolTipBase : Component
         Node.WorldPosition = new SKPoint(place.MidX, place.Bottom);
     }
 
-    /// <summary>How a bubble goes away.</summary>
+    /// <summary>When and how a bubble is hidden.</summary>
     public sealed class TooltipConfig
     {
         public bool isAutoClose { get; set; } = true;
 
-        /// <summary>Seconds.</summary>
+        /// <summary>The seconds until the bubble is hidden.</summary>
         public int timeToShow { get; set; } = 7;
 
         public bool isClickClose { get; set; }

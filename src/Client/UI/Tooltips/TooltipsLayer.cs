@@ -1,11 +1,11 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Where the explanations lie: under everything else on the layer of first steps.</summary>
+/// <summary>Finds the view with the explanations, which lies below everything else on its layer.</summary>
 public static class TooltipsLayer
 {
     extension(BgView view)
     {
-        /// <summary>Made when it is first needed.</summary>
+        /// <summary>The view, which is made when it is first needed.</summary>
         public TooltipsView tooltips => Scene.Current.Single(() => Create(view.welcomeLayer));
     }
 

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>The explanations of the game, of which one is shown at a time. The view has a node for each, named after it.</summary>
+/// <summary>The explanations of the game, of which one is shown at a time. The view has a node for each, with its name.</summary>
 public sealed class TooltipsView : BgViewBehaviour
 {
     private static readonly Dictionary<TooltipId, string[]> Texts = new()
@@ -25,9 +25,9 @@ public sealed class TooltipsView : BgViewBehaviour
 
     public static TooltipsView Create(Node parent) => Bg.assets.templates.tooltips.Instantiate<TooltipsView>(parent);
 
-    /// <param name="id">Which one; all others are hidden.</param>
-    /// <param name="showDuration">Seconds; 0 until it is hidden.</param>
-    /// <param name="worldPosition">Where in the scene; without one it has its own place.</param>
+    /// <param name="id">The explanation to show. All others are hidden.</param>
+    /// <param name="showDuration">The seconds until it is hidden; 0 when the caller does that.</param>
+    /// <param name="worldPosition">The position in the scene; null for its own place.</param>
     public void ShowTooltip(TooltipId id, float showDuration, SKPoint? worldPosition = null)
     {
         if (!_tooltips.TryGetValue(id, out var tooltip))
@@ -36,7 +36,7 @@ public sealed class TooltipsView : BgViewBehaviour
             return;
         }
         HideTooltips(except: id);
-        // The game is the only screen that keeps its sides.
+        // Other screens are mirrored for such a language, but the game is not.
         Node.Mirrors = Bg.M.text.dir == LangDir.RTL && Bg.V.currentViewState != BgViewState.Game;
         var view = tooltip.View;
         view.Mirrors = Bg.M.text.dir == LangDir.RTL;

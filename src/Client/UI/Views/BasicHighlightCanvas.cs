@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Lifts a part of a screen above everything else of it, for hints that point at it.</summary>
+/// <summary>Lifts a part of a screen above the rest, for hints that point at it.</summary>
 public class BasicHighlightCanvas : Component
 {
     public const int ABOVE_ALL = 10000;
@@ -8,7 +8,7 @@ public class BasicHighlightCanvas : Component
     private int? _originalSortingOrder;
     private bool _wasHittable;
 
-    /// <param name="disableRaycasting">The part is seen but can't be clicked.</param>
+    /// <param name="disableRaycasting">Whether the part can't be clicked meanwhile.</param>
     public void Show(bool disableRaycasting)
     {
         Node.SortingOrder = ABOVE_ALL;
@@ -29,14 +29,14 @@ public class BasicHighlightCanvas : Component
     protected override void OnCreate() => (_originalSortingOrder, _wasHittable) = (Node.SortingOrder, Node.Hittable);
 }
 
-/// <summary>The balance of gems in the lobby.</summary>
+/// <summary>The balance of gems in the lobby, for hints that point at it.</summary>
 public sealed class GemBalanceCanvas : BasicHighlightCanvas;
 
-/// <summary>The bonus in the lobby.</summary>
+/// <summary>The hourly bonus in the lobby, for hints that point at it.</summary>
 public sealed class LobbyBonusCanvas : BasicHighlightCanvas;
 
-/// <summary>A thing on the shelf at the foot of the lobby.</summary>
+/// <summary>A thing on the shelf at the foot of the lobby, for hints that point at it.</summary>
 public sealed class LobbyFooterCanvas : BasicHighlightCanvas;
 
-/// <summary>The button that opens the settings.</summary>
+/// <summary>The button that opens the settings, for hints that point at it.</summary>
 public sealed class SettingsButtonCanvas : BasicHighlightCanvas;

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.UI;
 
 /// <summary>
-/// Base of everything that is shown. <see cref="Init"/> runs once; <see cref="OnAdded"/> and <see cref="OnRemoved"/> each
-/// time the view comes and goes. What it listens to through <see cref="listeners"/> ends whenever it goes.
+/// The base of everything that is shown. <see cref="Init"/> runs once, <see cref="OnAdded"/> and <see cref="OnRemoved"/> each
+/// time the view comes and goes. All subscriptions in <see cref="listeners"/> end when it goes.
 /// </summary>
 public abstract class BgViewBehaviour : Component, IBackButtonHandler
 {
@@ -12,18 +12,18 @@ public abstract class BgViewBehaviour : Component, IBackButtonHandler
 
     public bool isAddedToHierarchy { get; private set; }
 
-    /// <summary>True during the first <see cref="OnAdded"/> only.</summary>
+    /// <summary>Whether this is the first <see cref="OnAdded"/>.</summary>
     public bool isFirstTimeAdded { get; private set; }
 
     public bool isDestroyed => IsDestroyed;
 
-    /// <summary>On screen: active, and so is all above it.</summary>
+    /// <summary>Whether the view and everything above it is active.</summary>
     public bool isDisplayed => !IsDestroyed && Node.IsActiveInTree;
 
-    /// <summary>Subscriptions that end each time the view goes.</summary>
+    /// <summary>The view's subscriptions, which end each time it goes.</summary>
     protected Listeners listeners => _listeners;
 
-    /// <summary>Lets go of pictures that nobody shows any more, once for all views that ended lately.</summary>
+    /// <summary>Frees the pictures that no view shows any more, once for all views that have ended lately.</summary>
     public static void Clean() => UnusedAssets.Current.Unload();
 
     protected virtual void Init() { }
@@ -34,7 +34,7 @@ public abstract class BgViewBehaviour : Component, IBackButtonHandler
 
     protected virtual void RemoveListeners() => _listeners.Remove();
 
-    /// <summary>The key that leads back was pressed while this is the foremost thing.</summary>
+    /// <summary>Called when the back key was pressed, while this is the foremost view.</summary>
     public virtual void OnBackButtonClick() { }
 
     protected sealed override void OnStart()

@@ -1,9 +1,9 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Waiting for a screen.</summary>
+/// <summary>Waits for screens.</summary>
 public static class BgViewExtensions
 {
-    /// <summary>Calls back once, the next time that the screen of this state is shown.</summary>
+    /// <summary>Calls back once, the next time that the screen of a state is shown.</summary>
     public static void OnBgViewWillDisplay(this BgView view, BgViewState state, Action callback)
     {
         ArgumentNullException.ThrowIfNull(callback);
@@ -25,7 +25,7 @@ public static class BgViewExtensions
         return promise;
     }
 
-    /// <summary>The same, but resolved at once when that screen is shown now.</summary>
+    /// <summary>Resolves when the screen of a state is shown; at once if it is.</summary>
     public static IPromise OnBgViewDisplayed(this BgView view, BgViewState state) =>
         state.ToView() is { isDisplayed: true } ? Promise.Resolved() : view.OnBgViewWillDisplay(state);
 }

@@ -1,9 +1,9 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Makes views of their templates. While one loads, the whole screen may wait behind a turning wheel.</summary>
+/// <summary>Makes views from their templates. While one loads, a waiting sign can cover the screen.</summary>
 public static class BgViewFactory
 {
-    /// <summary>Resolves with the view once its initialiser has ended. A view whose initialiser fails is removed.</summary>
+    /// <summary>Makes a view, and resolves when its initialiser has ended. If that fails, the view is removed.</summary>
     public static IPromise<T> CreateAsync<T>(
         SceneObjectRef template,
         Func<T, IPromise>? initialiser,
@@ -41,7 +41,7 @@ public static class BgViewFactory
             parent
         );
 
-    /// <summary>The same for the view of a message, which may bring along what the view wears.</summary>
+    /// <summary>Makes the view of a message, which may bring a skin for it.</summary>
     public static IPromise<T> CreateAsync<T>(
         SceneObjectRef template,
         IMSInteractionZone iZone,
@@ -71,7 +71,7 @@ public static class BgViewFactory
             .Finally(preloader.Hide);
     }
 
-    /// <summary>Loads the template and makes nothing of it yet.</summary>
+    /// <summary>Loads a template without making a view.</summary>
     public static IPromise<Template> LoadAsync(SceneObjectRef template, bool showPreloader) =>
         Behind(showPreloader, () => template.Load());
 

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Marks what helps while a view is drawn. Only the gallery shows it.</summary>
+/// <summary>Marks nodes that only help to draw a view. Only the gallery shows them.</summary>
 public sealed class EditorOnly : Component
 {
     protected override void OnCreate() => Node.Active = false;

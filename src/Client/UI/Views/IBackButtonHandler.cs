@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Something that the key which leads back may be meant for.</summary>
+/// <summary>A view that reacts to the back key.</summary>
 public interface IBackButtonHandler
 {
     void OnBackButtonClick();

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Tells once that the program is about to end.</summary>
+/// <summary>Raises an event once, when the program is about to end.</summary>
 public sealed class ApplicationQuitNotifier : Component
 {
     public event Action? onApplicationQuit;
@@ -12,7 +12,7 @@ public sealed class ApplicationQuitNotifier : Component
     }
 }
 
-/// <summary>Tells once that its node has ended.</summary>
+/// <summary>Raises an event once, when its node was destroyed.</summary>
 public sealed class DestroyNotifier : Component
 {
     public event Action<DestroyNotifier>? onDestroy;
@@ -24,7 +24,7 @@ public sealed class DestroyNotifier : Component
     }
 }
 
-/// <summary>Tells when its node is shown and hidden.</summary>
+/// <summary>Raises events when its node is shown and hidden.</summary>
 public sealed class ActivationNotifier : Component
 {
     public event Action<ActivationNotifier>? onObjectActivated;

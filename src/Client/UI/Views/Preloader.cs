@@ -2,14 +2,14 @@ using SkiaSharp;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>A turning wheel over a part of the screen, or all of it, while something loads.</summary>
+/// <summary>A waiting sign over a part of the screen, or all of it, while something loads.</summary>
 public sealed class Preloader
 {
     private readonly Node _view = new();
     private readonly RoundRectGraphic _modalBg;
 
-    /// <param name="parent">What it covers.</param>
-    /// <param name="sortingOrder">Given, it lies over everything of a lower order and keeps the pointer from it.</param>
+    /// <param name="parent">The node that it covers.</param>
+    /// <param name="sortingOrder">The order of its layer, above which nothing can be clicked; null for none of its own.</param>
     public Preloader(Node? parent, int? sortingOrder = null)
     {
         _modalBg = new Node("background", _view).Stretch().Add<RoundRectGraphic>();
@@ -50,16 +50,16 @@ public sealed class Preloader
 
     public void Hide() => _view.Active = false;
 
-    /// <param name="showModalBg">Darkens what lies behind.</param>
-    /// <param name="modalBgAlpha">How much.</param>
-    /// <param name="loaderRect">What it covers; none for the whole parent.</param>
+    /// <param name="showModalBg">Whether everything behind is darkened.</param>
+    /// <param name="modalBgAlpha">How dark that is, from 0 to 1.</param>
+    /// <param name="loaderRect">The part of the parent to cover; null for all of it.</param>
     public readonly record struct DisplayConfig(
         bool showModalBg = false,
         float modalBgAlpha = 0.8f,
         Node? loaderRect = null
     )
     {
-        /// <summary>While the server is asked for something that the player has just chosen.</summary>
+        /// <summary>Settings for the time in which the server answers what the player has just chosen.</summary>
         public static DisplayConfig Waiting { get; } = new(showModalBg: true, modalBgAlpha: 0.6f);
     }
 }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>The one screen that shows how downloads come along.</summary>
+/// <summary>Access to the view that shows the progress of downloads, of which there is only one.</summary>
 public sealed class PreloaderBase
 {
     private readonly PreloaderView _view = Bg.assets.templates.preloaderView.Instantiate<PreloaderView>(
@@ -13,7 +13,7 @@ public sealed class PreloaderBase
 
     public Node gameobject => _view.Node;
 
-    /// <param name="bundles">What is awaited; without any, only the wheel turns.</param>
+    /// <param name="bundles">The bundles to wait for; without any, there is only a waiting sign.</param>
     public void Show(IReadOnlyCollection<string>? bundles = null) => _view.Show(bundles);
 
     public void Hide()

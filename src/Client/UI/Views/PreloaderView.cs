@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>A bar and a percentage for downloads, or a turning wheel when everything is there already.</summary>
+/// <summary>Shows the progress of downloads as a bar and in percent, or a waiting sign when everything is there.</summary>
 public sealed class PreloaderView : BgViewBehaviour
 {
     private const float fadeInDuration = 0.3f;
@@ -35,7 +35,7 @@ public sealed class PreloaderView : BgViewBehaviour
         _progressContainer.Tween().Fade(1, fadeInDuration);
     }
 
-    /// <summary>Back to nothing loaded.</summary>
+    /// <summary>Sets the progress back to 0.</summary>
     public void Clear()
     {
         _bundleDownloadingProgresses.Clear();
@@ -46,7 +46,7 @@ public sealed class PreloaderView : BgViewBehaviour
         Show(0);
     }
 
-    /// <summary>What else is being downloaded, such as the picture of a button, doesn't hold the bar back.</summary>
+    /// <summary>Shows the progress of a bundle. Other downloads, such as the picture of a button, don't count.</summary>
     public void UpdateProgress(float value, string path)
     {
         if (_bundleDownloadingProgresses.Count > 0 && !_bundleDownloadingProgresses.ContainsKey(path))

@@ -1,9 +1,9 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Pictures that the content server may have for the splash screen.</summary>
+/// <summary>Loads pictures that the content server may have for the splash screen.</summary>
 public static class RemoteSplash
 {
-    /// <summary>Shows a picture when it arrives; without one everything stays as it is.</summary>
+    /// <summary>Shows a picture when it has been loaded. Without one, nothing changes.</summary>
     public static void Show(string path, Picture target)
     {
         if (Bg.M.splash.SplashRemotePath == "")

@@ -1,13 +1,13 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Where the pictures of the splash screen come from, remembered for the next start.</summary>
+/// <summary>The address of the splash screen's pictures, which is stored for the next start.</summary>
 public class RemoteSplashModel
 {
     private const string StoredPath = "splashRemoteUrlKey";
 
     private string _splashRemotePath = "";
 
-    /// <summary>They have another place than last time, so what is stored of them is out of date.</summary>
+    /// <summary>Whether the address has changed, so that stored pictures are out of date.</summary>
     public bool needToUpdateSplash { get; private set; }
 
     public string SplashRemotePath

@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>A plain box with round corners, at its foot alone or all around.</summary>
+/// <summary>A plain box with round corners, all around or only at the bottom.</summary>
 public sealed class RoundRectGraphic : Graphic
 {
     public int radius { get; set; }
 
-    /// <summary>The upper corners are round too.</summary>
+    /// <summary>Whether the upper corners are round, too.</summary>
     public bool hasTop { get; set; }
 
     protected override void Draw(DrawContext context)

@@ -2,10 +2,10 @@ using Kestrune.Content;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>What is seen while the program starts: how far it has come, and a word to pass the time.</summary>
+/// <summary>The screen that is shown while the program starts, with its progress and hints.</summary>
 public sealed class SplashScreenView : BgViewBehaviour, ITimerOwner
 {
-    /// <summary>Percent that are left for the steps after the loading.</summary>
+    /// <summary>The share, in percent, that is left for the steps after the loading.</summary>
     private const int RESERVED_PERCENT = 9;
 
     private const float HINT_TIME = 3;
@@ -47,21 +47,21 @@ public sealed class SplashScreenView : BgViewBehaviour, ITimerOwner
         return splash;
     }
 
-    /// <summary>Shows the pictures that the server has for this screen, if it has any.</summary>
+    /// <summary>Shows the server's pictures for this screen, if it has any.</summary>
     public void TryUpdateSplashRemote()
     {
         RemoteSplash.Show(Bg.M.splash.backgroundRemotePath, _bgImage);
         RemoteSplash.Show(Bg.M.splash.fillRemotePath, _fillImage);
     }
 
-    /// <summary>The lobby has loaded so far, from 0 to 1.</summary>
+    /// <summary>Shows how much of the lobby is loaded, from 0 to 1.</summary>
     public void UpdatePreloadPercent(float ratio)
     {
         _statusPercent = (int)Math.Round(ratio * (100 - RESERVED_PERCENT));
         ShowPercent();
     }
 
-    /// <summary>One more step of the start is done.</summary>
+    /// <summary>Shows that another step of the start is done.</summary>
     public void UpdateStatusPercent(string step)
     {
         _statusPercent++;
@@ -70,7 +70,7 @@ public sealed class SplashScreenView : BgViewBehaviour, ITimerOwner
         Bg.Report($"SplashScreenView INIT PROGRESS: {_statusPercent}% {step}");
     }
 
-    /// <summary>The hints stand still while the connection does.</summary>
+    /// <summary>Stops the change of hints while the connection is lost.</summary>
     public void OnTimeStateChange(bool isRunning)
     {
         if (isRunning)

@@ -1,16 +1,16 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Frees what no view uses any more. It is slow, so one run serves all views that end meanwhile.</summary>
+/// <summary>Frees the assets that no view uses any more. As it is slow, one run serves all views that end meanwhile.</summary>
 public sealed class UnusedAssets
 {
     private bool _pendingClean;
 
     public static UnusedAssets Current => Scene.Current.Single(() => new UnusedAssets());
 
-    /// <summary>Whether it also looks for memory that nothing refers to any more.</summary>
+    /// <summary>Whether a run also collects memory that nothing refers to any more.</summary>
     public bool Collect { get; set; } = true;
 
-    /// <summary>How often it ran.</summary>
+    /// <summary>The number of runs.</summary>
     public int runs { get; private set; }
 
     public void Unload()

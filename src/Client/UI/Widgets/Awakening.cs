@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>Lets a thing stand in the dusk until a level opens it. Then light rises on it, and it hops for joy.</summary>
+/// <summary>Dims a thing until the player's level opens it. Then it brightens and hops.</summary>
 public sealed class Awakening : Component
 {
     private const double Sunrise = 0.4;
@@ -13,7 +13,7 @@ public sealed class Awakening : Component
 
     private Daylight _light;
 
-    /// <summary>The colour of the thing's name on wood.</summary>
+    /// <summary>The colour for the thing's name on wood.</summary>
     public SKColor NameColor =>
         _light switch
         {
@@ -22,8 +22,8 @@ public sealed class Awakening : Component
             _ => LaterName,
         };
 
-    /// <param name="light">How much falls on it from now on.</param>
-    /// <param name="isNews">A level has changed it just now, before the player's eyes.</param>
+    /// <param name="light">The light that falls on the thing from now on.</param>
+    /// <param name="isNews">Whether the player has just reached the level, and sees the change.</param>
     public void Show(Daylight light, bool isNews = false)
     {
         if (light == _light && Node.Get<Dusk>() != null)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>A switch that turns as soon as it is pressed.</summary>
+/// <summary>A switch that changes as soon as it is pressed.</summary>
 public sealed class BetterToggleButton : Component
 {
     [FromView]

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Tells what the pointer does on anything that is shown.</summary>
+/// <summary>Raises events for everything that the pointer does on a node.</summary>
 public sealed class ButtonBehaviour : Component, IPointerHover, IPointerPress, IPointerClick
 {
     public enum TouchType
@@ -22,7 +22,7 @@ public sealed class ButtonBehaviour : Component, IPointerHover, IPointerPress, I
 
     public Signal onUp { get; } = new();
 
-    /// <summary>Each of the five, after its own signal.</summary>
+    /// <summary>Raised for each of the five events, after its own signal.</summary>
     public Signal<TouchType> onTouch { get; } = new();
 
     public void OnPointerClick(PointerEvent e) => Raise(onClick, TouchType.Click);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>A button that also tells when it is pressed and when it is let go.</summary>
+/// <summary>A button that also raises events when it is pressed and released.</summary>
 public class CallbackButton : Button
 {
     public event Action? onUpCallback;

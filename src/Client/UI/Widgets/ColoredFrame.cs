@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>A box of which the bands at head and foot can be higher, lower or away.</summary>
+/// <summary>A box with bands at the top and the bottom, whose heights can be changed.</summary>
 public sealed class ColoredFrame : Component
 {
     private const float DEFAULT_BORDER_HEIGHT = 119;
@@ -28,14 +28,14 @@ public sealed class ColoredFrame : Component
         }
     }
 
-    /// <summary>What lies under everything else in the box.</summary>
+    /// <summary>The picture behind everything else in the box.</summary>
     public Sprite? backgroundImage
     {
         get => Node.Children[0].Get<Picture>()?.Sprite;
         set => Node.Children[0].Get<Picture>()?.Sprite = value;
     }
 
-    /// <summary>Its children are background, overlay, header and footer.</summary>
+    /// <summary>Applies the heights. The children of the node are background, overlay, header and footer.</summary>
     public void UpdateView()
     {
         if (Node is not { Children.Count: >= 4 })

@@ -3,12 +3,12 @@ namespace Kestrune.Client.UI;
 /// <summary>How much light falls on a thing that a level opens.</summary>
 public enum Daylight
 {
-    /// <summary>It is open.</summary>
+    /// <summary>The thing is open.</summary>
     Full,
 
-    /// <summary>It is among the next to come.</summary>
+    /// <summary>The thing is among the next that open.</summary>
     Next,
 
-    /// <summary>It comes much later.</summary>
+    /// <summary>The thing opens much later.</summary>
     Later,
 }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>A button that also lets the window take the whole screen, or leave it, if its view says so.</summary>
+/// <summary>A button that can also let the window fill the screen, or end that, if its view says so.</summary>
 public sealed class FullScreenActionButton : Button
 {
     public enum FullScreenAction

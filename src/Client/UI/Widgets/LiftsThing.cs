@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>The pointer lifts the thing on the button a little from the wood on which it stands.</summary>
+/// <summary>Lifts the thing on a button a little while the pointer is over it.</summary>
 public sealed class LiftsThing : Component, IStateLook
 {
     private const float Height = 4;

@@ -1,9 +1,9 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Turns its node at an even speed.</summary>
+/// <summary>Turns its node at a constant speed.</summary>
 public sealed class Rotator : Component
 {
-    /// <summary>Degrees a second, clockwise.</summary>
+    /// <summary>The speed in degrees per second, clockwise.</summary>
     public float rotationSpeed { get; set; }
 
     protected override bool Idle => rotationSpeed == 0;

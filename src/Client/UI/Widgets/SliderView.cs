@@ -13,7 +13,7 @@ public class SliderView : BgViewBehaviour, ILaidOver
         Bottom = 3,
     }
 
-    /// <summary>Which presses close it.</summary>
+    /// <summary>The presses that close the panel.</summary>
     public enum AutoCloseClickMode
     {
         None = 0,
@@ -27,7 +27,7 @@ public class SliderView : BgViewBehaviour, ILaidOver
 
     private bool _sliderInTransition;
 
-    /// <summary>Told true when it has arrived, false as soon as it leaves.</summary>
+    /// <summary>Raised with true when the panel has arrived, and with false as soon as it leaves.</summary>
     public event Action<bool>? onSliderStateChange;
 
     public Align sliderAlign { get; set; }
@@ -40,13 +40,13 @@ public class SliderView : BgViewBehaviour, ILaidOver
 
     public Ease ease { get; set; } = Ease.OutSine;
 
-    /// <summary>At whose edge it arrives, when that isn't the edge of the screen.</summary>
+    /// <summary>The node at whose edge the panel arrives; null for the edge of the screen.</summary>
     public Node? arrivesIn { get; set; }
 
-    /// <summary>Open, or opening.</summary>
+    /// <summary>Whether the panel is open or opening.</summary>
     public bool sliderState { get; private set; }
 
-    /// <summary>The panel that moves.</summary>
+    /// <summary>The node of the panel, which moves.</summary>
     public Node sliderContent
     {
         get => _sliderContent;
@@ -59,7 +59,7 @@ public class SliderView : BgViewBehaviour, ILaidOver
 
     private bool IsUpright => sliderAlign is Align.Top or Align.Bottom;
 
-    /// <returns>Whether anything was done.</returns>
+    /// <returns>Whether the state has changed.</returns>
     public bool SetSliderState(bool newState, bool animate = true, bool forceChange = false)
     {
         if (!forceChange && newState == sliderState && (!_sliderInTransition || animate))
@@ -92,10 +92,10 @@ public class SliderView : BgViewBehaviour, ILaidOver
         return true;
     }
 
-    /// <summary>Only what a press elsewhere would close as well.</summary>
+    /// <summary>Closes the panel, if a press elsewhere could close it as well.</summary>
     public bool CloseIfOpen() => sliderState && autoCloseMode != AutoCloseClickMode.None && SetSliderState(false);
 
-    /// <summary>Where the pivot of the content stands across its edge, in the coordinates of the content's parent.</summary>
+    /// <summary>The position of the panel in a state, across its edge, in the coordinates of its parent.</summary>
     public float GetDest(bool state)
     {
         var parent = _sliderContent.Parent!;
@@ -116,7 +116,7 @@ public class SliderView : BgViewBehaviour, ILaidOver
         };
     }
 
-    /// <summary>A press anywhere while it is open.</summary>
+    /// <summary>Called at any press while the panel is open.</summary>
     protected virtual void OnStageClick()
     {
         var isInside = _sliderContent.WorldBounds.Contains(Scene.System<Pointer>().Position);
@@ -137,7 +137,7 @@ public class SliderView : BgViewBehaviour, ILaidOver
     {
         base.OnRemoved();
         _sliderContent.Tween().Kill();
-        // Cut short, it counts as arrived, so that it can be used when it comes back.
+        // A move that was cut short counts as done, so that the panel works when it comes back.
         _sliderInTransition = false;
         AppTools.onStageClick -= OnStageClick;
     }

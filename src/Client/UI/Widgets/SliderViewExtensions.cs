@@ -1,9 +1,9 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Sliding as a step to wait for.</summary>
+/// <summary>Lets a panel slide, and waits for that.</summary>
 public static class SliderViewExtensions
 {
-    /// <summary>Resolves when the slider tells its new state, and at once when it is in that state already.</summary>
+    /// <summary>Slides a panel in or out. Resolves when it raises its event; at once when it is in that state already.</summary>
     public static IPromise<bool> AnimateSliderState(this SliderView slider, bool newState, bool forceChange = false)
     {
         var promise = new Promise<bool>();

@@ -1,12 +1,12 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Turns without end while something loads.</summary>
+/// <summary>Turns its node without end, while something loads.</summary>
 public sealed class Spinner : Component
 {
-    /// <summary>Seconds for one turn.</summary>
+    /// <summary>The seconds for one turn.</summary>
     public float spinDuration { get; set; } = 1;
 
-    /// <summary>Counter-clockwise.</summary>
+    /// <summary>Whether it turns counter-clockwise.</summary>
     public bool ccw { get; set; }
 
     public Ease ease { get; set; } = Ease.Linear;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>A switch made of two buttons: the up button is shown while it is off, the down button while it is on.</summary>
+/// <summary>A switch made of two buttons: the up button is shown while it is off, and the down button while it is on.</summary>
 public sealed class ToggleButton : Component
 {
     private readonly Listeners _listeners = new();
@@ -25,7 +25,7 @@ public sealed class ToggleButton : Component
         }
     }
 
-    /// <summary>Sets it and tells nobody.</summary>
+    /// <summary>Sets the value without raising an event.</summary>
     public void SetValueDirect(bool isOn)
     {
         _isOn = isOn;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>The player is in the store; from here he comes back.</summary>
+/// <summary>Tells that the player is in the web store, and lets them come back.</summary>
 public sealed class ConnectedFromStorePopup : BgPopupBase
 {
     [FromView]

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>The connection is lost and being made again; it closes by itself.</summary>
+/// <summary>Tells that the connection is lost and being restored. It closes by itself afterwards.</summary>
 public sealed class DisconnectPopup : BgPopupBase
 {
     [FromView]
@@ -16,7 +16,7 @@ public sealed class DisconnectPopup : BgPopupBase
     public static DisconnectPopup Create(Node? parent = null) =>
         Bg.assets.templates.disconnect.Instantiate<DisconnectPopup>(parent);
 
-    /// <summary>It may have waited for its turn until the connection was back.</summary>
+    /// <summary>Closes at once if the connection was restored while the popup waited for its turn.</summary>
     protected override void OnAdded()
     {
         base.OnAdded();

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Something went wrong that the player can't mend; support may help.</summary>
+/// <summary>Tells of an error that the player can't solve. Support may help.</summary>
 public sealed class ErrorPopup : BgPopupBase
 {
     [FromView("title")]
@@ -59,7 +59,7 @@ public sealed class ErrorPopup : BgPopupBase
             field.text = text;
     }
 
-    /// <summary>What it says, and what the player can try. Texts that are to be translated are keys.</summary>
+    /// <summary>The words of the popup, and what the player can try. Texts to be translated are given by their keys.</summary>
     public sealed record Config(
         string title,
         bool translateTitle,

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Nobody has played for long, and the table was given to others.</summary>
+/// <summary>Tells that the player was idle for too long, and the table was given to others.</summary>
 public sealed class InactivityPopup : BgPopupBase
 {
     [FromView]

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>What is wrong with this account. Whoever may not play at all can't leave it.</summary>
+/// <summary>Tells what is wrong with the player's account. Players who are banned can't close it.</summary>
 public sealed class LoginStatusPopup : BgPopupBase
 {
     [FromView("title")]

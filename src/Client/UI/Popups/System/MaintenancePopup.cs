@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>The server is being looked after.</summary>
+/// <summary>Tells that the server is under maintenance.</summary>
 public sealed class MaintenancePopup : BgPopupBase
 {
     public MaintenancePopup()

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>A message with up to three buttons: yes, no and ok. The first one does something, the others close it.</summary>
+/// <summary>A message with up to three buttons: yes, no and ok. The first has an action, the others close the popup.</summary>
 public sealed class MessagePopup : BgPopupBase
 {
     [FromView("buttons")]
@@ -25,10 +25,10 @@ public sealed class MessagePopup : BgPopupBase
 
     public TextField msgTextField => _msgTextField;
 
-    /// <param name="text">Shown as it is.</param>
-    /// <param name="buttonCount">From none to all three.</param>
-    /// <param name="onActionClick">What the first button does; the popup then stays.</param>
-    /// <param name="parent">Where it is made; the popup manager places it anyway.</param>
+    /// <param name="text">The text to show, not a key.</param>
+    /// <param name="buttonCount">The number of buttons, from 0 to 3.</param>
+    /// <param name="onActionClick">The action of the first button. It doesn't close the popup.</param>
+    /// <param name="parent">The node in which the popup is made, until the manager places it.</param>
     public static MessagePopup Create(
         string text,
         int buttonCount = 0,
@@ -41,7 +41,7 @@ public sealed class MessagePopup : BgPopupBase
         return popup;
     }
 
-    /// <summary>Asks for something that does no harm: here yes is the easy answer.</summary>
+    /// <summary>Asks for something harmless, for which yes is the suggested answer.</summary>
     public static MessagePopup Ask(string text, Action onYes, Node? parent = null)
     {
         var popup = Bg.assets.templates.question.Instantiate<MessagePopup>(parent);

@@ -1,12 +1,12 @@
 namespace Kestrune.Client.UI;
 
 /// <summary>
-/// There is no way to the server, and whose fault that is; when there is one again, it closes by itself. It may be shown
-/// before any texts have been loaded.
+/// Tells that the server can't be reached, and whether the internet or the server is the cause. It closes by itself when the
+/// connection is back, and may be shown before any texts are loaded.
 /// </summary>
 public sealed class NoConnectionPopup : BgPopupBase
 {
-    /// <summary>Seconds after which it is tried again without the player.</summary>
+    /// <summary>The seconds until the next attempt without the player.</summary>
     private const float RETRY_TIME = 10;
 
     [FromView]
@@ -37,7 +37,7 @@ public sealed class NoConnectionPopup : BgPopupBase
             _button.SetTextMapping("no connection button");
         else
             _button.SetText("TRY AGAIN");
-        // A server on this machine needs no internet.
+        // A server on this machine can be reached without the internet.
         var isHere = Bg.M.comms.isOnThisMachine;
         Explain(isOnline: isHere);
         if (isHere || !isFirstTimeAdded)
@@ -48,14 +48,14 @@ public sealed class NoConnectionPopup : BgPopupBase
         monitor.ConnectionStateChangedDelegate = Explain;
     }
 
-    /// <summary>The last try was in vain too.</summary>
+    /// <summary>Prepares the next attempt, after the last one has failed.</summary>
     public void RetryLater()
     {
         _button.Interactable = true;
         Timer.Delay(RETRY_TIME, Retry, () => !isDisplayed || !_button.Interactable);
     }
 
-    /// <param name="isOnline">Whether only the server is missing.</param>
+    /// <param name="isOnline">Whether there is a connection to the internet, so that only the server is missing.</param>
     public void Explain(bool isOnline)
     {
         if (Bg.M.text.isLoaded)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>The player went on playing somewhere else; from here he comes back.</summary>
+/// <summary>Tells that the player went on playing on another device, and lets them come back.</summary>
 public sealed class OtherDeviceConnectedPopup : BgPopupBase
 {
     [FromView]

@@ -2,10 +2,10 @@ using Kestrune.Client.Game.Art;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>Get ready: the game's things are being fetched.</summary>
+/// <summary>Tells the player to get ready, while the game's assets are loaded.</summary>
 public sealed class PreloaderPopup : ShortMessagePopup
 {
-    /// <summary>The order in which a rolling die shows its sides.</summary>
+    /// <summary>The sides of a die, in the order in which they are seen when it rolls.</summary>
     private static readonly Sprite[] Sides =
     [
         .. new[] { 6, 2, 5, 1, 4, 3 }.Select(side => new PaintedSprite(new DiePainter(Die.White, side), new(78, 78))),
@@ -22,7 +22,7 @@ public sealed class PreloaderPopup : ShortMessagePopup
         popupGroup = BgPopupGroup.Game;
         transitionIn = SCALE_FROM_CENTER;
         transitionOut = SCALE_OUT_FADE;
-        // Nothing is left to be waited for.
+        // The popup leaves quickly, as everything is loaded.
         scaleOutFadeAnimTime = 0.2f;
     }
 

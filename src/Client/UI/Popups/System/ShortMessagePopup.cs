@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Base of short notices, behind which the screen stays nearly as bright as it was.</summary>
+/// <summary>The base of short notices, behind which the screen is hardly darkened.</summary>
 public abstract class ShortMessagePopup : BgPopupBase
 {
     private const float LIGHT_DUSK = 0.1f;

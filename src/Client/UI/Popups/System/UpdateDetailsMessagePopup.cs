@@ -1,9 +1,9 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Tells in the avatar shop what became of the player's new name and picture, or asks whether to keep them.</summary>
+/// <summary>Tells in the avatar shop what became of a new name and picture, or asks whether to keep them.</summary>
 public sealed class UpdateDetailsMessagePopup : BgPopupBase
 {
-    /// <summary>The two lines of each status, as keys, and whether it is a question.</summary>
+    /// <summary>The two lines for each status, as keys, and whether they are a question.</summary>
     private static readonly Dictionary<AvatarShopPopup.Status, (string First, string Second, bool Asks)> Messages =
         new()
         {
@@ -32,10 +32,10 @@ public sealed class UpdateDetailsMessagePopup : BgPopupBase
         No = 2,
     }
 
-    /// <summary>The shop around it.</summary>
+    /// <summary>The shop that shows this popup.</summary>
     public AvatarShopPopup avatarShop { get; set; } = null!;
 
-    /// <summary>Only the first answer of a showing counts.</summary>
+    /// <summary>The player's answer. Only the first one counts, each time that the popup is shown.</summary>
     public State? state
     {
         get => _state;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>There is a newer version; when it has to be taken, nothing else can be done here.</summary>
+/// <summary>Tells of a newer version. If the player needs it, the popup can't be closed.</summary>
 public sealed class UpdateVersionPopup : BgPopupBase
 {
     [FromView]
@@ -21,13 +21,13 @@ public sealed class UpdateVersionPopup : BgPopupBase
         return popup;
     }
 
-    /// <summary>Shows it after all that wait.</summary>
+    /// <summary>Adds the popup after all that wait.</summary>
     public static void AddPopup(bool force) => Bg.C.popups.AddPopUp(Create(force), true);
 
     protected override void OnAdded()
     {
         base.OnAdded();
-        // Who can't be led to the new version isn't kept from the old one.
+        // When there is no page with the new version, the player may go on with this one.
         closeButton?.Node.Active = !_force || !Bg.C.versionController.HasStore;
         if (Bg.C.versionController.HasStore)
             listeners.Add(_updateButton.OnClick, Bg.C.versionController.OpenAppStore);
