@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>Pairs that are found from either side. Nothing on either side occurs twice.</summary>
+/// <summary>Pairs that can be found by their keys and by their values. Both are unique.</summary>
 public class BiDictionary<TFirst, TSecond> : Dictionary<TFirst, TSecond>
     where TFirst : notnull
     where TSecond : notnull
@@ -13,7 +13,7 @@ public class BiDictionary<TFirst, TSecond> : Dictionary<TFirst, TSecond>
 
     public Dictionary<TSecond, TFirst> ValueKey => _ValueKey;
 
-    /// <summary>Writing replaces the value of a key that is there.</summary>
+    /// <summary>Setting it replaces the value of an existing key.</summary>
     public new TSecond this[TFirst key]
     {
         get => base[key];
@@ -28,7 +28,7 @@ public class BiDictionary<TFirst, TSecond> : Dictionary<TFirst, TSecond>
         }
     }
 
-    /// <summary>Writing gives a value that is there another key.</summary>
+    /// <summary>Setting it changes the key of an existing value.</summary>
     public TFirst this[TSecond val]
     {
         get => _ValueKey[val];
@@ -43,7 +43,7 @@ public class BiDictionary<TFirst, TSecond> : Dictionary<TFirst, TSecond>
         }
     }
 
-    /// <exception cref="ArgumentException">One of the two is there already; nothing has changed.</exception>
+    /// <exception cref="ArgumentException">The key or the value exists already; nothing was changed.</exception>
     public new void Add(TFirst key, TSecond value)
     {
         base.Add(key, value);
@@ -61,7 +61,7 @@ public class BiDictionary<TFirst, TSecond> : Dictionary<TFirst, TSecond>
 
     public bool Remove(KeyValuePair<TFirst, TSecond> item) => base.Remove(item.Key) & _ValueKey.Remove(item.Value);
 
-    /// <exception cref="KeyNotFoundException">There is no such key.</exception>
+    /// <exception cref="KeyNotFoundException">The key doesn't exist.</exception>
     public new bool Remove(TFirst key) => _ValueKey.Remove(base[key]) & base.Remove(key);
 
     public new void Clear()

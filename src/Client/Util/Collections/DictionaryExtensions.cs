@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Dictionaries refilled in place, and merged without replacing anything.</summary>
+/// <summary>Refills dictionaries in place, and merges them without replacing anything.</summary>
 public static class DictionaryExtensions
 {
     public static TValue? GetOrDefault<TKey, TValue>(this IReadOnlyDictionary<TKey, TValue> self, TKey key) =>
@@ -25,7 +25,7 @@ public static class DictionaryExtensions
         return self;
     }
 
-    /// <summary>Adds what is new; where both have a key, the value that was there first stays.</summary>
+    /// <summary>Adds the entries of another dictionary. Keys that exist already keep their values.</summary>
     public static Dictionary<TKey, TValue> AddWithDuplicationProtection<TKey, TValue>(
         this Dictionary<TKey, TValue>? self,
         IReadOnlyDictionary<TKey, TValue>? addedData,

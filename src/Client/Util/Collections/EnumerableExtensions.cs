@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>What LINQ leaves out.</summary>
+/// <summary>Methods for sequences that LINQ doesn't have.</summary>
 public static class EnumerableExtensions
 {
     public static void Each<T>(this IEnumerable<T> source, Action<T> fn)
@@ -9,7 +9,7 @@ public static class EnumerableExtensions
             fn(item);
     }
 
-    /// <summary>The same with the item's position.</summary>
+    /// <summary>Runs an action for each item and its index.</summary>
     public static void Each<T>(this IEnumerable<T> source, Action<T, int> fn)
     {
         var index = 0;
@@ -25,7 +25,7 @@ public static class EnumerableExtensions
         string? elementSeperator
     ) => self.Select(group => group.Join(elementSeperator)).Join(groupSeperator);
 
-    /// <summary>Position of the first item for which the test holds; -1 when there is none.</summary>
+    /// <summary>The index of the first item for which the function is true; -1 when there is none.</summary>
     public static int FindIndex<T>(this IEnumerable<T> items, Func<T, bool> predicate)
     {
         var index = 0;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Decides with two functions what counts as the same in a set.</summary>
+/// <summary>Compares the items of a set with two functions.</summary>
 public sealed class LambdaComparer<T>(Func<T, T, bool> lambdaComparer, Func<T, int> lambdaHash) : IEqualityComparer<T>
 {
     private readonly Func<T, T, bool> _lambdaComparer =
@@ -8,7 +8,7 @@ public sealed class LambdaComparer<T>(Func<T, T, bool> lambdaComparer, Func<T, i
 
     private readonly Func<T, int> _lambdaHash = lambdaHash ?? throw new ArgumentNullException(nameof(lambdaHash));
 
-    /// <summary>Without a hash each is compared with all others, which is enough for a few.</summary>
+    /// <summary>Compares without a hash: each item is compared with all others, which is fast enough for a few.</summary>
     public LambdaComparer(Func<T, T, bool> lambdaComparer)
         : this(lambdaComparer, _ => 0) { }
 

@@ -2,13 +2,13 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>Lists read with care at their edges, and refilled in place.</summary>
+/// <summary>Methods for lists with safe edges, and for refilling them in place.</summary>
 public static class ListExtensions
 {
     public static bool IsNullOrEmpty<T>([NotNullWhen(false)] this IReadOnlyCollection<T>? self) =>
         self is not { Count: > 0 };
 
-    /// <summary>Gives the item back, whether or not it was there.</summary>
+    /// <summary>Removes an item from the list and returns it, even if it wasn't there.</summary>
     public static T RemoveItem<T>(this IList<T> list, T item)
     {
         list.Remove(item);
@@ -22,7 +22,7 @@ public static class ListExtensions
         return item;
     }
 
-    /// <summary>The item behind this one; behind the last comes the first, or the last again.</summary>
+    /// <summary>The item after another one. After the last, it is the first one or the last again.</summary>
     public static T Next<T>(this IReadOnlyList<T> self, T current, bool wrap)
     {
         if (self.IsNullOrEmpty())
@@ -42,7 +42,7 @@ public static class ListExtensions
     public static T GetOrDefault<T>(this IReadOnlyList<T> self, int index, T defaultValue) =>
         self.ContainsIndex(index) ? self[index] : defaultValue;
 
-    /// <summary>Empties the list, or makes one, and fills it with the new values; whoever holds it sees them.</summary>
+    /// <summary>Replaces the content of a list, which stays the same object for its users; makes a list for null.</summary>
     public static List<T> Reset<T>(this List<T>? self, IEnumerable<T>? newValue = null)
     {
         self ??= [];

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Keeps spare objects that are dear to make.</summary>
+/// <summary>Keeps unused objects that are expensive to make.</summary>
 public class Pool<T>(Func<T> create, int capacity = 0, Action<T>? onSpawned = null, Action<T>? onDespawned = null)
     where T : class
 {
@@ -10,7 +10,7 @@ public class Pool<T>(Func<T> create, int capacity = 0, Action<T>? onSpawned = nu
 
     public int FreeCount => Free.Count;
 
-    /// <summary>Makes spare objects until there are so many.</summary>
+    /// <summary>Makes unused objects until there are this many.</summary>
     public void Prewarm(int targetCount)
     {
         while (Free.Count < targetCount)

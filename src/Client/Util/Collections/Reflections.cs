@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>Objects listed, filled from others of another type, and copied with all that belongs to them.</summary>
+/// <summary>Lists the properties of objects, and copies them.</summary>
 public static class Reflections
 {
     private const BindingFlags OwnFields =
@@ -14,7 +14,7 @@ public static class Reflections
         BindingFlags.Instance | BindingFlags.NonPublic
     )!;
 
-    /// <summary>Every public property with its value. Only for what holds no secrets.</summary>
+    /// <summary>Writes all public properties with their values. Not for objects with secrets.</summary>
     public static string ToString(object obj)
     {
         var text = new StringBuilder();
@@ -23,7 +23,7 @@ public static class Reflections
         return text.ToString();
     }
 
-    /// <summary>Copies the values of all properties that both have by name, as they are.</summary>
+    /// <summary>Copies the values of all properties that both objects have.</summary>
     public static void CopyPropertiesTo<TSource, TDestination>(TSource source, TDestination destination)
     {
         var places = typeof(TDestination).GetProperties().Where(place => place.CanWrite).ToArray();
@@ -31,8 +31,8 @@ public static class Reflections
             Array.Find(places, place => place.Name == property.Name)?.SetValue(destination, property.GetValue(source));
     }
 
-    /// <summary>A copy that shares nothing with the object, not even its lists.</summary>
-    /// <exception cref="ArgumentException">The type isn't marked as one that consists of plain data.</exception>
+    /// <summary>Makes a copy that shares nothing with the object, not even its lists.</summary>
+    /// <exception cref="ArgumentException">The type isn't marked as plain data.</exception>
     public static T DeepCopy<T>(T obj)
         where T : notnull =>
         obj.GetType().IsDefined(typeof(SerializableAttribute), inherit: false)

@@ -4,8 +4,8 @@ using System.Text.Json.Serialization;
 namespace Kestrune.Client.Util;
 
 /// <summary>
-/// A map that can be kept where only lists can: as one of its keys and one of its values. Whoever writes it by hand may be
-/// careless; the last of two equal keys counts, and what has no partner doesn't.
+/// A dictionary that can be stored as a list of keys and a list of values. These may be written by hand: of equal keys the last
+/// one counts, and keys or values without a partner are ignored.
 /// </summary>
 public class SerializedDictionary<TKey, TValue> : Dictionary<TKey, TValue>
     where TKey : notnull
@@ -14,7 +14,7 @@ public class SerializedDictionary<TKey, TValue> : Dictionary<TKey, TValue>
 
     public List<TValue> valueData { get; } = [];
 
-    /// <summary>Fills the lists.</summary>
+    /// <summary>Fills the lists from the dictionary.</summary>
     public void OnBeforeSerialize()
     {
         keyData.Clear();
@@ -23,7 +23,7 @@ public class SerializedDictionary<TKey, TValue> : Dictionary<TKey, TValue>
         valueData.AddRange(Values);
     }
 
-    /// <summary>Takes what the lists hold in the place of everything else.</summary>
+    /// <summary>Replaces the content of the dictionary by that of the lists.</summary>
     public void OnAfterDeserialize()
     {
         Clear();
@@ -32,7 +32,7 @@ public class SerializedDictionary<TKey, TValue> : Dictionary<TKey, TValue>
     }
 }
 
-/// <summary>Writes such a map as its two lists. It reads them too, and a plain map, which is easier to write by hand.</summary>
+/// <summary>Writes a dictionary as two lists. It reads them, and plain objects, which are easier to write by hand.</summary>
 public sealed class SerializedDictionaryConverter<TMap, TKey, TValue> : JsonConverter<TMap>
     where TMap : SerializedDictionary<TKey, TValue>, new()
     where TKey : notnull

@@ -1,16 +1,16 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Walks over any tree that is given by its head and a function from a node to its children.</summary>
+/// <summary>Visits the nodes of any tree, which is given by its root and a function for the children of a node.</summary>
 public static class Trees
 {
-    /// <summary>All below the head; the children of one node come together, before any grandchild.</summary>
+    /// <summary>All nodes below the root. The children of a node come together, before any grandchild.</summary>
     public static IEnumerable<T> Descendants<T>(T head, Func<T, IEnumerable<T>> childrenFunc)
     {
         var children = childrenFunc(head);
         return children.Concat(children.SelectMany(child => Descendants(child, childrenFunc)));
     }
 
-    /// <summary>The head and all below it, each node before its children.</summary>
+    /// <summary>The root and all nodes below it, each before its children.</summary>
     public static IEnumerable<T> AsDFS<T>(T head, Func<T, IEnumerable<T>> childrenFunc)
     {
         yield return head;
@@ -19,7 +19,7 @@ public static class Trees
             yield return node;
     }
 
-    /// <summary>The head and all below it, one level after the other.</summary>
+    /// <summary>The root and all nodes below it, one level after another.</summary>
     public static IEnumerable<T> AsBFS<T>(T head, Func<T, IEnumerable<T>> childrenFunc)
     {
         var open = new Queue<T>([head]);

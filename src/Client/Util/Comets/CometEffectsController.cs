@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>Flies streams of small pictures, one after another, and uses them again.</summary>
+/// <summary>Lets streams of small pictures ("comets") fly, and uses the pictures again.</summary>
 public class CometEffectsController
 {
     private const float AsInTemplate = -1;
@@ -23,17 +23,17 @@ public class CometEffectsController
 
     public void CreateTrail(string configName) => CreateTrail(configName, default, default);
 
-    /// <summary>Starts a trail that differs from its template in whatever is given.</summary>
-    /// <param name="configName">Name of the template.</param>
-    /// <param name="startPosition">Where its start area lies; (0, 0) leaves it.</param>
-    /// <param name="endPosition">The first point of its way; (0, 0) leaves it.</param>
-    /// <param name="startScale">-1 leaves it, as for the other two.</param>
-    /// <param name="midScale">Size in the middle of the way.</param>
-    /// <param name="endScale">Size at the end.</param>
-    /// <param name="cometAmount">0 leaves the number.</param>
-    /// <param name="onTrailComplete">The last comet has arrived.</param>
-    /// <param name="onUnitReached">A comet has arrived.</param>
-    /// <param name="sprite">Shown on every comet instead of its own picture.</param>
+    /// <summary>Starts a trail. Its settings are those of the template, except for the given ones.</summary>
+    /// <param name="configName">The name of the template.</param>
+    /// <param name="startPosition">The start area's place; (0, 0) for that of the template.</param>
+    /// <param name="endPosition">The first point of the way; (0, 0) for that of the template.</param>
+    /// <param name="startScale">The size at the start; -1 for that of the template.</param>
+    /// <param name="midScale">The size in the middle of the way; -1 for that of the template.</param>
+    /// <param name="endScale">The size at the end; -1 for that of the template.</param>
+    /// <param name="cometAmount">The number of comets; 0 for that of the template.</param>
+    /// <param name="onTrailComplete">Called when the last comet has arrived.</param>
+    /// <param name="onUnitReached">Called when a comet has arrived.</param>
+    /// <param name="sprite">The picture of all comets; null for that of the template.</param>
     public void CreateTrail(
         string configName,
         SKPoint startPosition,
@@ -71,7 +71,7 @@ public class CometEffectsController
         routines.Add(_iEffectsController.StartRoutine(Fly(template, trail, sprite)));
     }
 
-    /// <summary>The template of this name, which is made when it is first asked for.</summary>
+    /// <summary>Finds a template, which is made when it is first needed; null when there is none with this name.</summary>
     public CometTrail? GetTemplate(string name)
     {
         if (cometTrailsTemplatesMap.TryGetValue(name, out var known) && !known.IsDestroyed)
@@ -82,7 +82,7 @@ public class CometEffectsController
         return cometTrailsTemplatesMap[name] = template;
     }
 
-    /// <summary>A comet in the air: an idle one, or a new one.</summary>
+    /// <summary>Shows a comet of a trail, either an unused or a new one.</summary>
     public Node Spawn(CometTrail cometTrail)
     {
         if (!objectPools.TryGetValue(cometTrail.templateName, out var pool))
@@ -96,18 +96,18 @@ public class CometEffectsController
         return coin;
     }
 
-    /// <summary>Lets a comet rest until it is used again.</summary>
+    /// <summary>Hides a comet until it is used again.</summary>
     public void DespawnCoin(Node? coin)
     {
         if (coin == null || !spawnedObjects.Remove(coin, out var name))
             return;
-        // What still moves it would also move its next flight.
+        // An animation that still moves the comet would disturb its next flight.
         coin.Tween().Kill();
         coin.Active = false;
         objectPools[name].Push(coin);
     }
 
-    /// <summary>Ends all trails; nothing stays in the air.</summary>
+    /// <summary>Ends all trails, and hides all comets.</summary>
     public void DesroyAllEffects()
     {
         foreach (var routine in routines)

@@ -2,28 +2,28 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>How a trail flies through the waypoints that it is given.</summary>
+/// <summary>The shape of a trail's way through its waypoints.</summary>
 public enum PathType
 {
     Linear,
 
-    /// <summary>In a smooth curve.</summary>
+    /// <summary>A smooth curve.</summary>
     CatmullRom,
 }
 
-/// <summary>The settings of a stream of comets; its node is what each comet looks like.</summary>
+/// <summary>The settings of a stream of comets. Its node is the template of each comet.</summary>
 public sealed class CometTrail : Component
 {
-    /// <summary>Comets of trails with the same name are used in turns.</summary>
+    /// <summary>The name of the template. Trails with the same name share their comets.</summary>
     public string templateName { get; set; } = "";
 
-    /// <summary>Where comets appear, in the whole scene.</summary>
+    /// <summary>The area in which comets appear, in the scene.</summary>
     public SKRect startRect { get; set; }
 
-    /// <summary>Seconds from one comet to the next.</summary>
+    /// <summary>The seconds from one comet to the next.</summary>
     public float unitDelay { get; set; }
 
-    /// <summary>Seconds that one comet flies.</summary>
+    /// <summary>The seconds for which a comet flies.</summary>
     public float duration { get; set; } = 1;
 
     public int coinAmount { get; set; } = 1;
@@ -32,7 +32,7 @@ public sealed class CometTrail : Component
 
     public Ease ease { get; set; } = Ease.Linear;
 
-    /// <summary>The way after the start, in the whole scene.</summary>
+    /// <summary>The points of the way after the start, in the scene.</summary>
     public SKPoint[] waypoints { get; set; } = [];
 
     public Action? onUnitReached { get; set; }
@@ -47,7 +47,7 @@ public sealed class CometTrail : Component
 
     public float coinEndScale { get; set; } = 1;
 
-    /// <summary>The settings for one trail; changing them leaves the template as it is.</summary>
+    /// <summary>Copies the settings for one trail, so that changes don't affect the template.</summary>
     public TrailData GetTrailData() =>
         new()
         {

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>What flying trails need of the program around them.</summary>
+/// <summary>Gives trails of comets access to the program.</summary>
 public interface IEffectsController
 {
     /// <summary>The layer in which comets fly.</summary>
@@ -12,6 +12,6 @@ public interface IEffectsController
 
     void StopRoutine(Routine handle);
 
-    /// <summary>A new copy of the trail template of this name; null when there is none.</summary>
+    /// <summary>Makes a copy of the trail's template; null when there is none with this name.</summary>
     CometTrail? GetTemplate(string name);
 }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Callbacks that wait under a key for its answer; the answer calls them once and forgets them.</summary>
+/// <summary>Callbacks that wait for the answer to a key, and are called once.</summary>
 public sealed class CallbackMap<TKey, TEvent>
     where TKey : notnull
 {
@@ -11,8 +11,8 @@ public sealed class CallbackMap<TKey, TEvent>
     public void AddCallback(TKey key, Action<TEvent>? callback) =>
         _callbackMap[key] = _callbackMap.GetValueOrDefault(key) + callback;
 
-    /// <summary>Callbacks that are added meanwhile wait for the next answer.</summary>
-    /// <returns>Whether anybody waited.</returns>
+    /// <summary>Calls all callbacks of a key. Those that are added meanwhile wait for the next answer.</summary>
+    /// <returns>Whether there was any callback.</returns>
     public bool Invoke(TKey key, TEvent data)
     {
         if (!_callbackMap.Remove(key, out var callbacks))
@@ -23,7 +23,7 @@ public sealed class CallbackMap<TKey, TEvent>
 
     public bool Contains(TKey key) => _callbackMap.ContainsKey(key);
 
-    /// <summary>A view of the map: copy it before answering.</summary>
+    /// <summary>The keys with callbacks. The collection changes with the map, so it has to be copied before a call.</summary>
     public IReadOnlyCollection<TKey> GetKeys() => _callbackMap.Keys;
 
     public void Clear() => _callbackMap.Clear();

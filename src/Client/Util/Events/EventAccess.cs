@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>Finds an event, field or property that holds callbacks by its name.</summary>
+/// <summary>Finds an event, field or property with callbacks by its name.</summary>
 public static class EventAccess
 {
     private const BindingFlags AnyMember =
@@ -11,7 +11,7 @@ public static class EventAccess
 
     private static readonly ConcurrentDictionary<(Type, string), EventIO> Known = new();
 
-    /// <summary>An argument error when there is no such member, or when it takes another kind of callback.</summary>
+    /// <summary>Finds a member. Throws when there is none, or when it takes callbacks of another type.</summary>
     public static EventIO Resolve(object dispatcher, string name, Delegate listener)
     {
         var member = Known.GetOrAdd((dispatcher.GetType(), name), key => Find(key.Item1, key.Item2));
@@ -52,7 +52,7 @@ public static class EventAccess
             : type.Name;
 }
 
-/// <summary>How callbacks get into a member and out of it.</summary>
+/// <summary>Adds callbacks to a member, and removes them.</summary>
 public sealed record EventIO(
     string kind,
     Type eventType,

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Makes one call in the next frame out of any number of requests in this one.</summary>
+/// <summary>Combines all requests in a frame into one call in the next frame.</summary>
 public sealed class EventSync(Action onEvent)
 {
     private bool _scheduledUpdate;

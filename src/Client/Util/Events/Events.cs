@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Listens to a signal for one firing only.</summary>
+/// <summary>Subscribes to a signal for a single call.</summary>
 public static class Events
 {
-    /// <returns>The same step, for a caller who doesn't want to wait for the signal.</returns>
+    /// <returns>The callback, for callers that don't want to wait for the signal.</returns>
     public static Action AddOnce(this Signal dispatcher, Action? call)
     {
         dispatcher.Add(Once);

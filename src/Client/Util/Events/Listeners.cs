@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Util;
 
 /// <summary>
-/// The subscriptions of one owner, so that it can drop or rest them all in one call. They may be to signals (buttons and
-/// other controls), to events by their name, and to any callback that can be read and set.
+/// The subscriptions of one owner, which can all be ended or paused with one call. They can be to signals, such as those of
+/// buttons, to events by their names, and to any callback that can be read and set.
 /// </summary>
 public sealed class Listeners
 {
@@ -22,7 +22,7 @@ public sealed class Listeners
     public void Add<T>(Func<Action<T>?> get, Action<Action<T>?> set, Action<T> listener) =>
         Register(listener, () => set(get() + listener), () => set(get() - listener));
 
-    /// <summary>Detaches itself at the first call. Its record stays, so that it can be enabled again.</summary>
+    /// <summary>Adds a subscription that ends at its first call. It is kept, so that it can be enabled again.</summary>
     public void AddOnce(Signal dispatcher, Action listener)
     {
         Register(listener, () => dispatcher.Add(Once), () => dispatcher.Remove(Once), dispatcher);
@@ -67,7 +67,7 @@ public sealed class Listeners
         }
     }
 
-    /// <summary>Keeps a subscription of any other kind, and makes it.</summary>
+    /// <summary>Adds and starts a subscription of any other kind.</summary>
     public void Register(Delegate listener, Action attach, Action detach, object? dispatcher = null)
     {
         _slots.Add(new Slot(listener, attach, detach, dispatcher));
@@ -85,14 +85,14 @@ public sealed class Listeners
 
     public void Remove<T>(Signal<T> dispatcher) => Remove(slot => slot.Dispatcher == dispatcher);
 
-    /// <summary>Attaches everything again; what was still attached is then called twice.</summary>
+    /// <summary>Starts all subscriptions again. Those that weren't paused are then called twice.</summary>
     public void Enable() => Each(_ => true, slot => slot.Attach());
 
     public void Enable(Action listener) => Each(slot => slot.Listener.Equals(listener), slot => slot.Attach());
 
     public void Enable<T>(Action<T> listener) => Each(slot => slot.Listener.Equals(listener), slot => slot.Attach());
 
-    /// <summary>Detaches everything, but keeps it for <see cref="Enable()"/>.</summary>
+    /// <summary>Pauses all subscriptions until <see cref="Enable()"/> is called.</summary>
     public void Disable() => Each(_ => true, slot => slot.Detach());
 
     public void Disable(Action listener) => Each(slot => slot.Listener.Equals(listener), slot => slot.Detach());

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Subscriptions to events by their name: <c>listeners.Add(player, nameof(player.onLevelUpdate), Refresh)</c>.</summary>
+/// <summary>Subscribes to events by their names: <c>listeners.Add(player, nameof(player.onLevelUpdate), Refresh)</c>.</summary>
 public static class ListenersExtensions
 {
     public static void Add(this Listeners bag, object dispatcher, string name, Action listener) =>
@@ -9,7 +9,7 @@ public static class ListenersExtensions
     public static void Add<T>(this Listeners bag, object dispatcher, string name, Action<T> listener) =>
         bag.Add(dispatcher, name, (Delegate)listener);
 
-    /// <summary>For events with several arguments.</summary>
+    /// <summary>Subscribes to an event with several arguments.</summary>
     public static void Add(this Listeners bag, object dispatcher, string name, Delegate listener)
     {
         var member = EventAccess.Resolve(dispatcher, name, listener);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>The window as the client sees it: its size, whether it fills the screen, and presses anywhere in it.</summary>
+/// <summary>Methods and events of the window: its size, whether it fills the screen, and presses anywhere in it.</summary>
 public static class AppTools
 {
     public static event Action onScreenSizeChange
@@ -9,7 +9,7 @@ public static class AppTools
         remove => Watch.SizeChanged.Remove(value);
     }
 
-    /// <summary>A press on anything, or beside everything.</summary>
+    /// <summary>Raised at any press in the window.</summary>
     public static event Action onStageClick
     {
         add => Watch.Pressed.Add(value);
@@ -36,9 +36,9 @@ public static class AppTools
             window.FullScreen = value;
     }
 
-    /// <summary>During a game the screen stays on, however long the player thinks.</summary>
+    /// <summary>Keeps the screen on during a game, however long the player thinks.</summary>
     public static void KeepScreenOn(bool value) => Scene.Current.Single<Window>()?.KeepScreenOn(value);
 
-    /// <summary>Ends the program as closing its window does.</summary>
+    /// <summary>Ends the program, as closing the window does.</summary>
     public static void Quit() => Scene.Current.Single<Window>()?.Close();
 }

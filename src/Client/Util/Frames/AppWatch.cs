@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>Compares the window with what it was in the last frame, for <see cref="AppTools"/>.</summary>
+/// <summary>Looks in each frame whether the window has changed, for <see cref="AppTools"/>.</summary>
 public sealed class AppWatch : SceneSystem
 {
     private SKSizeI _size;

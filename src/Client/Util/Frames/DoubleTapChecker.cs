@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Waits for two quick presses anywhere, and calls back once. After a while it gives up without a word.</summary>
+/// <summary>Calls back once, after two quick presses anywhere. It ends by itself after a while.</summary>
 public sealed class DoubleTapChecker : Component
 {
     public const float doubleClickTime = 0.5f;

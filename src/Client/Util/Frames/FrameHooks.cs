@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>The frame loop for code that is no component: calls each frame, calls some frames ahead, and routines.</summary>
+/// <summary>Gives code without a component access to frames: callbacks in each frame or a later one, and routines.</summary>
 public static class FrameHooks
 {
     public static event Action onFrame
@@ -11,7 +11,7 @@ public static class FrameHooks
         remove => Ticker.instance.onFrame.Remove(value);
     }
 
-    /// <summary>Late in every frame: after all updates and before the drawing.</summary>
+    /// <summary>Raised late in every frame, after all updates and before the drawing.</summary>
     public static event Action onLateFrame
     {
         add => Ticker.instance.onLateFrame.Add(value);
@@ -44,7 +44,7 @@ public static class FrameHooks
         return promise;
     }
 
-    /// <summary>Calls back in the first frame in which the condition no longer holds.</summary>
+    /// <summary>Calls back in the first frame in which the condition is false.</summary>
     public static void WaitWhile(Func<bool> predicate, Action callback) =>
         OnEnterFrame(() =>
         {
@@ -54,7 +54,7 @@ public static class FrameHooks
                 callback();
         });
 
-    /// <summary>Starts a routine that belongs to no view.</summary>
+    /// <summary>Starts a routine that doesn't end with any view.</summary>
     public static Routine StartRoutine(IEnumerator steps) => Scene.Current.Routines.Start(steps);
 
     public static void StopRoutine(Routine? routine) => routine?.Stop();

@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>What the mouse or a finger did in this frame.</summary>
+/// <summary>The state of the mouse or finger in this frame.</summary>
 public static class InputTools
 {
-    /// <summary>It went down.</summary>
+    /// <summary>Whether the pointer was pressed in this frame.</summary>
     public static bool IsDown => Pointer.WentDown;
 
-    /// <summary>It is held.</summary>
+    /// <summary>Whether the pointer is pressed.</summary>
     public static bool IsTouching => Pointer.IsDown;
 
     public static bool IsUp => Pointer.WentUp;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Waits for the next press anywhere, though not for ever, and calls back once.</summary>
+/// <summary>Calls back once, at the next press anywhere. It ends by itself after a while.</summary>
 public sealed class SingleTapChecker : Component
 {
     private double _maxLifeTime = 30;

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Util;
 
 /// <summary>
-/// A component of which a scene has exactly one: the one that stands in it already, or one made when it is first asked
-/// for. A second one removes itself.
+/// A component that exists once in each scene. It is made when it is first needed, unless there is one already. Any other one
+/// removes itself.
 /// </summary>
 public abstract class SingletonBehaviour<T> : Component
     where T : SingletonBehaviour<T>, new()

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Calls what was asked for through <see cref="FrameHooks"/>.</summary>
+/// <summary>Runs the callbacks of <see cref="FrameHooks"/>.</summary>
 public sealed class Ticker : SingletonBehaviour<Ticker>
 {
     private readonly Dictionary<int, Signal> _enterFrame = [];
@@ -8,7 +8,7 @@ public sealed class Ticker : SingletonBehaviour<Ticker>
 
     public Signal onFrame { get; } = new();
 
-    /// <summary>Doesn't keep a still scene awake: whoever has something to do late in a frame has woken it.</summary>
+    /// <summary>Raised late in every frame. Listeners don't keep a still scene awake.</summary>
     public Signal onLateFrame { get; } = new();
 
     protected override bool Idle => onFrame.IsEmpty && _enterFrame.Count == 0 && _endOfFrame.Count == 0;

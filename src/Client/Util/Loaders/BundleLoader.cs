@@ -3,20 +3,20 @@ using System.Diagnostics.CodeAnalysis;
 namespace Kestrune.Client.Util;
 
 /// <summary>
-/// Loads content that arrives later as an archive: the views, pictures and sounds of a feature. What an address once gave
-/// is kept on the device, since another version has another address.
+/// Loads the archives with the views, pictures and sounds of features. An archive that is
+/// stored on this device is never downloaded again, since another version has another address.
 /// </summary>
-/// <param name="below">The content over which it lies, and of which it may use everything.</param>
+/// <param name="below">The content below the bundle, whose assets it can use.</param>
 public sealed class BundleLoader(Package? below = null) : LoaderBase<string, Package, NoCacheOptions>
 {
     public const string bundlesFolder = "bundles/";
 
     private readonly BiDictionary<string, Package> _loaded = [];
 
-    /// <summary>Whether it lies on the device.</summary>
+    /// <summary>Whether a bundle is stored on this device.</summary>
     public bool IsKept(string url) => File.Exists(PathOf(url));
 
-    /// <summary>Brings a bundle onto the device, unless it is there. That can be broken off.</summary>
+    /// <summary>Downloads a bundle, unless it is stored on this device. The download can be cancelled.</summary>
     public async IPromise Fetch(string url, Action<float>? onProgress = null, CancellationToken end = default)
     {
         var path = PathOf(url);
@@ -24,7 +24,7 @@ public sealed class BundleLoader(Package? below = null) : LoaderBase<string, Pac
             await LoaderTools.WebRequestPromise(url, bytes => Keep(path, bytes), onProgress, end);
     }
 
-    /// <summary>Throws away a bundle that can't be used, also from the device: the next one who asks gets it anew.</summary>
+    /// <summary>Deletes a bundle that can't be used, so that it is downloaded again when it is next needed.</summary>
     public void Discard(Package bundle)
     {
         if (!_loaded.TryGetValue(bundle, out var url))
@@ -73,5 +73,5 @@ public sealed class BundleLoader(Package? below = null) : LoaderBase<string, Pac
     }
 }
 
-/// <summary>For loaders that need to know nothing.</summary>
+/// <summary>Options for loaders that need none.</summary>
 public readonly record struct NoCacheOptions;

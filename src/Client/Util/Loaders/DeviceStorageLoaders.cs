@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>Loads by address, and keeps on the device what was loaded.</summary>
+/// <summary>Loads assets by their addresses, and stores them on this device.</summary>
 public abstract class DeviceStorageLoaderBase<TValue> : LoaderBase<string, TValue, DeviceStorageOptions>
     where TValue : class
 {

@@ -1,24 +1,24 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Fetches a file whole. Whatever the server does, that ends, and it doesn't fill the memory.</summary>
+/// <summary>Downloads a whole file, with limits for its time and size.</summary>
 public sealed class Download(string url)
 {
     private const int ChunkBytes = 64 * 1024;
 
     private static readonly HttpClient Http = new();
 
-    /// <summary>Many times the largest file that there is.</summary>
+    /// <summary>The most bytes of a file. No real one comes near to that.</summary>
     public long MostBytes { get; init; } = 100_000_000;
 
-    /// <summary>A server that says nothing for so long has given up.</summary>
+    /// <summary>The time without any data after which the download fails.</summary>
     public TimeSpan MostSilence { get; init; } = TimeSpan.FromSeconds(30);
 
     public TimeSpan MostTime { get; init; } = TimeSpan.FromMinutes(10);
 
-    /// <param name="report">Hears the share that has arrived, from 0 to 1.</param>
-    /// <param name="end">Breaks it off.</param>
+    /// <param name="report">Called with the share that has arrived, from 0 to 1.</param>
+    /// <param name="end">Cancels the download.</param>
     /// <exception cref="IOException">The file is too large.</exception>
-    /// <exception cref="OperationCanceledException">It takes too long.</exception>
+    /// <exception cref="OperationCanceledException">The download takes too long, or was cancelled.</exception>
     public async Task<byte[]> Fetch(Action<float>? report = null, CancellationToken end = default)
     {
         using var whole = new CancellationTokenSource(MostTime);

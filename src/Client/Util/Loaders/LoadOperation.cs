@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Something that is loaded on another thread, and how far it is. It ends on the scene's own thread.</summary>
+/// <summary>An operation that loads something on another thread, and its progress. It ends on the scene's thread.</summary>
 public sealed class LoadOperation<T>
 {
     private float _progress;
 
-    /// <param name="load">Gets what it may tell the share that it has done, from 0 to 1.</param>
+    /// <param name="load">Loads the value. It gets a function for its progress, from 0 to 1.</param>
     public LoadOperation(Func<Action<float>, Task<T>> load) =>
         Errand
             .Run(() => load(share => Volatile.Write(ref _progress, share)))
@@ -17,7 +17,7 @@ public sealed class LoadOperation<T>
 
     public float PercentComplete => Volatile.Read(ref _progress);
 
-    /// <summary>None before the end, and after a failure.</summary>
+    /// <summary>The loaded value; null before the end and after a failure.</summary>
     public T? Result { get; private set; }
 
     public Exception? OperationException { get; private set; }

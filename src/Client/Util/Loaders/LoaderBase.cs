@@ -2,13 +2,13 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>Loads things by a key: from its cache if it can, and once for all who ask at the same time.</summary>
+/// <summary>Loads things by their keys: from its cache if possible, and once for all callers at the same time.</summary>
 public abstract class LoaderBase<TKey, TValue, TOptions>
     where TKey : notnull
 {
     private readonly Dictionary<TKey, IPromise<TValue>> _inProgress = [];
 
-    /// <summary>Whatever goes wrong, a key that can't be read included, rejects the promise.</summary>
+    /// <summary>Loads a thing. Every error, even that of a malformed key, rejects the promise.</summary>
     public IPromise<TValue> Load(TKey key, TOptions options, Action<float>? onProgress = null)
     {
         try

@@ -3,11 +3,11 @@ using Kestrune.Content;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>Promises of what is loaded in the background.</summary>
+/// <summary>Makes promises for things that are loaded in the background.</summary>
 public static partial class LoaderTools
 {
-    /// <param name="start">Begins to load.</param>
-    /// <param name="onProgress">Hears how far it is, from 0 to 1, as often as timers run.</param>
+    /// <param name="start">Starts the operation.</param>
+    /// <param name="onProgress">Called with the progress from 0 to 1, as often as timers run.</param>
     public static IPromise<LoadOperation<T>> AsyncOperationHandlePromise<T>(
         Func<LoadOperation<T>> start,
         Action<float>? onProgress = null
@@ -40,9 +40,9 @@ public static partial class LoaderTools
         return promise;
     }
 
-    /// <summary>A file of the content that the program brought along.</summary>
-    /// <param name="path">In the folder of the content.</param>
-    /// <param name="read">Makes something of it, on another thread.</param>
+    /// <summary>Loads a file of the shipped content.</summary>
+    /// <param name="path">The path in the content's folder.</param>
+    /// <param name="read">Converts the file, on another thread.</param>
     public static IPromise<T> LoadFromResourceFolder<T>(string path, Func<byte[], T> read) =>
         Promises
             .ToPromise<LoadOperation<T>>(loaded =>
@@ -64,7 +64,7 @@ public static partial class LoaderTools
                 )
             );
 
-    /// <summary>Looks in every frame how far it is, and tells when it is done, however it ended.</summary>
+    /// <summary>Checks the progress of an operation in every frame, and calls back when it has ended or failed.</summary>
     public static IEnumerator AsyncOperationRoutine<T>(
         LoadOperation<T> operation,
         Action<float>? onProgress,

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>Where a downloaded picture is looked for first, and kept afterwards.</summary>
+/// <summary>The places where a downloaded picture is looked for, and stored afterwards.</summary>
 public readonly record struct ImageCache(bool onDisk, bool inRam)
 {
     public static ImageCache None => new(false, false);
@@ -14,14 +14,14 @@ public readonly record struct ImageCache(bool onDisk, bool inRam)
     public static ImageCache Full => new(true, true);
 }
 
-/// <summary>Downloads from the content server.</summary>
+/// <summary>Downloads files from the content server.</summary>
 public static partial class LoaderTools
 {
     private static SpriteMemory Memory => Scene.Current.Single(() => new SpriteMemory());
 
-    /// <param name="url">A web address.</param>
-    /// <param name="onProgress">Hears the share that has arrived, from 0 to 1.</param>
-    /// <param name="cache">Pictures on the disk go by the path of the address, those in memory by the whole of it.</param>
+    /// <param name="url">The address on the web.</param>
+    /// <param name="onProgress">Called with the share that has arrived, from 0 to 1.</param>
+    /// <param name="cache">The caches to use. On the disk, only the path of the address tells pictures apart.</param>
     public static IPromise<Sprite> LoadSprite(string url, Action<float>? onProgress, ImageCache cache)
     {
         if (cache.inRam && Memory.Sprites.TryGetValue(url, out var known))
@@ -58,7 +58,7 @@ public static partial class LoaderTools
         CancellationToken end = default
     ) => WebRequestPromise(url, bytes => Encoding.UTF8.GetString(bytes).TrimStart('\uFEFF'), onProgress, end);
 
-    /// <summary>Fetches a file and makes something of it, both on another thread.</summary>
+    /// <summary>Downloads a file and converts it, both on another thread.</summary>
     public static IPromise<T> WebRequestPromise<T>(
         string url,
         Func<byte[], T> read,
@@ -71,7 +71,7 @@ public static partial class LoaderTools
             )
             .Then(operation => operation.Result!);
 
-    /// <summary>Pictures that are shown again and again.</summary>
+    /// <summary>Keeps pictures in memory that are shown again and again.</summary>
     private sealed class SpriteMemory
     {
         public Dictionary<string, Sprite> Sprites { get; } = [];

@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>Sends to servers. A promise resolves when the server has accepted, and nothing is tried twice.</summary>
+/// <summary>Posts data to servers. The promises resolve when the server has accepted it, and nothing is sent twice.</summary>
 public static class PostTools
 {
     private static readonly TimeSpan MostTime = TimeSpan.FromSeconds(30);
@@ -20,7 +20,7 @@ public static class PostTools
     public static IPromise PostForm(string url, IReadOnlyDictionary<string, string> fields) =>
         Post(url, new FormUrlEncodedContent(fields));
 
-    /// <summary>Gives the server's answer.</summary>
+    /// <summary>Posts JSON, and resolves with the server's answer.</summary>
     public static IPromise<string> PostJson(
         string url,
         string json,

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Something that is loaded once for several. It is broken off when all of them have given it up.</summary>
+/// <summary>An operation that loads something for several callers. It ends early when all of them have cancelled it.</summary>
 public sealed class SharedLoad<T>
 {
     private readonly CancellationTokenSource _end = new();
@@ -9,7 +9,7 @@ public sealed class SharedLoad<T>
 
     public SharedLoad(Func<CancellationToken, IPromise<T>> load) => _work = load(_end.Token);
 
-    /// <summary>Whoever comes now gets what comes of it.</summary>
+    /// <summary>Whether the operation is running, so that others can join it.</summary>
     public bool IsRunning => _work.State == PromiseState.Pending && !_end.IsCancellationRequested;
 
     public IPromise<T> Join(CancellationToken end)

@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Layouts that work only when they are told to.</summary>
+/// <summary>Methods for layouts that only work when they are told to.</summary>
 public static class LayoutExtensions
 {
-    /// <summary>Arranges the children now, and then leaves them alone.</summary>
+    /// <summary>Arranges the children once.</summary>
     public static void RebuildOnce(this Layout layoutGroup)
     {
         layoutGroup.Enabled = true;

@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>Moves rectangles into others.</summary>
+/// <summary>Methods that move rectangles into others.</summary>
 public static class RectExtensions2
 {
-    /// <summary>Keeps the size. What is larger than the bounds hangs over at the left and the top.</summary>
+    /// <summary>Moves a rectangle into the bounds. If it is too large, it extends over the left and the top.</summary>
     public static void Constrain(this SKRect bounds, ref SKRect rect) =>
         rect.Offset(
             Push(rect.Left, rect.Right, bounds.Left, bounds.Right),

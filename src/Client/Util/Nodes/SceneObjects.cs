@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Makes nodes, ends them, and walks over them.</summary>
+/// <summary>Creates and destroys nodes, and visits their children.</summary>
 public static class SceneObjects
 {
     private static Node Leaving =>
         Scene.Current.Single(() => new LeavingNodes(new Node("leaving", Scene.Current.Root) { Active = false })).Node;
 
-    /// <summary>Takes the node away at once and ends it with the frame; false when it has ended already.</summary>
+    /// <summary>Removes a node at once, and destroys it at the end of the frame. False when it was destroyed already.</summary>
     public static bool Destroy(Node? node)
     {
         if (node is null or { IsDestroyed: true } || node.Parent == Leaving)
@@ -17,7 +17,7 @@ public static class SceneObjects
         return true;
     }
 
-    /// <summary>Ends the component's node.</summary>
+    /// <summary>Destroys the node of a component.</summary>
     public static bool Destroy<T>(ref T? component)
         where T : Component
     {
@@ -29,21 +29,21 @@ public static class SceneObjects
 
     public static bool IsDestroyed(Node? node) => node is { IsDestroyed: true };
 
-    /// <summary>Each one's component of this type, where it has one.</summary>
+    /// <summary>The components of a type on the children of a node.</summary>
     public static IEnumerable<T> Children<T>(this Node node)
         where T : class => node.Children.Select(child => child.Get<T>()).NotNull();
 
-    /// <summary>All below, the children of one node together and before any grandchild.</summary>
+    /// <summary>All nodes below a node. The children of a node come together, before any grandchild.</summary>
     public static IEnumerable<Node> Descendants(this Node node) => Trees.Descendants(node, n => n.Children);
 
-    /// <summary>Afterwards the node has no children left.</summary>
+    /// <summary>Destroys all children of a node. They are removed at once.</summary>
     public static void DestroyChildren(Node node)
     {
         foreach (var child in node.Children.Reverse().ToArray())
             Destroy(child);
     }
 
-    /// <summary>A new node with this component, named after it unless it gets a name.</summary>
+    /// <summary>Creates a node with a component. By default, it has the name of the component.</summary>
     public static T Create<T>(Node parent, string? name = null)
         where T : Component, new() => new Node(name ?? typeof(T).Name, parent).Add<T>();
 

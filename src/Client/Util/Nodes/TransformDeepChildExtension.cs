@@ -1,16 +1,16 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Looks for nodes by their names at any depth.</summary>
+/// <summary>Finds nodes below another one by their names, at any depth.</summary>
 public static class TransformDeepChildExtension
 {
-    /// <summary>A direct child first; a name with slashes is a path.</summary>
+    /// <summary>Finds a node; children come before grandchildren. A name with slashes is a path.</summary>
     public static Node? FindDeepChild(this Node aParent, string aName) =>
         aParent.Child(aName) ?? aParent.Children.Select(child => child.FindDeepChild(aName)).NotNull().FirstOrDefault();
 
     public static IEnumerable<Node> FindDeepChildren(this Node aParent, string aName) =>
         Trees.AsDFS(aParent, node => node.Children).Skip(1).Where(node => node.Name == aName);
 
-    /// <summary>All that have it somewhere in their names, the uppermost first.</summary>
+    /// <summary>Finds all nodes whose names contain a text, the uppermost first.</summary>
     public static IEnumerable<Node> FindDeepChildsContains(this Node aParent, string aNameContains) =>
         Trees
             .AsBFS(aParent, node => node.Children)

@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>What buttons often need.</summary>
+/// <summary>Methods for buttons.</summary>
 public static class UIExtensions
 {
-    /// <summary>A second click on what takes a moment does nothing.</summary>
+    /// <summary>Disables a button for some seconds, so that a second click does nothing.</summary>
     public static void LockFor(this Button button, float seconds)
     {
         button.Interactable = false;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Somebody called the step off; the message says why.</summary>
+/// <summary>Thrown when a step was cancelled. The message has the reason.</summary>
 public class CancelException : PromiseException
 {
     public CancelException() { }

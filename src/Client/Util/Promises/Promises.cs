@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Time-outs for promises, and promises made of events, callbacks and functions.</summary>
+/// <summary>Adds timeouts to promises, and makes promises from events, callbacks and functions.</summary>
 public static class Promises
 {
-    /// <summary>The same promise, but rejected when it hasn't settled after so many seconds.</summary>
+    /// <summary>The same promise, but rejected when it hasn't settled after some seconds.</summary>
     public static IPromise SetTimeout(this IPromise promise, float timeoutSeconds, string? message = null) =>
         CanExpire(timeoutSeconds)
             ? Promise.Race(
@@ -20,22 +20,22 @@ public static class Promises
             )
             : promise;
 
-    /// <summary>One step after the other, whatever becomes of them.</summary>
+    /// <summary>Runs steps one after another, even when some fail.</summary>
     public static IPromise LooseSequence(params IEnumerable<Func<IPromise>> steps) =>
         Promise.Sequence(steps.Select<Func<IPromise>, Func<IPromise>>(step => () => Try(step).Catch(_ => { })));
 
-    /// <summary>Resolves when the object's event of this name next fires.</summary>
+    /// <summary>Resolves when an event of the object is next raised.</summary>
     public static IPromise ToPromise(object dispatcher, string name) =>
         ToPromise(resolve => new Listeners().AddOnce(dispatcher, name, resolve));
 
     public static IPromise<T> ToPromise<T>(object dispatcher, string name) =>
         ToPromise<T>(resolve => new Listeners().AddOnce(dispatcher, name, resolve));
 
-    /// <summary>Resolves when the button is next clicked, or whatever else the signal says.</summary>
+    /// <summary>Resolves when the signal is next raised, for instance by a click.</summary>
     public static IPromise ToPromise(this Signal dispatcher) =>
         ToPromise(resolve => Events.AddOnce(dispatcher, resolve));
 
-    /// <summary>Resolves when the function, now or later, calls what it is given.</summary>
+    /// <summary>Resolves when the function calls the action that it is given, now or later.</summary>
     public static IPromise ToPromise(Action<Action> start)
     {
         var promise = new Promise();
@@ -60,10 +60,10 @@ public static class Promises
 
     public static IPromise<T> ToPromise<T>(Func<T> function) => Promise.Resolved().Then(function);
 
-    /// <summary>Forgets that there is a value.</summary>
+    /// <summary>Converts a promise with a value to one without.</summary>
     public static IPromise ToPromise<T>(this IPromise<T> promise) => promise.Then(() => { });
 
-    /// <summary>Starts a step so that its error becomes a rejection.</summary>
+    /// <summary>Runs a step, so that an exception rejects the promise.</summary>
     public static IPromise Try(Func<IPromise> factory) => Promise.Resolved().Then(factory);
 
     public static IPromise<T> Try<T>(Func<IPromise<T>> factory) => Promise.Resolved().Then(factory);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>A promise took too long, or gave nothing.</summary>
+/// <summary>Thrown when a promise took too long, or had no result.</summary>
 public class RejectedException : PromiseException
 {
     public RejectedException() { }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Results as promises that have settled.</summary>
+/// <summary>Converts results to settled promises.</summary>
 public static class ResultExtensions
 {
     public static IPromise ToPromise(this Result result) =>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Hears the key that leads back: Escape.</summary>
+/// <summary>Raises an event when the back key was pressed, which is Escape.</summary>
 public class AndroidBackButtonListener : Component
 {
     public static AndroidBackButtonListener? Instance => Scene.CurrentOrNull?.Single<AndroidBackButtonListener>();

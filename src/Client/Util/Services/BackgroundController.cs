@@ -3,24 +3,24 @@ namespace Kestrune.Client.Util;
 /// <summary>Tells when the program is minimised or the machine sleeps, when it is back, and after how long.</summary>
 public class BackgroundController : Component
 {
-    /// <summary>The wall clock may be set right by a few seconds without anybody having slept.</summary>
+    /// <summary>The least seconds that count as sleep. Corrections of the clock are smaller.</summary>
     private const double ShortestSleep = 10;
 
     private DateTimeOffset pauseTime = Now.Utc;
 
-    /// <summary>When the program's own time began, by the wall clock. It moves on while the machine sleeps.</summary>
+    /// <summary>The time of the clock when the program started. It changes when the machine has slept.</summary>
     private DateTimeOffset _startOfTime;
 
     public static BackgroundController? Instance => Scene.CurrentOrNull?.Single<BackgroundController>();
 
-    /// <summary>Away for so long, the session counts as over.</summary>
+    /// <summary>The seconds in the background after which the session is over.</summary>
     public double SessionTimeoutSec { get; set; } = 300;
 
     public bool SavePrefsOnPause { get; set; }
 
     public Action? OnGoingToBackground { get; set; }
 
-    /// <summary>Whether the session is over, and the time away.</summary>
+    /// <summary>Called with whether the session is over, and with the time in the background.</summary>
     public Action<bool, TimeSpan>? OnBackFromBackground { get; set; }
 
     public Action? OnSessionTimeout { get; set; }
@@ -51,7 +51,7 @@ public class BackgroundController : Component
     private void Leave()
     {
         LoggerController.Instance?.LogFormat("Application paused, time: {0}", Now.Local);
-        // A machine that slept is noticed when it is awake again; the player left when it fell asleep.
+        // Sleep is only noticed when the machine is awake again, but the player left when it began.
         var slept = StartOfTime - _startOfTime;
         pauseTime = slept.TotalSeconds > ShortestSleep ? Now.Utc - slept : Now.Utc;
         _startOfTime = StartOfTime;

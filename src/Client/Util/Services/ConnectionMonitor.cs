@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>Asks now and then for a page that is always there, and tells when the internet comes or goes.</summary>
+/// <summary>Loads a page that is always up now and then, and tells when the internet connection comes or goes.</summary>
 public sealed class ConnectionMonitor : Component
 {
-    /// <summary>The first one, as long as it is there.</summary>
+    /// <summary>The first instance in the scene.</summary>
     public static ConnectionMonitor? Instance => Scene.CurrentOrNull?.Single<ConnectionMonitor>();
 
     public Action<bool>? ConnectionStateChangedDelegate { get; set; }
@@ -14,7 +14,7 @@ public sealed class ConnectionMonitor : Component
 
     public string monitorUrl { get; set; } = "https://example.com/";
 
-    /// <summary>How it was last. Whoever expects otherwise says so, to be told.</summary>
+    /// <summary>The last known state. The monitor calls back when it finds another one.</summary>
     public bool connected { get; set; } = true;
 
     protected override void OnCreate()

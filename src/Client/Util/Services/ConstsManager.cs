@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>Named values that the server may change at any time.</summary>
+/// <summary>Named values that the server can change at any time.</summary>
 public sealed class ConstsManager : Component
 {
     private static readonly HttpClient Http = new()
@@ -13,16 +13,16 @@ public sealed class ConstsManager : Component
         MaxResponseContentBufferSize = 1_000_000,
     };
 
-    /// <summary>The first one that was made.</summary>
+    /// <summary>The first instance in the scene.</summary>
     public static ConstsManager? Instance => Scene.CurrentOrNull?.Single<ConstsManager>();
 
-    /// <summary>None before the first download has ended.</summary>
+    /// <summary>The values by their names; null until the first download has ended.</summary>
     public IReadOnlyDictionary<string, Const>? consts { get; private set; }
 
     public Const? this[string name] => consts?.GetValueOrDefault(name);
 
-    /// <param name="url">Of a JSON object.</param>
-    /// <param name="loadCompletedDelegate">Told whether there was an answer; never when it was no such object.</param>
+    /// <param name="url">The address of a JSON object with the values.</param>
+    /// <param name="loadCompletedDelegate">Called with whether an answer came, unless it was malformed.</param>
     public void LoadConsts(string url, Action<bool> loadCompletedDelegate)
     {
         LoggerController.Instance?.Log($"Trying to load consts from {url}");
@@ -53,7 +53,7 @@ public sealed class ConstsManager : Component
     private static Dictionary<string, Const> Read(string json) =>
         JsonNode.Parse(json)!.AsObject().ToDictionary(entry => entry.Key, entry => new Const($"{entry.Value}"));
 
-    /// <summary>A text, or the number that stands in it.</summary>
+    /// <summary>A value, as a text or a number.</summary>
     public sealed record Const(string data)
     {
         public static implicit operator string(Const value) => value.data;

@@ -2,7 +2,7 @@ using System.Net;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>The parameters of the link that opened the program. Each link is taken once.</summary>
+/// <summary>Reads the parameters of the link that opened the program. Each link is only used once.</summary>
 public class ExternalParamsManager : Component
 {
     public const string BONUS_CODE_PARAM = "bc";
@@ -12,7 +12,7 @@ public class ExternalParamsManager : Component
 
     protected Dictionary<string, string>? m_queryParams { get; set; }
 
-    /// <summary>Takes the link with which the program was opened.</summary>
+    /// <summary>Reads the link that opened the program.</summary>
     protected void ReadLaunchUrl()
     {
         try
@@ -34,7 +34,7 @@ public class ExternalParamsManager : Component
         m_processedAppUrls.Add(url);
     }
 
-    /// <summary>Takes the link of a message that the player opened.</summary>
+    /// <summary>Reads the link of a notice that the player has clicked.</summary>
     public virtual void InitParamsWithPushUrl(string? launchUrl)
     {
         if (launchUrl == null)
@@ -60,10 +60,10 @@ public class ExternalParamsManager : Component
     }
 
     /// <summary>
-    /// Pieces that aren't exactly a name and a value are no parameters. They are decoded one by one, so that no value can
-    /// add a parameter.
+    /// Reads the parameters of a link. Parts that aren't exactly a name and a value are left out. Each value is decoded on its
+    /// own, so that none can add a parameter.
     /// </summary>
-    /// <exception cref="UriFormatException">It is no address.</exception>
+    /// <exception cref="UriFormatException">The link is malformed.</exception>
     private static Dictionary<string, string> ParseQueryParams(string url, Func<string, string> decode)
     {
         _ = new Uri(url);

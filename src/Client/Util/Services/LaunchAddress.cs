@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>The link with which the program was opened, if it was.</summary>
+/// <summary>The link that opened the program, if there was one.</summary>
 public sealed record LaunchAddress(string Url)
 {
     public static string Current => Scene.Current.Single<LaunchAddress>()?.Url ?? "";

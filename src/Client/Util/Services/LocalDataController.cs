@@ -4,8 +4,8 @@ using System.Text.Json.Nodes;
 namespace Kestrune.Client.Util;
 
 /// <summary>
-/// Settings that a server may change without a new release. Each is a plain value, or a list of pairs
-/// <c>[condition, value]</c> of which the first that fits this platform and version counts.
+/// Settings that a server can change without a new version of the program. Each is a plain value, or a list of pairs
+/// <c>[condition, value]</c>, of which the first one counts that holds for this platform and version.
 /// </summary>
 public abstract class LocalDataController : Component
 {
@@ -25,7 +25,7 @@ public abstract class LocalDataController : Component
 
     public bool Show_message_debug { get; protected set; } = true;
 
-    /// <summary>Whoever joins after the settings have arrived is told at once, with all the others.</summary>
+    /// <summary>Called when the settings have arrived. If they are there already, adding a callback calls all of them.</summary>
     public Action? OnRemoteSettingsLoaded
     {
         get => mOnRemoteSettingsLoaded;
@@ -72,7 +72,7 @@ public abstract class LocalDataController : Component
             : defaultValue;
     }
 
-    /// <summary>The text as a value, or nothing when it isn't one.</summary>
+    /// <summary>Converts a text to a value; the type's default when that isn't possible.</summary>
     public static T TryConvert<T>(string text)
     {
         try
@@ -85,12 +85,12 @@ public abstract class LocalDataController : Component
         }
     }
 
-    /// <summary>Names of countries by their two letters.</summary>
+    /// <summary>The names of countries, by their codes of two letters.</summary>
     protected virtual IReadOnlyDictionary<string, string> m_countries_table { get; } = new Dictionary<string, string>();
 
     public string GetCountryNameByCode(string code) => m_countries_table.GetValueOrDefault(code, "N/A");
 
-    /// <summary>Takes the settings that have arrived, and tells everybody who waits for them.</summary>
+    /// <summary>Replaces the settings, and calls everybody who waits for them.</summary>
     public void SetSettings(JsonObject settings)
     {
         m_settings = settings.ToDictionary(entry => entry.Key, entry => entry.Value);
@@ -110,7 +110,7 @@ public abstract class LocalDataController : Component
             throw new InvalidOperationException("app version not set");
     }
 
-    /// <summary>All words must fit: a platform, a lowest version; any other word always does.</summary>
+    /// <summary>Whether all words of a condition hold: platforms and lowest versions. Unknown words always do.</summary>
     private bool Holds(string condition) =>
         condition
             .Split('|')

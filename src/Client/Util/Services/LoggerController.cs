@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>What a line of the log is about.</summary>
+/// <summary>The part of the client to which a line of the log belongs.</summary>
 public enum Module
 {
     General = 0,
@@ -23,7 +23,7 @@ public enum LogLevel
     Error = 2,
 }
 
-/// <summary>The log to which all parts of the client write. It keeps the last lines of the modules that are of interest.</summary>
+/// <summary>The log of all parts of the client. It keeps the last lines of certain modules.</summary>
 public abstract class LoggerController : Component
 {
     public const int MAX_LINES = 1000;
@@ -32,10 +32,10 @@ public abstract class LoggerController : Component
     private readonly LinkedList<string> m_log_lines = [];
     private readonly HashSet<string> m_clientLogTypesToSend = [];
 
-    /// <summary>The one that was made last.</summary>
+    /// <summary>The last instance in the scene.</summary>
     public static LoggerController? Instance => Scene.CurrentOrNull?.Single<LoggerController>();
 
-    /// <summary>Modules whose lines are kept.</summary>
+    /// <summary>The modules whose lines are kept.</summary>
     protected HashSet<Module> KeptModules { get; } = [];
 
     public virtual void Log(Module module, string message) => AddToLog(message, LogLevel.Log, module);

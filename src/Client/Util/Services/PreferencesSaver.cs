@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Brings changed preferences to the disk soon, many changes at once.</summary>
+/// <summary>Saves changed preferences to the disk after a short time, many changes at once.</summary>
 public sealed class PreferencesSaver : SceneSystem
 {
     private const double Delay = 0.5;
@@ -12,9 +12,7 @@ public sealed class PreferencesSaver : SceneSystem
 
     public override double? NextWake => _due;
 
-    /// <summary>
-    /// Begins to save at once; the disk may take longer than a frame has. A full one ends nothing: it is tried again later.
-    /// </summary>
+    /// <summary>Starts to save at once, on another thread. If that fails, as on a full disk, it is tried again later.</summary>
     public async Task Save()
     {
         _due = null;
@@ -28,7 +26,7 @@ public sealed class PreferencesSaver : SceneSystem
         }
     }
 
-    /// <summary>Nothing is lost at the end.</summary>
+    /// <summary>Saves the last changes before the program ends.</summary>
     public override void Dispose() => Save().Wait();
 
     protected override void Step()

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Lines for whoever watches the program run. They end as soon as somebody collects the log instead.</summary>
+/// <summary>Writes lines to the console, until a listener collects the log instead.</summary>
 public static class RuntimeConsole
 {
     public static void Log(string text) => Write(Console.Out, text);

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>What services remember on this device, under keys of their own.</summary>
+/// <summary>Values that services store on this device, under keys of their own.</summary>
 public sealed class StateController : Component
 {
     private const int PlatformCode = 2;
@@ -12,7 +12,7 @@ public sealed class StateController : Component
 
     public static StateController? Instance => Scene.CurrentOrNull?.Single<StateController>();
 
-    /// <summary>Begins the keys that belong to a player; empty, they belong to the device.</summary>
+    /// <summary>The start of the keys that belong to a player; empty for those of the device.</summary>
     public string user_id { get; set; } = "";
 
     public int User_id
@@ -24,7 +24,7 @@ public sealed class StateController : Component
 
     private static Preferences Store => Scene.Current.Single(() => new Preferences());
 
-    /// <summary>Finds this device's id or makes one. There is no advertising id on a desktop.</summary>
+    /// <summary>Finds or makes the id of this device. A desktop has no advertising id.</summary>
     public void CalcDeviceIdAsync(Action? onReady)
     {
         m_deviceId = Store.GetText("device_id");
@@ -118,7 +118,7 @@ public sealed class StateController : Component
 
     public int ExtractUserIntValue(string key) => Store.GetInt(Own(key));
 
-    /// <summary>Remembers that something has happened; true when it had before.</summary>
+    /// <summary>Remembers that something has happened. True when it had happened before.</summary>
     public bool CheckAndSet(string key)
     {
         var wasSet = ExtractUserIntValue(key) == 1;
@@ -148,7 +148,7 @@ public sealed class StateController : Component
 
     private void SavePercent(string name, float volume)
     {
-        // Counted as a decimal: as a binary fraction, 0.29 of a hundred is 28.
+        // Calculated as a decimal, since as a binary fraction, 0.29 of a hundred is 28.
         var percent = (int)((decimal)volume * 100);
         Store.Set(Own(name), percent);
         LoggerController.Instance?.Log($"Save{name}: {percent.ToString(CultureInfo.InvariantCulture)}");

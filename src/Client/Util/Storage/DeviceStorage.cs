@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>Downloaded texts and pictures, kept for the next starts. Without folders it keeps nothing.</summary>
+/// <summary>Stores downloaded texts and pictures for the next starts; without any folders, nothing is stored.</summary>
 public sealed class DeviceStorage
 {
     private readonly DeviceStorageCatalog? _catalog;
@@ -14,7 +14,7 @@ public sealed class DeviceStorage
             return;
         var folder = Path.Combine(cacheFolder, "Common.DeviceStorage");
         var catalogPath = Path.Combine(folder, "catalog.json");
-        // The files lie deeper than the catalog, so that none can take its place.
+        // The files are in a folder of their own, so that none can replace the catalog.
         storagePath = Path.Combine(folder, "files");
         Directory.CreateDirectory(storagePath);
         _catalog = new DeviceStorageCatalog(catalogPath, storagePath, Read(catalogPath));
@@ -25,7 +25,7 @@ public sealed class DeviceStorage
 
     public string? storagePath { get; }
 
-    /// <returns>Whether it is kept.</returns>
+    /// <returns>Whether the picture was stored.</returns>
     public bool AddTexture(string url, FileSprite texture, DeviceStorageOptions options) =>
         Add(url, texture.File, options);
 
@@ -45,7 +45,7 @@ public sealed class DeviceStorage
             _catalog.Remove(file);
     }
 
-    /// <summary>Deletes all files, without forgetting what they were.</summary>
+    /// <summary>Deletes all files, but keeps the catalog.</summary>
     public void DeleteStorage()
     {
         if (storagePath != null)
@@ -75,7 +75,7 @@ public sealed class DeviceStorage
         }
     }
 
-    /// <summary>The one who reads it last says how long it is kept; that doesn't make it younger.</summary>
+    /// <summary>Reads a file. The time for which it is kept changes to that of the last reader, but not its age.</summary>
     private T? Get<T>(string url, DeviceStorageOptions options, Func<byte[], T> decode)
         where T : class
     {
@@ -94,7 +94,7 @@ public sealed class DeviceStorage
         }
     }
 
-    /// <summary>Files without a catalog that can be read are of no use.</summary>
+    /// <summary>Reads the catalog. Without a valid one, the stored files can't be used.</summary>
     private DeviceStorageCatalogData Read(string catalogPath)
     {
         try

@@ -2,20 +2,20 @@ using System.Text.Json;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>How long something downloaded is kept; 0 days means not at all.</summary>
+/// <summary>The number of days for which a download is stored; 0 when it isn't.</summary>
 public sealed record DeviceStorageOptions(float daysToKeep);
 
-/// <summary>A kept file, under the path of the address from which it came.</summary>
+/// <summary>A stored file, with the path of the address from which it was downloaded.</summary>
 public sealed record DeviceStorageFile(string localPath, float daysToKeep, int version = 1)
 {
-    /// <summary>The same for every server, and for every query behind the path.</summary>
+    /// <summary>The path for an address. Neither the server nor the query matters.</summary>
     public static string UrlToLocalPath(string url) => "/" + new Uri(url).LocalPath.TrimStart('/', '\\');
 
     public override string ToString() =>
         $"{nameof(DeviceStorageFile)}{{localPath:{localPath} daysToKeep:{daysToKeep} version:{version} }}";
 }
 
-/// <summary>What is kept and for how long. Changes are written once a frame at most.</summary>
+/// <summary>Knows the stored files, and for how long they are kept. Changes are written once a frame at most.</summary>
 public sealed class DeviceStorageCatalog
 {
     public const int currentVersion = 1;
@@ -23,7 +23,7 @@ public sealed class DeviceStorageCatalog
     private readonly string _catalogPath;
     private readonly string _storagePath;
 
-    /// <summary>In the order in which they came.</summary>
+    /// <summary>The files, in the order in which they were stored.</summary>
     private readonly OrderedDictionary<string, DeviceStorageFile> _files = [];
 
     private readonly EventSync _writer;
@@ -47,10 +47,10 @@ public sealed class DeviceStorageCatalog
 
     public DeviceStorageFile? GetFile(string url) => _files.GetValueOrDefault(DeviceStorageFile.UrlToLocalPath(url));
 
-    /// <summary>Where the file lies; null when its address leads out of the folder.</summary>
+    /// <summary>The path of a file on the disk; null when its address leads out of the folder.</summary>
     public string? PathOf(DeviceStorageFile file) => Folders.Inside(_storagePath, file.localPath[1..]);
 
-    /// <summary>A file of the same path gives way.</summary>
+    /// <summary>Adds a file, in place of an earlier one with the same path.</summary>
     public void Add(DeviceStorageFile file)
     {
         if (_files.Remove(file.localPath, out var existing))
@@ -63,14 +63,14 @@ public sealed class DeviceStorageCatalog
         Save();
     }
 
-    /// <summary>Keeps a file longer, or less long, than was said.</summary>
+    /// <summary>Changes the number of days for which a file is kept.</summary>
     public void Update(DeviceStorageFile file, float daysToKeep)
     {
         _files[file.localPath] = file with { daysToKeep = daysToKeep };
         Save();
     }
 
-    /// <summary>Forgets a file; on the disk it stays until something takes its place.</summary>
+    /// <summary>Removes a file from the catalog. It stays on the disk until another one replaces it.</summary>
     public bool Remove(DeviceStorageFile file)
     {
         if (!_files.Remove(file.localPath))
@@ -79,7 +79,7 @@ public sealed class DeviceStorageCatalog
         return true;
     }
 
-    /// <summary>Forgets what has been kept long enough, and what is no longer there.</summary>
+    /// <summary>Removes files from the catalog that are too old, or no longer on the disk.</summary>
     public void Refresh()
     {
         var old = _files.Values.Where(f => PathOf(f) is not { } path || IOTools.FileExpired(path, f.daysToKeep));
@@ -107,5 +107,5 @@ public sealed class DeviceStorageCatalog
     }
 }
 
-/// <summary>The catalog's file.</summary>
+/// <summary>The content of the catalog's file.</summary>
 public sealed record DeviceStorageCatalogData(int version, IReadOnlyList<DeviceStorageFile> data);

@@ -2,8 +2,8 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>A picture that came as a file, which it keeps so that it can be stored as it came.</summary>
-/// <exception cref="ContentException">The file is no picture.</exception>
+/// <summary>A picture that keeps its file, so that it can be stored without a loss.</summary>
+/// <exception cref="ContentException">The file isn't a picture.</exception>
 public sealed class FileSprite(byte[] file) : Sprite
 {
     private readonly Sprite _picture = From(file);

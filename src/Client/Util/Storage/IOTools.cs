@@ -3,13 +3,13 @@ using System.Text;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>Files that can be downloaded again, in the program's cache folder. Without folders, nothing is kept.</summary>
+/// <summary>Reads and writes the cache, whose files can all be downloaded again. Without folders, nothing is kept.</summary>
 public static class IOTools
 {
     public const string texturesFolder = "textures/";
     public const int DAYS_TO_KEEP_CACHE = 90;
 
-    /// <summary>Whoever runs the server may want every picture to be fetched anew.</summary>
+    /// <summary>Whether stored pictures are used. The server can turn that off, to have all of them loaded again.</summary>
     private static bool UsesCache =>
         !bool.FalseString.Equals(
             LocalDataController.Instance?.GetSetting("UseCacheForRemoteAssets", ""),
@@ -43,7 +43,7 @@ public static class IOTools
         }
     }
 
-    /// <summary>The old ones leave then. When it fails, all that were kept so far leave, to make room.</summary>
+    /// <summary>Stores a picture, after deleting old ones. If that fails, all of them are deleted to make room.</summary>
     public static void SaveImageToDisk(string url, FileSprite texture)
     {
         CleanOldFiles(texturesFolder, DAYS_TO_KEEP_CACHE);
@@ -69,29 +69,29 @@ public static class IOTools
                 TryDelete(file);
     }
 
-    /// <summary>Throws away all that is kept below a folder of the cache.</summary>
-    /// <returns>Whether nothing is left.</returns>
+    /// <summary>Deletes all files in a folder of the cache.</summary>
+    /// <returns>Whether all files could be deleted.</returns>
     public static bool Clear(string folder)
     {
-        // Whatever was written has an age, even if the clock was set back since.
+        // Files may be younger than 0 days if the clock was changed.
         CleanOldFiles(folder, int.MinValue);
         return Locate(folder) is not { } path
             || !Directory.Exists(path)
             || !Directory.EnumerateFiles(path, "*", SearchOption.AllDirectories).Any();
     }
 
-    /// <summary>Empties a folder.</summary>
+    /// <summary>Deletes everything in a folder.</summary>
     public static void ClearFolder(string path)
     {
         Directory.Delete(path, recursive: true);
         Directory.CreateDirectory(path);
     }
 
-    /// <summary>Whether so many days have passed since a file was written; a missing file is always too old.</summary>
+    /// <summary>Whether a file was written more than some days ago; true for a missing file.</summary>
     public static bool FileExpired(string path, double days) =>
         (Now.Utc - File.GetLastWriteTimeUtc(path)).TotalDays > days;
 
-    /// <summary>Writes a file beside and renames it into place, so that nobody ever reads half of it.</summary>
+    /// <summary>Writes a file under another name and then renames it, so that nobody ever reads half of it.</summary>
     public static void Write(string path, byte[] content)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
@@ -99,11 +99,11 @@ public static class IOTools
         File.Move(path + ".new", path, overwrite: true);
     }
 
-    /// <summary>Names for files and folders made of any text; equal texts have the same.</summary>
+    /// <summary>Makes a name for a file or folder from any text. Equal texts have the same name.</summary>
     public static string Mark(string text) =>
         Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)).AsSpan(0, 16));
 
-    /// <summary>The same for every server. Each path and version has a folder of its own: many pictures are called icon.png.</summary>
+    /// <summary>The path for a picture's address, in a folder of its own, as many pictures are called icon.png.</summary>
     private static string PlaceOf(string url)
     {
         var path = Uri.TryCreate(url, UriKind.Absolute, out var address) ? address.PathAndQuery : url;

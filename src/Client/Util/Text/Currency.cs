@@ -2,45 +2,45 @@ namespace Kestrune.Client.Util;
 
 public enum CurrencyFormat
 {
-    /// <summary>9999, 12K, 1.5M</summary>
+    /// <summary>An abbreviated amount, without a separator: 9999, 12K, 1.5M</summary>
     SHORT = 0,
 
-    /// <summary>9,999</summary>
+    /// <summary>An abbreviated amount, with a separator: 9,999, 12K, 1.5M</summary>
     SHORT_GROUP = 1,
 
-    /// <summary>Two decimals, or none for a whole amount.</summary>
+    /// <summary>All digits, with two decimals, or none for a whole amount.</summary>
     LONG = 2,
     LONG_1_DIGIT = 3,
     LONG_2_DIGIT = 4,
     LONG_NO_DECIMAL = 5,
 
-    /// <summary>The whole part alone: no sign and no "%".</summary>
+    /// <summary>The whole part alone, without a sign and "%".</summary>
     PERCENTAGE = 6,
     Native = 7,
 }
 
 /// <summary>
-/// How amounts are written: <see cref="Long(long)"/> with all digits, <see cref="Short(long)"/> where there is little room, and prices by
-/// <see cref="Format(double, string, CurrencyFormat)"/>.
+/// Writes amounts: <see cref="Long(long)"/> with all digits, <see cref="Short(long)"/> where there is little room, and prices
+/// with <see cref="Format(double, string, CurrencyFormat)"/>.
 /// </summary>
 public static class Currency
 {
     /// <param name="value">The amount.</param>
-    /// <param name="iso">A currency, whose symbol stands in front; or a unit and "-", which stands behind.</param>
-    /// <param name="format">How much of it is shown.</param>
+    /// <param name="iso">A currency, whose symbol stands in front; or a unit with "-" at its end, which stands behind.</param>
+    /// <param name="format">The form of the amount.</param>
     public static string Format(double value, string? iso, CurrencyFormat format) =>
         Format((decimal)value, iso, format);
 
     /// <inheritdoc cref="Format(double, string, CurrencyFormat)"/>
     public static string Format(long value, string? iso, CurrencyFormat format) => Format((decimal)value, iso, format);
 
-    /// <summary>A number where there is little room: 9,999, 12K, 1.5M.</summary>
+    /// <summary>Writes a number where there is little room: 9,999, 12K, 1.5M.</summary>
     public static string Short(double value) => Format(value, "", CurrencyFormat.SHORT_GROUP);
 
     /// <inheritdoc cref="Short(double)"/>
     public static string Short(long value) => Format(value, "", CurrencyFormat.SHORT_GROUP);
 
-    /// <summary>A number with all its digits.</summary>
+    /// <summary>Writes a number with all its digits.</summary>
     public static string Long(double value) => Format(value, "", CurrencyFormat.LONG);
 
     /// <inheritdoc cref="Long(double)"/>

@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Amounts, versions and lists as short texts, most of them for logs, and the time in front of a line of the log.</summary>
+/// <summary>Writes amounts, versions, lists and times as short texts, mostly for logs.</summary>
 public static class FormatUtils
 {
     private const int Major = 1_000_000;
     private const int Minor = 1_000;
 
-    /// <summary>Thousands from a hundred thousand on; nothing for nothing.</summary>
+    /// <summary>Writes a price in thousands from a hundred thousand on; an empty text for null.</summary>
     public static string FormatPrice(int? price) =>
         price switch
         {
@@ -17,7 +17,7 @@ public static class FormatUtils
             _ => price.Value.ToString("#,#"),
         };
 
-    /// <summary>Thousands from ten thousand on; nothing for nothing.</summary>
+    /// <summary>Writes a buy-in in thousands from ten thousand on; an empty text for null.</summary>
     public static string FormatBuyIn(int? buyIn) =>
         buyIn switch
         {
@@ -30,15 +30,15 @@ public static class FormatUtils
 
     public static string FormatBalance(long balance) => FormatUtilsExtension.FormatBalance(balance);
 
-    /// <summary>With the picture of a coin before or behind it, for rich text.</summary>
+    /// <summary>Writes a balance with the picture of a coin before or after it, for rich text.</summary>
     public static string FormatBalanceWithCoinSprite(long balance, int spriteIndex, bool toTheLeft) =>
         FormatUtilsExtension.FormatBalanceWithCoinSprite(balance, spriteIndex, addSpace: false, toTheLeft);
 
-    /// <summary>Nobody looks at the cents of a hundred million.</summary>
+    /// <summary>Writes a jackpot. From a hundred million on, it has no cents.</summary>
     public static string FormatJackpot(double jackpot) =>
         jackpot.ToString(jackpot >= 100_000_000 ? "#,##0" : "#,##0.00");
 
-    /// <summary>1.2.3 is 1002003; a fourth part doesn't count.</summary>
+    /// <summary>Converts a version to a number: 1.2.3 is 1002003. A fourth part is ignored.</summary>
     public static int VersionToVersionCode(string version) =>
         version.Split('.').Select(StringExtensions.ToInt).Zip([Major, Minor, 1], (part, weight) => part * weight).Sum();
 
@@ -52,7 +52,7 @@ public static class FormatUtils
     public static string FormatFacebookName(string? first_name, string? last_name) =>
         $"{first_name} {last_name}".Trim();
 
-    /// <summary>Braces and commas are hard to type, and links can't hold them: <c>(a~b)</c> is <c>{a,b}</c>.</summary>
+    /// <summary>Converts a text that is easier to type and fits into links: <c>(a~b)</c> becomes <c>{a,b}</c>.</summary>
     public static string ConvertJSONChars(string text) => text.Replace('(', '{').Replace(')', '}').Replace('~', ',');
 
     public static string GetLogTime() => Now.Local.ToString("H:mm:ss.ff");

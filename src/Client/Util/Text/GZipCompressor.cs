@@ -4,12 +4,12 @@ using System.Text;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>Makes long texts short, as Base64, and reads such as servers send them.</summary>
+/// <summary>Compresses texts to Base64, and decompresses those of servers.</summary>
 public static class GZipCompressor
 {
     public static string CompressString(string text) => Convert.ToBase64String(Pack(Encoding.UTF8.GetBytes(text)));
 
-    /// <summary>The same with the text's length in bytes before it, so that whoever unpacks it knows how much room it needs.</summary>
+    /// <summary>Compresses a text, with its length in bytes at the start, so that readers know the memory they need.</summary>
     public static string CompressStringWithLen(string text)
     {
         var bytes = Encoding.UTF8.GetBytes(text);
@@ -18,7 +18,7 @@ public static class GZipCompressor
         return Convert.ToBase64String([.. length, .. Pack(bytes)]);
     }
 
-    /// <exception cref="FormatException">It isn't such a text.</exception>
+    /// <exception cref="FormatException">The text wasn't compressed in this way.</exception>
     public static string DecompressStringWithLen(string base64)
     {
         var packed = Convert.FromBase64String(base64);

@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Numbers as flags, flags as numbers.</summary>
+/// <summary>Converts numbers to flags, and flags to numbers.</summary>
 public static class NumberExtensions
 {
     public static int ToInt(this bool value) => value ? 1 : 0;
 
-    /// <summary>Without its decimals.</summary>
+    /// <summary>Converts a number to a whole one, without rounding.</summary>
     public static int ToInt(this float value) => (int)value;
 
     public static int ToInt<TEnum>(this TEnum value)
@@ -19,7 +19,7 @@ public static class NumberExtensions
 
     public static string ToHex(this int value) => $"0x{value:X}";
 
-    /// <summary>Whether it lies between the two, themselves included.</summary>
+    /// <summary>Whether a number lies between two others, or is one of them.</summary>
     public static bool Clamped(this int value, int min, int max) => value >= min && value <= max;
 
     public static bool Clamped(this float value, float min, float max) => value >= min && value <= max;

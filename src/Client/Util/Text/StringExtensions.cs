@@ -4,7 +4,7 @@ using System.Security.Cryptography;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>Texts tested, read as numbers, and cut to pieces.</summary>
+/// <summary>Methods that test texts, read numbers from them, and cut them.</summary>
 public static class StringExtensions
 {
     private const string Alphanumeric = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
@@ -27,11 +27,11 @@ public static class StringExtensions
     public static float ToFloatOrDefault(this string? value, float defaultValue = 0) =>
         float.TryParse(value, CultureInfo.InvariantCulture, out var number) ? number : defaultValue;
 
-    /// <summary>The characters from start up to end, which counts from the end of the text when negative.</summary>
+    /// <summary>The characters from a start up to an end, which counts from the end of the text when it is negative.</summary>
     public static string Slice(this string source, int start, int end) =>
         source[start..(end < 0 ? source.Length + end : end)];
 
-    /// <summary>At most so many characters.</summary>
+    /// <summary>The first characters of a text, up to a number.</summary>
     public static string Max(this string value, int size)
     {
         if (value.Length <= size)
@@ -39,16 +39,16 @@ public static class StringExtensions
         return value[..(size > 0 && char.IsHighSurrogate(value[size - 1]) ? size - 1 : size)];
     }
 
-    /// <summary>At most so many characters, and a sign that there are more.</summary>
+    /// <summary>The first characters of a text, up to a number, with an ellipsis when there are more.</summary>
     public static string Shorten(this string value, int size) =>
         value.Length <= size ? value : $"{value.Max(size).TrimEnd()}…";
 
-    /// <summary>So many letters and digits that nobody can guess.</summary>
+    /// <summary>Creates a text of random letters and digits that can't be guessed.</summary>
     public static string Random(int length) => RandomNumberGenerator.GetString(Alphanumeric, length);
 
     public static string ReverseString(this string s) => string.Concat(s.Reverse());
 
-    /// <summary>Pieces of this size, the last one shorter.</summary>
+    /// <summary>Cuts a text into pieces of a size. The last one may be shorter.</summary>
     public static IEnumerable<string> Divide(this string str, int maxChunkSize)
     {
         ArgumentException.ThrowIfNullOrEmpty(str);

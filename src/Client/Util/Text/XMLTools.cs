@@ -4,7 +4,7 @@ using System.Xml.Serialization;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>Downloaded XML as objects. A document type is refused, so that no document can name files or addresses.</summary>
+/// <summary>Converts downloaded XML to objects. Document types are refused, as they could name files or addresses.</summary>
 public static partial class XMLTools
 {
     private static readonly XmlReaderSettings Strict = new()
@@ -13,7 +13,7 @@ public static partial class XMLTools
         XmlResolver = null,
     };
 
-    /// <summary>Mends what texts written by hand get wrong: bare ampersands, and anything around the document.</summary>
+    /// <summary>Corrects mistakes of documents written by hand: single ampersands, and text around the document.</summary>
     public static string EncodeAmp(string raw)
     {
         var xml = BareAmpersand().Replace(raw, "&amp;");
@@ -22,7 +22,7 @@ public static partial class XMLTools
         return end > start ? xml[start..(end + 1)] : xml[start..];
     }
 
-    /// <summary>Reads elements and attributes into the members of the same name.</summary>
+    /// <summary>Reads a document. Elements and attributes become the members with their names.</summary>
     public static T ParseXmlString<T>(string xml)
         where T : class
     {

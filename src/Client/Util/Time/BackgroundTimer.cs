@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>Ticks in real time, whatever becomes of game time, and tells how long it has been running.</summary>
+/// <summary>Raises events in real time, whatever the speed of game time, and knows how long it has been running.</summary>
 public sealed class BackgroundTimer : IDisposable
 {
     public const float MIN_INTERVAL_SECONDS = 0.1f;
@@ -12,15 +12,15 @@ public sealed class BackgroundTimer : IDisposable
 
     public BackgroundTimer(float intervalSeconds) => SetInterval(intervalSeconds);
 
-    /// <summary>Hears the seconds since the start.</summary>
+    /// <summary>Raised with the seconds since the start.</summary>
     public event Action<float>? onTick;
 
-    /// <summary>Somebody stopped it while it was running.</summary>
+    /// <summary>Raised when the timer was stopped before its end.</summary>
     public event Action? onStop;
 
     public bool isRunning => _ticking != null;
 
-    /// <summary>Calls back once. The test is asked at the end whether nobody wants that any more.</summary>
+    /// <summary>Calls back once, after some seconds, unless the function is true by then.</summary>
     public static BackgroundTimer Delay(float interval, Action onComplete, Func<bool>? cancel = null)
     {
         var timer = new BackgroundTimer(interval);
@@ -34,7 +34,7 @@ public sealed class BackgroundTimer : IDisposable
         return timer;
     }
 
-    /// <summary>Resolves once; the token rejects it before that.</summary>
+    /// <summary>Resolves after some seconds. The token can reject it before.</summary>
     public static IPromise Delay(float interval, PromiseToken? token = null)
     {
         var promise = new Promise();
@@ -49,7 +49,7 @@ public sealed class BackgroundTimer : IDisposable
         return promise;
     }
 
-    /// <summary>Ends a timer and forgets it; false when there was none.</summary>
+    /// <summary>Stops a timer and sets the variable to null. False when it was null already.</summary>
     public static bool Dispose(ref BackgroundTimer? timer)
     {
         if (timer == null)
@@ -61,7 +61,7 @@ public sealed class BackgroundTimer : IDisposable
 
     public void SetInterval(float intervalSeconds) => _interval = Math.Max(intervalSeconds, MIN_INTERVAL_SECONDS);
 
-    /// <summary>Begins anew when it is already running.</summary>
+    /// <summary>Starts the timer; anew when it is running already.</summary>
     public void Start()
     {
         Stop();
@@ -77,7 +77,7 @@ public sealed class BackgroundTimer : IDisposable
         onStop?.Invoke();
     }
 
-    /// <summary>Stops it and drops its listeners.</summary>
+    /// <summary>Stops the timer, and removes its listeners.</summary>
     public void Dispose()
     {
         Stop();

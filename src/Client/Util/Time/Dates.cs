@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Seconds left as the text of a timer.</summary>
+/// <summary>Writes seconds that are left as the text of a timer.</summary>
 public static class Dates
 {
     public enum TimerTextMode
@@ -37,12 +37,12 @@ public static class Dates
 
     public static string ConvertToDDHHMMSS_Short(float seconds) => DateUtils.TimespanToDate_Short(Span(seconds));
 
-    /// <summary>A clock for three days, before that days.</summary>
+    /// <summary>Writes a clock for up to three days, and the number of days for longer times.</summary>
     public static string ConvertToDDHHMMSS_72Hours(float seconds) => DateUtils.TimespanToHoursDate(Span(seconds), 3);
 
     public static string ConvertToDDHHMMSS_DetailedLetters(float seconds) =>
         DateUtils.TimespanToDetailedLetters(Span(seconds));
 
-    /// <summary>To the millisecond, so that 59.9999 seconds are a minute.</summary>
+    /// <summary>Rounds to milliseconds, so that 59.9999 seconds are a minute.</summary>
     private static TimeSpan Span(float seconds) => TimeSpan.FromMilliseconds(Math.Round(seconds * 1000.0));
 }

@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Counts down the seconds to the end of something that a feature offers.</summary>
+/// <summary>Counts down the seconds to the end of a feature's offer.</summary>
 public sealed class FeatureTimer
 {
-    /// <summary>By how much a frame may come before the second that it was meant for.</summary>
+    /// <summary>The seconds by which a frame may come before the second that it was meant for.</summary>
     private const float Early = 0.05f;
 
     private const int Minute = 60;
@@ -22,7 +22,7 @@ public sealed class FeatureTimer
         };
     }
 
-    /// <summary>The seconds that are left: at the start, after each second, and at the end.</summary>
+    /// <summary>Raised with the seconds that are left: at the start, after each second, and at the end.</summary>
     public Signal<int> onPlanTimerUpdate { get; } = new();
 
     public Signal onPlanTimerEnd { get; } = new();
@@ -33,7 +33,7 @@ public sealed class FeatureTimer
 
     public int remainingSeconds => isRunning ? timer.remainingCount : 0;
 
-    /// <param name="endDate">Unix seconds; what has passed stops the countdown, and nobody hears of it.</param>
+    /// <param name="endDate">The end in Unix seconds. If it has passed, the countdown stops without an event.</param>
     public void StartTimer(long endDate)
     {
         RemoveTimer();
@@ -44,7 +44,7 @@ public sealed class FeatureTimer
         Align();
     }
 
-    /// <summary>What takes long has a date, and counts with the clock.</summary>
+    /// <summary>Starts a countdown of some seconds. A long one has a date as its end, and follows the clock.</summary>
     public void StartTimerByDuration(long duration)
     {
         if (duration > Minute)
@@ -65,7 +65,7 @@ public sealed class FeatureTimer
     private static long SecondsUntil(long endDate) =>
         endDate - Scene.Current.Clock.UtcNow.AddSeconds(Early).ToUnixTimeSeconds();
 
-    /// <summary>The machine may have slept, or its clock was set right.</summary>
+    /// <summary>Corrects the seconds that are left, in case the machine has slept or its clock was changed.</summary>
     private void FollowClock()
     {
         var left = (int)Math.Clamp(SecondsUntil(_endDate), 1, int.MaxValue);
@@ -74,9 +74,7 @@ public sealed class FeatureTimer
         Align();
     }
 
-    /// <summary>
-    /// Dates are whole seconds: it counts when the clock does. So none runs late, and several wake the scene together.
-    /// </summary>
+    /// <summary>Lets the countdown change with the seconds of the clock, so that several wake the scene together.</summary>
     private void Align()
     {
         var passed = (float)(Scene.Current.Clock.UtcNow.Ticks % TimeSpan.TicksPerSecond) / TimeSpan.TicksPerSecond;

@@ -1,16 +1,16 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>The current time, as the scene has it.</summary>
+/// <summary>The present time, from the clock of the scene.</summary>
 public static class Now
 {
-    /// <summary>Since 1970.</summary>
+    /// <summary>The time since 1970.</summary>
     public static TimeSpan Unix => Utc - DateTimeOffset.UnixEpoch;
 
     public static long Seconds => (long)Unix.TotalSeconds;
 
     public static long Miliseconds => (long)Unix.TotalMilliseconds;
 
-    /// <summary>Seconds between a moment and now. A clock that was set back since lets nobody wait until it is there again.</summary>
+    /// <summary>The seconds between a moment and now; never negative, even if the clock was set back since.</summary>
     public static long SecondsSince(long moment) => Math.Abs(Seconds - moment);
 
     public static DateTimeOffset Utc => Source.GetUtcNow();
@@ -20,6 +20,6 @@ public static class Now
     public static DateTime ToLocal(DateTimeOffset moment) =>
         TimeZoneInfo.ConvertTime(moment, Source.LocalTimeZone).DateTime;
 
-    /// <summary>Counts also how long others may take.</summary>
+    /// <summary>The source of the time, for code that limits how long others may take.</summary>
     internal static TimeProvider Source => Scene.CurrentOrNull?.Clock.Source ?? TimeProvider.System;
 }

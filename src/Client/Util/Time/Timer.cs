@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Util;
 
 /// <summary>
-/// Counts intervals of real time: one for a delay, as many as there are seconds left for a countdown, 0 for no end.
-/// The last interval completes the timer, each one before it repeats.
+/// Counts intervals of real time: one for a delay, many for a countdown, or 0 for no end. The last interval completes the timer,
+/// and all others repeat it.
 /// </summary>
 public sealed class Timer
 {
-    /// <summary>Shortest interval in seconds.</summary>
+    /// <summary>The shortest interval in seconds.</summary>
     public const float MIN_TICK_TIME = 0.0167f;
 
     private static int TIMER_ID_INDEX;
@@ -21,7 +21,7 @@ public sealed class Timer
         Reset(interval, repeatCount);
     }
 
-    /// <summary>An interval is over and there are more to come. A long frame that covers several tells it once.</summary>
+    /// <summary>Raised after each interval but the last. When a long frame covers several of them, it is raised once.</summary>
     public event Action? onRepeat;
 
     public event Action? onComplete;
@@ -30,7 +30,7 @@ public sealed class Timer
 
     public event Action? onStop;
 
-    /// <summary>Time went on within an interval. Listening to it keeps the scene awake.</summary>
+    /// <summary>Raised in each frame between the ends of intervals. Listeners keep the scene awake.</summary>
     public event Action? onTick;
 
     public static TimerManager manager => Scene.Current.System<TimerManager>();
@@ -39,10 +39,10 @@ public sealed class Timer
 
     public int repeatCount { get; set; }
 
-    /// <summary>Seconds since the current interval began.</summary>
+    /// <summary>The seconds since the present interval began.</summary>
     public float currentDeltaTime { get; set; }
 
-    /// <summary>Intervals still to go.</summary>
+    /// <summary>The number of intervals that are left.</summary>
     public int remainingCount { get; private set; }
 
     public int currentCount => repeatCount - remainingCount;
@@ -51,7 +51,7 @@ public sealed class Timer
 
     public bool IsComplete => remainingCount == 1 && currentDeltaTime >= interval;
 
-    /// <summary>From 0 to 1 over all intervals, or over each one when there is no end.</summary>
+    /// <summary>The progress from 0 to 1, over all intervals; without an end, over the present one.</summary>
     public float progress =>
         isLooping
             ? currentDeltaTime / interval
@@ -78,13 +78,13 @@ public sealed class Timer
         }
     }
 
-    /// <summary>Seconds until it has something to tell.</summary>
+    /// <summary>The seconds until the next event.</summary>
     internal float NextNews =>
         onTick != null ? 0
         : currentDeltaTime < interval ? interval - currentDeltaTime
         : float.MaxValue;
 
-    /// <summary>Calls back once, so many seconds later, unless the test then says that nobody wants it any more.</summary>
+    /// <summary>Calls back once, after some seconds, unless the function is true by then.</summary>
     public static void Delay(float interval, Action? onComplete, Func<bool>? cancel = null) =>
         new Timer(
             interval,
@@ -96,7 +96,7 @@ public sealed class Timer
             }
         ).Start();
 
-    /// <summary>Resolves so many seconds later; the token rejects it before that.</summary>
+    /// <summary>Resolves after some seconds. The token can reject it before.</summary>
     public static IPromise Delay(float interval, PromiseToken? cancel = null)
     {
         var promise = new Promise();
@@ -112,7 +112,7 @@ public sealed class Timer
         return promise;
     }
 
-    /// <summary>Calls back after every interval but the last, until the test says that it is enough.</summary>
+    /// <summary>Calls back after each interval but the last, until the function is true.</summary>
     public static void Repeat(float interval, int repeatCount, Action onRepeat, Func<bool>? cancel = null)
     {
         var timer = new Timer(interval, repeatCount);
@@ -120,7 +120,7 @@ public sealed class Timer
         timer.Start();
     }
 
-    /// <summary>Calls back about sixty times a second until the time is over or the test says that it is enough.</summary>
+    /// <summary>Calls back about sixty times a second, until the time is over or the function is true.</summary>
     public static void Tick(Action onTick, Func<bool>? cancel = null, float timeout = float.MaxValue)
     {
         var timer = new Timer(timeout, 1);
@@ -128,7 +128,7 @@ public sealed class Timer
         timer.Start();
     }
 
-    /// <summary>Stops a timer for good and forgets it; false when there was none.</summary>
+    /// <summary>Stops a timer and sets the variable to null. False when it was null already.</summary>
     public static bool Dispose(ref Timer? timer)
     {
         if (timer == null)
@@ -150,7 +150,7 @@ public sealed class Timer
         return this;
     }
 
-    /// <summary>Stops it and puts it back to its beginning.</summary>
+    /// <summary>Stops the timer and sets it back to its start.</summary>
     public Timer Reset()
     {
         isRunning = false;
@@ -170,21 +170,21 @@ public sealed class Timer
 
     public Timer Restart(float interval, int repeatCount) => Reset(interval, repeatCount).Start();
 
-    /// <summary>Stops it and drops all its listeners.</summary>
+    /// <summary>Stops the timer, and removes all its listeners.</summary>
     public void Clear()
     {
         isRunning = false;
         onRepeat = onComplete = onStart = onStop = onTick = null;
     }
 
-    /// <summary>Ends the current interval now.</summary>
+    /// <summary>Ends the present interval at once.</summary>
     public void Complete()
     {
         if (interval > currentDeltaTime)
             Update(interval - currentDeltaTime);
     }
 
-    /// <summary>Lets time go on. What goes beyond the end of an interval is dropped, and the next one begins.</summary>
+    /// <summary>Adds time to the timer. What goes beyond the end of an interval is dropped.</summary>
     public void Update(float elapsed)
     {
         var before = currentDeltaTime;

@@ -1,15 +1,15 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Lets all running timers of a scene go on together, and wakes the scene when the next of them is due.</summary>
+/// <summary>Updates all running timers of a scene, and wakes the scene when the next one is due.</summary>
 public sealed class TimerManager : SceneSystem
 {
-    /// <summary>Shortest time between two passes: a display of 60 frames a second has one in every frame.</summary>
+    /// <summary>The shortest time between two updates. On a display with 60 frames per second, each frame has one.</summary>
     private const double Pass = 0.0165;
 
     private readonly List<Run> _running = [];
     private double _stamp;
 
-    /// <summary>After the messages of the frame: what was answered while the program was minimised hasn't timed out.</summary>
+    /// <summary>Late in the frame, after its messages, so that answers that came during sleep prevent a timeout.</summary>
     public override Phase Phase => Phase.Late;
 
     public override double? NextWake =>
@@ -32,7 +32,7 @@ public sealed class TimerManager : SceneSystem
         _stamp = now;
         foreach (var run in _running.ToArray())
         {
-            // One before it may have stopped it, or begun it anew.
+            // The timer may have been stopped or restarted by another one in this update.
             if (run.IsOver)
                 continue;
             var elapsed = now - run.Since;
@@ -41,12 +41,12 @@ public sealed class TimerManager : SceneSystem
         }
     }
 
-    /// <summary>A timer from its start to its stop.</summary>
+    /// <summary>A run of a timer, from its start to its stop.</summary>
     private sealed class Run(Timer timer)
     {
         public Timer Timer => timer;
 
-        /// <summary>Up to then it has counted.</summary>
+        /// <summary>The real time up to which the timer has counted.</summary>
         public double Since { get; set; }
 
         public bool IsOver { get; set; }
