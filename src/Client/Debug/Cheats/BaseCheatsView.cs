@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Kestrune.Client.Debug;
 
 /// <summary>
-/// A table of cheats that was put together by hand: what is pressed most for one feature, in the order in which it is
-/// pressed. What can't be read from a row's fields calls nothing.
+/// A page of cheats that was put together by hand, with the most used ones of a feature in a useful order. If the values in a
+/// row's fields can't be read, its cheat isn't called.
 /// </summary>
 public abstract class BaseCheatsView : Component
 {
@@ -17,7 +17,7 @@ public abstract class BaseCheatsView : Component
         return rows.Node;
     }
 
-    /// <summary>Its page in the debug menu: "LavaQuestCheatsView" is called "Lava Quest".</summary>
+    /// <summary>The name of the page in the debug menu: "LavaQuestCheatsView" is called "Lava Quest".</summary>
     public virtual string title =>
         CheatViewCreator.ConvertCamelCaseToWords(GetType().Name.Replace("CheatsView", "").Replace("View", ""));
 
@@ -27,10 +27,10 @@ public abstract class BaseCheatsView : Component
         Init();
     }
 
-    /// <summary>Adds the rows.</summary>
+    /// <summary>Adds the rows of the page.</summary>
     protected abstract void Init();
 
-    /// <summary>Begins a row. The fields that are added next stand in it.</summary>
+    /// <summary>Adds a row with a button. Fields that are added next are in that row.</summary>
     protected Button AddButton(string name) => Named(_rows.AddButton(LabelOf(name)), name);
 
     protected void AddButton(string name, Action cheat) => AddButton(name).OnClick.Add(cheat);
@@ -57,7 +57,7 @@ public abstract class BaseCheatsView : Component
     protected static void StringCheatCommand(Button btn, TextInput inputField, Action<string> cheat) =>
         OnValue(btn, inputField, cheat);
 
-    /// <summary>Takes numbers with commas between them.</summary>
+    /// <summary>Calls a cheat with whole numbers, which the field has with commas between them.</summary>
     protected static void IntArrayCheatCommand(Button btn, TextInput inputField, Action<int[]> cheat) =>
         OnValue(btn, inputField, cheat);
 
@@ -68,7 +68,7 @@ public abstract class BaseCheatsView : Component
         Action<int, int> cheat
     ) => ParametersCheatCommand(btn, cheat, () => TryParseInt(inputField1), () => TryParseInt(inputField2));
 
-    /// <summary>Asks for the values with the click. Why nothing comes of it stands in the log.</summary>
+    /// <summary>Calls a cheat with the values in the fields. If they can't be read, the log tells why.</summary>
     protected static void ParametersCheatCommand<T1, T2>(
         Button btn,
         Action<T1, T2> cheat,
@@ -123,7 +123,7 @@ public abstract class BaseCheatsView : Component
         return field;
     }
 
-    /// <summary>"_btnSetFillRate" becomes "Set Fill Rate". What has several words already is one.</summary>
+    /// <summary>Makes the label of a button: "_btnSetFillRate" becomes "Set Fill Rate". Names with blanks stay.</summary>
     private static string LabelOf(string name)
     {
         if (name.Contains(' '))
@@ -139,6 +139,6 @@ public abstract class BaseCheatsView : Component
     }
 }
 
-/// <summary>The cheats of a feature, which stand beside its lounge.</summary>
+/// <summary>The page with the cheats of a feature, which is shown beside its lounge.</summary>
 public abstract class BaseCheatsView<TController> : BaseCheatsView
     where TController : FeatureControllerBase;

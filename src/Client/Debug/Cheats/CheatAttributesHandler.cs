@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Kestrune.Client.Debug;
 
-/// <summary>Finds what is marked for the cheat panel, and makes values of what is typed there.</summary>
+/// <summary>Finds the members that are marked for the cheat panel, and reads the values that are typed there.</summary>
 public static class CheatAttributesHandler
 {
     private const BindingFlags PublicMethods =
@@ -23,7 +23,7 @@ public static class CheatAttributesHandler
 
     public static FieldInfo[] GetAllFields(Type type) => type.GetFields(AllFields);
 
-    /// <summary>Calls a static method, or one of the object that the class gives as its <c>instance</c>.</summary>
+    /// <summary>Calls a method that is static, or belongs to the class's <c>instance</c>.</summary>
     public static void Call(MethodInfo method, Type type, params object?[] values) =>
         method.Invoke(
             method.IsStatic ? null : type.GetProperty("instance", PublicMethods)!.GetValue(null),
@@ -33,7 +33,7 @@ public static class CheatAttributesHandler
             CultureInfo.InvariantCulture
         );
 
-    /// <summary>Null when the text is no value of the type.</summary>
+    /// <summary>Reads a value of a type from a text; null when that isn't possible.</summary>
     public static object? Parse(string text, Type type)
     {
         var culture = CultureInfo.CurrentCulture;

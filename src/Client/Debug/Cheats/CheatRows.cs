@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>Cheats under each other: a button each, and beside it what it asks for.</summary>
+/// <summary>A column of rows, each with the button of a cheat and the fields for its values.</summary>
 public sealed class CheatRows : Component
 {
     [FromView]
@@ -22,7 +22,7 @@ public sealed class CheatRows : Component
 
     public static CheatRows Create(Node parent) => new SceneObjectRef("cheatRows").Instantiate<CheatRows>(parent);
 
-    /// <summary>Begins a row; the fields that are added next stand in it.</summary>
+    /// <summary>Adds a row with a button. Fields that are added next are in that row.</summary>
     public Button AddButton(string label)
     {
         _last = _row.Create(Node);
@@ -40,7 +40,7 @@ public sealed class CheatRows : Component
         return dropdown;
     }
 
-    /// <summary>Its number stands beside its name.</summary>
+    /// <summary>Adds a slider, with its value beside its name.</summary>
     public Slider AddSlider(string label, int least, int most)
     {
         var slider = Add<Slider>(_slider, label);

@@ -4,8 +4,8 @@ using System.Text;
 namespace Kestrune.Client.Debug;
 
 /// <summary>
-/// The cheat panel: a folder for each marked class, in it a row for each marked method. The button of a row calls the
-/// method with what stands in the fields beside it.
+/// The cheat panel, with a folder for each marked class and a row for each marked method. A row's button calls the method with
+/// the values in the row's fields.
 /// </summary>
 public sealed class CheatViewCreator : Component
 {
@@ -37,7 +37,7 @@ public sealed class CheatViewCreator : Component
         CreateCheatViews();
     }
 
-    /// <summary>Opens the folder of a class. One that is open already is closed.</summary>
+    /// <summary>Opens the folder of a class, or closes it if it is open.</summary>
     public void EnableOnlyRelevantPair(Type type)
     {
         foreach (var (other, folder) in _byClass)
@@ -49,7 +49,7 @@ public sealed class CheatViewCreator : Component
         _methodScrollRect.Offset = 0;
     }
 
-    /// <summary>"SetNextDice" becomes "Set Next Dice".</summary>
+    /// <summary>Converts a name to words: "SetNextDice" becomes "Set Next Dice".</summary>
     public static string ConvertCamelCaseToWords(string input)
     {
         var words = new StringBuilder();
@@ -99,7 +99,7 @@ public sealed class CheatViewCreator : Component
         return Closed(rows);
     }
 
-    /// <summary>What can't be read calls nothing, except for a number that only completes a choice: it is 0 then.</summary>
+    /// <summary>Calls a method, if all its fields can be read. Only a number after a choice may be missing, as 0.</summary>
     private void Press(MethodInfo method, Type type, object?[] values)
     {
         if (values is [Enum, null] && method.GetParameters()[1].ParameterType == typeof(int))
@@ -111,7 +111,7 @@ public sealed class CheatViewCreator : Component
         CheatAttributesHandler.Call(method, type, values);
     }
 
-    /// <summary>A field that suits the parameter; the result reads it.</summary>
+    /// <summary>Adds a field for a parameter, and returns a function that reads it.</summary>
     private static Func<object?> AddField(CheatRows rows, ParameterInfo parameter)
     {
         var type = parameter.ParameterType;

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Debug;
 
 /// <summary>
-/// The way to the cheat panel: F2, or the small button at the edge of the window; F3 leads to the debug menu. It exists only
-/// when the program was started for developers.
+/// Opens the cheat panel with F2 or the small button at the edge of the window, and the debug menu with F3. It only exists when
+/// the program was started for developers.
 /// </summary>
 public sealed class CheatViewInit : Component
 {
@@ -24,7 +24,7 @@ public sealed class CheatViewInit : Component
             StatsView.Toggle();
     }
 
-    /// <summary>Shows the panel or hides it.</summary>
+    /// <summary>Shows the cheat panel, or hides it.</summary>
     public void Toggle()
     {
         if (_panel == null)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>One of several words, through which two buttons leaf.</summary>
+/// <summary>A choice of one of several words, with two buttons for the next and the previous one.</summary>
 public sealed class Dropdown : Component
 {
     [FromView]
@@ -27,7 +27,7 @@ public sealed class Dropdown : Component
         }
     }
 
-    /// <summary>The chosen one, counted from 0.</summary>
+    /// <summary>The index of the chosen word.</summary>
     public int Value
     {
         get => _value;

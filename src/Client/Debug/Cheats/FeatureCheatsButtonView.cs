@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>Shows a feature's cheats over its lounge. It exists only when the program was started for developers.</summary>
+/// <summary>Shows a feature's cheats over its lounge. It only exists when the program was started for developers.</summary>
 public sealed class FeatureCheatsButtonView : Component
 {
     [FromView]
@@ -9,8 +9,8 @@ public sealed class FeatureCheatsButtonView : Component
     [FromView]
     private readonly Node _cheatsInstance = null!;
 
-    /// <param name="lounge">The view to lie over.</param>
-    /// <param name="feature">One without a <see cref="BaseCheatsView{T}"/> gets no button.</param>
+    /// <param name="lounge">The view that gets the button.</param>
+    /// <param name="feature">The feature. Without a <see cref="BaseCheatsView{T}"/>, it gets no button.</param>
     public static void Create(Node lounge, FeatureControllerBase feature)
     {
         if (BgConsts.IsProdcution || FindView(feature.GetType()) is not { } view)

@@ -1,10 +1,10 @@
 namespace Kestrune.Client.Debug;
 
 /// <summary>
-/// Base of a feature's table of cheats: a line each for what the server can be asked to change. The answer says only
-/// whether it did.
+/// The base of a feature's cheats on the server, with a method for the message of each. The server only answers whether it has
+/// carried out the cheat.
 /// </summary>
-/// <param name="code">Two characters; the number of the cheat stands first in the message.</param>
+/// <param name="code">The code of the messages, two characters. The number of the cheat comes first in them.</param>
 public abstract class FeatureDebugCommand(string code) : Command
 {
     private const int STATUS = 0;
@@ -15,7 +15,7 @@ public abstract class FeatureDebugCommand(string code) : Command
 
     public override void Execute(MMessage message) => Bg.Report($"{GetType().Name}: status: {message.GetInt(STATUS)}");
 
-    /// <summary>Lets every feature's cheats be answered.</summary>
+    /// <summary>Registers the commands of all features.</summary>
     internal static void RegisterAll()
     {
         foreach (var type in typeof(FeatureDebugCommand).Assembly.GetTypes())

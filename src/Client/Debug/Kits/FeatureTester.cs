@@ -3,16 +3,16 @@ using System.Reflection;
 namespace Kestrune.Client.Debug;
 
 /// <summary>
-/// Base of a feature's tester: a class whose marked methods open its screens and change the player's state. There is one
-/// of a kind, made when it is first asked for.
+/// The base of a feature's tester: a class with cheats that open its screens and change the player's state. There is one
+/// instance, which is made when it is first needed.
 /// </summary>
 public abstract class FeatureTester<T> : Component
     where T : FeatureTester<T>, new()
 {
-    /// <summary>Seconds until the feature asks how things stand after a cheat.</summary>
+    /// <summary>The seconds after a cheat until the feature asks the server for its state.</summary>
     protected const float Refresh = 0.5f;
 
-    /// <summary>The server's, while somebody else answers.</summary>
+    /// <summary>The connection to the server, while a mock answers.</summary>
     private object? _originalComms;
 
     public static T instance =>
@@ -23,7 +23,7 @@ public abstract class FeatureTester<T> : Component
             ? name
             : typeof(T).Name;
 
-    /// <summary>The comms that the feature gets next: those that answer without a server, or the server's again.</summary>
+    /// <summary>Switches between a mock and the server, and returns the new one.</summary>
     protected TComms Switch<TComms>(TComms present, Func<TComms> mock)
         where TComms : class
     {
@@ -33,16 +33,16 @@ public abstract class FeatureTester<T> : Component
         return next;
     }
 
-    /// <summary>Sends a cheat, and lets the feature see what it did.</summary>
-    /// <param name="cheat">From the feature's <see cref="FeatureDebugCommand"/>.</param>
-    /// <param name="refresh">Asks for plan or progress.</param>
+    /// <summary>Sends a cheat to the server, and lets the feature ask for its new state.</summary>
+    /// <param name="cheat">The message of the cheat, from the feature's <see cref="FeatureDebugCommand"/>.</param>
+    /// <param name="refresh">Asks for the feature's plan or progress.</param>
     protected static void Cheat(MMessage cheat, Action? refresh = null)
     {
         if (Bg.C.comms.Send(cheat) && refresh != null)
             Timer.Delay(Refresh, refresh);
     }
 
-    /// <summary>The same for a cheat that the feature's comms know.</summary>
+    /// <summary>Runs a cheat of the feature's connection, and lets the feature ask for its new state.</summary>
     protected static void Cheat(Action cheat, Action refresh)
     {
         cheat();
@@ -50,9 +50,9 @@ public abstract class FeatureTester<T> : Component
     }
 }
 
-/// <summary>A tester whose feature can be played without a server.</summary>
-/// <typeparam name="T">The tester.</typeparam>
-/// <typeparam name="TComms">What answers in the server's place.</typeparam>
+/// <summary>The base of a tester whose feature can be played without a server.</summary>
+/// <typeparam name="T">The class of the tester itself.</typeparam>
+/// <typeparam name="TComms">The mock that answers in the server's place.</typeparam>
 public abstract class FeatureTester<T, TComms> : FeatureTester<T>
     where T : FeatureTester<T, TComms>, new()
     where TComms : MockComms, new()
@@ -61,7 +61,7 @@ public abstract class FeatureTester<T, TComms> : FeatureTester<T>
 
     public bool useMockData => _mock != null;
 
-    /// <summary>Lets the feature's requests be answered here, or by the server again.</summary>
+    /// <summary>Lets a mock answer the feature's requests, or the server again.</summary>
     [CheatMethod]
     public void ToggleMockData()
     {
@@ -76,6 +76,6 @@ public abstract class FeatureTester<T, TComms> : FeatureTester<T>
         OnMockDataValueChanged();
     }
 
-    /// <summary>Asks for the plan anew.</summary>
+    /// <summary>Asks for the plan again, since the answers have changed.</summary>
     protected abstract void OnMockDataValueChanged();
 }

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Kestrune.Client.Debug;
 
-/// <summary>A method of a <see cref="MockComms"/> that answers a code.</summary>
+/// <summary>Marks a method of a <see cref="MockComms"/> that answers requests with a code.</summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 public sealed class AnswerAttribute(string code) : Attribute
 {
@@ -10,8 +10,8 @@ public sealed class AnswerAttribute(string code) : Attribute
 }
 
 /// <summary>
-/// Answers a feature's requests without a server. Each marked method takes the request, or nothing, and returns the values
-/// of the answer; null leaves the request without one.
+/// Answers a feature's requests in place of the server. Each marked method gets the request, or nothing, and returns the values
+/// of the answer; null when there is none.
 /// </summary>
 public abstract class MockComms
 {
@@ -25,7 +25,7 @@ public abstract class MockComms
             select (mark.Code, method)
         ).ToDictionary();
 
-    /// <summary>False for a code that isn't its own. The answer comes with the next frame.</summary>
+    /// <summary>Answers a request in the next frame. False when it has the code of another feature.</summary>
     public bool Take(MMessage request)
     {
         if (!_answers.TryGetValue(request.Code, out var method))
@@ -39,7 +39,7 @@ public abstract class MockComms
         return true;
     }
 
-    /// <summary>Something that the server would send by itself.</summary>
+    /// <summary>Lets the client receive a message that a server would send by itself.</summary>
     protected static void Send(string code, params object?[] values) =>
         Bg.C.commander.ExecuteCommand(QuillmarMessages.Create(code, values));
 }

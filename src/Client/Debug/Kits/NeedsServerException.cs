@@ -1,4 +1,4 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>A cheat that nobody answers while a feature is played without a server.</summary>
+/// <summary>Thrown by cheats that don't work while a feature is played without a server.</summary>
 public sealed class NeedsServerException() : NotSupportedException("This needs a server.");

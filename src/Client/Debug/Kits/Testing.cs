@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>Where all testers live.</summary>
+/// <summary>The node that holds all testers.</summary>
 public static class Testing
 {
     public static Node testingParent =>

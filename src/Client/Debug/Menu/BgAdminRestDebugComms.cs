@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Debug;
 
-/// <summary>Asks the server to change what belongs to the player's account.</summary>
+/// <summary>Asks the server to change the player's account.</summary>
 public sealed class BgAdminRestDebugComms(string host)
 {
     private const string COMMAND_INVENTORY_PREFIX = "admin/inventory";
@@ -51,7 +51,7 @@ public sealed class BgAdminRestDebugComms(string host)
 
     public void SetFreeSlotGames(int games) => Send(COMMAND_SLOTS_PREFIX, "setFreeGames", new() { ["games"] = games });
 
-    /// <summary>What failed is told in the log alone.</summary>
+    /// <summary>Sends a request. A failure is only logged.</summary>
     private void Send(string commandPrefix, string commandKey, JsonObject outgoingData, Action? accepted = null)
     {
         Bg.Report(

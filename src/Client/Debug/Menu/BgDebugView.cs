@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Debug;
 
 /// <summary>
-/// The debug menu: a page of tools, and one for each <see cref="BaseCheatsView"/>, those of features included whose lounge
-/// isn't open.
+/// The debug menu, with a page of tools and one for each <see cref="BaseCheatsView"/>, also those of features whose lounge isn't
+/// open.
 /// </summary>
 public sealed class BgDebugView : BgViewBehaviour
 {
@@ -23,7 +23,7 @@ public sealed class BgDebugView : BgViewBehaviour
 
     private readonly List<Node> _pages = [];
 
-    /// <summary>Shows the menu or hides it.</summary>
+    /// <summary>Shows the debug menu, or hides it.</summary>
     public static void Toggle()
     {
         if (Bg.V.rootCanvas.Find<BgDebugView>(includeInactive: true) is { } menu)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>Puts the running game into another position.</summary>
+/// <summary>The page with cheats that change the position in the running game.</summary>
 public sealed class BoardQaView : BaseCheatsView
 {
     protected override void Init()

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>The first page of the debug menu: the clock, the connection, and what this device remembers.</summary>
+/// <summary>The first page of the debug menu, for the clock, the connection, and the values stored on this device.</summary>
 public sealed class DebugToolsView : BaseCheatsView
 {
     private Timer? _timer;
@@ -35,8 +35,8 @@ public sealed class DebugToolsView : BaseCheatsView
 
     protected override void OnDisable() => StopTimer();
 
-    /// <summary>Dresses the present quest in another skin.</summary>
-    /// <param name="value">The letter of its kind and the skin's number, such as D3.</param>
+    /// <summary>Shows the present quest in another skin.</summary>
+    /// <param name="value">The letter of the quest's kind and the number of the skin, such as D3.</param>
     private static void OpenDiceQuestPopup(string value)
     {
         if (Bg.C.quest.ResolveCurrentQuest() is not { } quest)
@@ -53,7 +53,7 @@ public sealed class DebugToolsView : BaseCheatsView
         }
     }
 
-    /// <summary>Says only whether there is one: it is what the player is known by.</summary>
+    /// <summary>Logs only the end of the stored id, as the whole would give access to the player's account.</summary>
     private static void LogFlashDeviceId() =>
         Bg.Report(
             $"LogFlashDeviceId:{(DeviceController.ResolveLegacyFlashData().deviceId is { } id ? $"…{id[^2..]}" : "")}"

@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>Says with which servers a developer plays; it is hidden while they are the usual ones.</summary>
+/// <summary>Shows the environment of servers that a developer uses. It is hidden for the usual one.</summary>
 public sealed class DevModePanel : Component
 {
     [FromView]
     private readonly Label _qaServerText = null!;
 
-    /// <param name="index">Which of the settings' <c>qaOverrides</c>.</param>
+    /// <param name="index">The index in the settings' <c>qaOverrides</c>.</param>
     public void OnQAEnvChanged(int index)
     {
         Node.Active = true;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>The cheats of the player's account.</summary>
+/// <summary>The page with cheats for the player's account.</summary>
 public sealed class InventoryCheatsView : BaseCheatsView
 {
     protected override void Init()

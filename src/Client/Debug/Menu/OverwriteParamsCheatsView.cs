@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>Parameters with which the program believes to have been opened at its next start.</summary>
+/// <summary>The page with parameters that the next start reads, as if a link had opened the program.</summary>
 public sealed class OverwriteParamsCheatsView : BaseCheatsView
 {
     private readonly List<ParamView> _launchParamsViews = [];
@@ -30,7 +30,7 @@ public sealed class OverwriteParamsCheatsView : BaseCheatsView
         });
     }
 
-    /// <summary>Keeps them for the next start.</summary>
+    /// <summary>Stores the parameters for the next start.</summary>
     private void OnLaunch() =>
         new LaunchParamListContainer
         {
@@ -45,7 +45,7 @@ public sealed class OverwriteParamsCheatsView : BaseCheatsView
             ],
         }.Save();
 
-    /// <summary>The fields of one of them.</summary>
+    /// <summary>The fields of a parameter.</summary>
     private sealed class ParamView(TextInput key, TextInput text, Toggle isEnable)
     {
         public string Key

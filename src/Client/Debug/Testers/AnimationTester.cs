@@ -1,13 +1,13 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>Plays a part of an animation that a view has.</summary>
+/// <summary>Cheats that play a part of an animation in a view.</summary>
 [CheatClass("Animation")]
 public static class AnimationTester
 {
-    /// <param name="node">Name of the view.</param>
-    /// <param name="stateName">One of its states.</param>
-    /// <param name="startTimeNormalized">From 0 to 1.</param>
-    /// <param name="endTimeNormalized">From 0 to 1.</param>
+    /// <param name="node">The name of the node with the animation.</param>
+    /// <param name="stateName">The name of the animation's state.</param>
+    /// <param name="startTimeNormalized">The start, from 0 to 1.</param>
+    /// <param name="endTimeNormalized">The end, from 0 to 1.</param>
     [CheatMethod(ClosesPanel = true)]
     public static async void PlayAnimationFromTo(
         string node,

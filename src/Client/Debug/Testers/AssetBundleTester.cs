@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>Tries looks that no plan has brought yet.</summary>
+/// <summary>Cheats that show features in skins that no plan has.</summary>
 [CheatClass("Skins")]
 public static class AssetBundleTester
 {
-    /// <param name="feature">Its name, such as <c>picker</c>.</param>
+    /// <param name="feature">The name of the feature, such as <c>picker</c>.</param>
     /// <param name="folderName">
-    /// The skin's folder under <c>content/features</c>, its name on the content server, or any folder with what shall lie there.
+    /// The skin's folder under <c>content/features</c>, its name on the content server, or any folder with its files.
     /// </param>
     [CheatMethod]
     public static void SetSimulateLocalBundle(string feature, string folderName)
@@ -20,12 +20,12 @@ public static class AssetBundleTester
             found.SimulateLocalBundle(folderName);
     }
 
-    /// <summary>The looks of its plan again.</summary>
+    /// <summary>Shows the feature in the skin of its plan again.</summary>
     [CheatMethod]
     public static void StopSimulate(string feature) => Find(feature)?.StopSimulateLocalBundle();
 
-    /// <summary>Whether a picture can be had, and how large it is.</summary>
-    /// <param name="name">As views write it.</param>
+    /// <summary>Logs whether a picture exists, and its size.</summary>
+    /// <param name="name">The name as in views.</param>
     [CheatMethod]
     public static void LogPicture(string name) =>
         new SpriteRef(name)

@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Debug;
 
-/// <summary>Plays for the player, as the server suggests, one game after the other: to watch what games bring.</summary>
+/// <summary>Plays in place of the player, as the server suggests, one game after another, to show what games bring.</summary>
 public sealed class AutoPlayer : Component
 {
-    /// <summary>Seconds between two clicks.</summary>
+    /// <summary>The seconds between two clicks.</summary>
     private const float Pause = 0.7f;
 
     private List<List<int>>? _hints;
@@ -14,7 +14,7 @@ public sealed class AutoPlayer : Component
 
     private static GameModel Game => Bg.M.game;
 
-    /// <summary>Begins or ends it.</summary>
+    /// <summary>Starts or stops playing.</summary>
     public static void Toggle()
     {
         if (Bg.V.rootCanvas.Get<AutoPlayer>() is { } player)
@@ -70,12 +70,12 @@ public sealed class AutoPlayer : Component
             (_hints, _played) = (hints, 0);
         if (hints.ElementAtOrDefault(_played++) is not { } hint || MoveHintData.FromServerData(hint) is not { } step)
         {
-            // Somebody else has touched the checkers: from the beginning.
+            // A checker was moved by somebody else, so new suggestions are needed.
             _hints = null;
             Press(view.buttons.Node, "undoButton");
             return;
         }
-        // With one tap the checker would choose its way itself.
+        // With single taps, checkers would choose their way themselves.
         Bg.M.tapMethod.isSingleTap = false;
         var from = board.hints.AreaOf(step.fromIndex);
         Tap(from.GetElementPosition(from.elementCount - 1));

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Debug;
 
 /// <summary>
-/// Lies over the board of a running game and takes any checker anywhere: to another point, onto the bar or off the board.
-/// The server's board follows with each of them.
+/// Lets checkers be dragged anywhere on the board of a running game: to other points, onto the bar or off the board. The server's
+/// board is changed with each of them.
 /// </summary>
 public sealed class BoardBuilder : Component, IPointerPress, IPointerDrag
 {
@@ -43,7 +43,7 @@ public sealed class BoardBuilder : Component, IPointerPress, IPointerDrag
 
     protected override void OnCreate() => _done.OnClick.Add(() => Node.Destroy());
 
-    /// <summary>A checker lands only among its like.</summary>
+    /// <summary>Whether a checker can be put down at a place: only where there are none of the other colour.</summary>
     private static bool CanDrop(int from, int to)
     {
         var checkers = Bg.M.game.checkers;
@@ -61,10 +61,10 @@ public sealed class BoardBuilder : Component, IPointerPress, IPointerDrag
         return checkers;
     }
 
-    /// <summary>Behind the points come white's bar and black's, then both trays.</summary>
+    /// <summary>The owner of a place behind the points: first come white's bar and black's, then their trays.</summary>
     private static int OwnerOf(int place) => (int)(place % 2 == 0 ? BgColor.White : BgColor.Black);
 
-    /// <summary>The place under the pointer in the game's list of checkers. Bar and trays are one place for both sides.</summary>
+    /// <summary>Finds the place under the pointer in the game's list of checkers. Both sides share the bar and tray.</summary>
     private int? Find(SKPoint point, Func<int, bool> isFitting)
     {
         IEnumerable<(int Place, Node Area)> places =

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>Has the server put the running game into another position, and decide the dice.</summary>
+/// <summary>Cheats that let the server change the position in the running game, and decide the dice.</summary>
 [CheatClass("Board")]
 public sealed class BoardTester : FeatureTester<BoardTester>
 {
@@ -11,7 +11,7 @@ public sealed class BoardTester : FeatureTester<BoardTester>
 
     private BoardBuilder? _builder;
 
-    /// <summary>Each of these is over with the winner's next move.</summary>
+    /// <summary>Sets a position in which white wins with the next move.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void SetWinBoard() => SendCommand(WhiteWins);
 
@@ -21,7 +21,7 @@ public sealed class BoardTester : FeatureTester<BoardTester>
     [CheatMethod(ClosesPanel = true)]
     public static void SetWinBackgammonBoard() => SendCommand(WhiteWins + 2);
 
-    /// <summary>The player is far ahead, with some turns to go.</summary>
+    /// <summary>Sets a position in which the player is far ahead, with some turns to go.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void SetWinningBoard() => SendCommand(WhiteWins + 3);
 
@@ -34,17 +34,17 @@ public sealed class BoardTester : FeatureTester<BoardTester>
     [CheatMethod(ClosesPanel = true)]
     public static void SetLoseBackgammonBoard() => SendCommand(BlackWins + 2);
 
-    /// <summary>Whoever throws next throws these.</summary>
+    /// <summary>Sets the dice of the next throw, for whichever side.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void SetNextDice(int first, int second) =>
         Send(DiceOnly, false, QuillmarMessages.Group(first, second));
 
-    /// <summary>The same, and they are thrown at once.</summary>
+    /// <summary>Sets the dice and throws them at once.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void SetCustomDice(int first, int second) =>
         Send(DiceOnly, true, QuillmarMessages.Group(first, second));
 
-    /// <summary>Shows these dice here alone; the server doesn't know of them.</summary>
+    /// <summary>Shows other dice, without telling the server.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void OverrideDice(int first, int second)
     {
@@ -53,7 +53,7 @@ public sealed class BoardTester : FeatureTester<BoardTester>
         Bg.V.game?.ShowDices(false);
     }
 
-    /// <summary>The player's turns are played for him, game after game, until this is pressed again.</summary>
+    /// <summary>Plays the player's turns automatically, game after game, until it is called again.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void PlayByItself() => AutoPlayer.Toggle();
 
@@ -65,18 +65,18 @@ public sealed class BoardTester : FeatureTester<BoardTester>
             _builder = BoardBuilder.Create(game.board);
     }
 
-    /// <summary>A position to begin with; <see cref="BuildBoard"/> changes it further.</summary>
+    /// <summary>Sets a known position, which <see cref="BuildBoard"/> can change.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void SetBoard(QABoard board) => SetCustomBoard(QABoards.Find(board));
 
-    /// <param name="checkers">28 numbers as <see cref="LogBoard"/> writes them; white's are above 0.</param>
+    /// <param name="checkers">28 numbers, as <see cref="LogBoard"/> writes them. White's are positive.</param>
     [CheatMethod(ClosesPanel = true)]
     public static void SetCustomBoard(int[] checkers) => Send(Custom, checkers);
 
     [CheatMethod]
     public static void LogBoard() => Bg.Report(string.Join(',', Bg.M.game.checkers));
 
-    /// <summary>Writes down from now on which moves the rules allow, whenever that changes in the running game.</summary>
+    /// <summary>Logs the moves that the rules allow, whenever they change in the running game.</summary>
     [CheatMethod]
     public static void MonitorRules()
     {
@@ -88,7 +88,7 @@ public sealed class BoardTester : FeatureTester<BoardTester>
             );
     }
 
-    /// <param name="id">For a player with white checkers; for black the sides change.</param>
+    /// <param name="id">The position for a player with white checkers. For black, the sides are exchanged.</param>
     private static void SendCommand(int id)
     {
         if (Bg.M.game.playerColor == BgColor.Black)

@@ -2,13 +2,13 @@ using System.Diagnostics;
 
 namespace Kestrune.Client.Debug;
 
-/// <summary>Memory that views take, and how subscriptions of each kind behave.</summary>
+/// <summary>Cheats that measure the memory of views, and test subscriptions.</summary>
 [CheatClass("Common")]
 public static class CommonTester
 {
     private const int Megabyte = 20;
 
-    /// <summary>What the program takes now, in whole megabytes.</summary>
+    /// <summary>The memory of the program, in whole megabytes.</summary>
     public static long Mem()
     {
         using var process = Process.GetCurrentProcess();
@@ -17,14 +17,14 @@ public static class CommonTester
 
     public static bool collecting => UnusedAssets.Current.Collect;
 
-    /// <summary>Whether the end of a view also looks for memory that nothing refers to any more.</summary>
+    /// <summary>Sets whether unused memory is collected when a view ends.</summary>
     [CheatMethod]
     public static void SetGC(bool value) => UnusedAssets.Current.Collect = value;
 
     [CheatMethod]
     public static void LogMemory() => Bg.Report($"{Mem()} MB, collecting:{collecting}");
 
-    /// <summary>Makes a view, and writes what it takes.</summary>
+    /// <summary>Makes a view, and logs the memory that it needs.</summary>
     [CheatMethod]
     public static void LoadCreate(string view)
     {
@@ -32,7 +32,7 @@ public static class CommonTester
         new SceneObjectRef(view).Instantiate();
     }
 
-    /// <summary>Lets go of what no view uses, and writes what that gives back.</summary>
+    /// <summary>Frees the assets that no view uses, and logs how much memory that brings.</summary>
     [CheatMethod]
     public static void Unload()
     {
@@ -40,7 +40,7 @@ public static class CommonTester
         BgViewBehaviour.Clean();
     }
 
-    /// <summary>Writes which listeners hear two events while some of them rest. Two can't be added, and say why.</summary>
+    /// <summary>Logs which subscriptions to two events work while some are paused, and why two others fail.</summary>
     [CheatMethod]
     public static void TestListeners()
     {

@@ -1,20 +1,20 @@
 namespace Kestrune.Client.Debug;
 
 /// <summary>
-/// Asks a server whether it is there, on two ways beside the game's own connection: whoever sees no answer here needn't look for the
-/// fault in the game.
+/// Cheats that ask a server whether it is there, on two ways beside the game's own connection. If there is no answer here, the
+/// fault isn't in the game.
 /// </summary>
 [CheatClass("Server")]
 public sealed class ConnectorTester : FeatureTester<ConnectorTester>
 {
-    /// <summary>Seconds that a server has for its answer.</summary>
+    /// <summary>The seconds in which a server has to answer.</summary>
     private const float Patience = 5;
 
     private readonly List<Connector> _connectors = [];
 
     protected override bool Idle => _connectors.Count == 0;
 
-    /// <summary>The servers that the game knows.</summary>
+    /// <summary>Asks all game servers.</summary>
     [CheatMethod]
     public void AskGameServers()
     {
@@ -22,7 +22,7 @@ public sealed class ConnectorTester : FeatureTester<ConnectorTester>
             AskServer(server.host, server.port);
     }
 
-    /// <summary>Any other one. What it says stands in the log.</summary>
+    /// <summary>Asks any server, and logs its answer.</summary>
     [CheatMethod]
     public void AskServer(string host, int port)
     {

@@ -1,21 +1,21 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>What was downloaded and is kept for the next starts.</summary>
+/// <summary>Cheats for the downloads that are stored for the next starts.</summary>
 [CheatClass("Cache")]
 public static class DeviceStorageDebugger
 {
     [CheatMethod]
     public static void Log() => Bg.Report($"{DeviceStorage.instance}");
 
-    /// <summary>Forgets what is too old.</summary>
+    /// <summary>Removes files that are too old.</summary>
     [CheatMethod]
     public static void Refresh() => DeviceStorage.instance.Refresh();
 
-    /// <summary>Texts and pictures.</summary>
+    /// <summary>Deletes the stored texts and pictures.</summary>
     [CheatMethod]
     public static void DeleteStorage() => DeviceStorage.instance.DeleteStorage();
 
-    /// <summary>The looks of features.</summary>
+    /// <summary>Deletes the stored skins of features.</summary>
     [CheatMethod]
     public static void ClearBundleCache() => Bg.C.assetBundles.ClearBundleCache();
 }

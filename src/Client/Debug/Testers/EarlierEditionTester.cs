@@ -2,16 +2,16 @@ using Kestrune.Client.Core.EarlierEdition;
 
 namespace Kestrune.Client.Debug;
 
-/// <summary>What the earlier edition has left on this machine.</summary>
+/// <summary>Cheats that show what the earlier edition has stored on this machine.</summary>
 [CheatClass("Earlier Edition")]
 public static class EarlierEditionTester
 {
     private const string DeviceData = "deviceData";
 
-    /// <summary>From the program's own folder down to the file.</summary>
+    /// <summary>The number of folders below the program's own in which the file can be.</summary>
     private const int Depth = 5;
 
-    /// <summary>Texts are told by their ends only: by some of them players are known.</summary>
+    /// <summary>Logs the values. Of texts, only the ends are shown, as some give access to the player's account.</summary>
     [CheatMethod]
     public static void LogSharedObject()
     {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>Opens a game without a server: the message that begins one is made here.</summary>
+/// <summary>Cheats that open a game without a server, whose first message is made here.</summary>
 [CheatClass("Game View")]
 public static class GameViewTester
 {

@@ -1,28 +1,28 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>The connection, the clock, the log and whatever else belongs to no feature.</summary>
+/// <summary>Cheats for the connection, the clock, the log, and everything else that belongs to no feature.</summary>
 [CheatClass("General")]
 public static class GeneralTester
 {
     private const int DeviceIdLength = 18;
     private const int NoticeDelay = 60;
 
-    /// <summary>Loses the connection; the client finds its way back by itself.</summary>
+    /// <summary>Loses the connection, which then comes back by itself.</summary>
     [CheatMethod]
     public static void SimulateDisconnectReconnect() => Bg.C.comms.SimulateDisconnectReconnect();
 
-    /// <summary>Loses it until <see cref="Reconnect"/>.</summary>
+    /// <summary>Loses the connection until <see cref="Reconnect"/> is called.</summary>
     [CheatMethod]
     public static void Disconnect() => Bg.C.comms.SimulateDisconnect();
 
     [CheatMethod]
     public static void Reconnect() => Bg.C.comms.BeginReconnect();
 
-    /// <summary>Writes how a lost connection would be tried again, without losing it.</summary>
+    /// <summary>Logs when a lost connection would be tried again, without losing it.</summary>
     [CheatMethod]
     public static void SimulateReconnectSeq() => CommsController.reconnectParams.SimulateReconnectSeq();
 
-    /// <summary>Whether a minute without any motion of the pointer ends the session, as a longer one does in a browser.</summary>
+    /// <summary>Sets whether the session ends after a minute without any motion of the pointer.</summary>
     [CheatMethod]
     public static void WatchInactivity(bool isWatched)
     {
@@ -30,7 +30,7 @@ public static class GeneralTester
         Bg.C.background.SetInactivtyMonitor(isWatched);
     }
 
-    /// <summary>The next start goes to another set of the settings' <c>qaOverrides</c>.</summary>
+    /// <summary>Chooses another environment of the settings' <c>qaOverrides</c> for the next start.</summary>
     [CheatMethod]
     public static void SetQaIndex(string indexString)
     {
@@ -54,7 +54,7 @@ public static class GeneralTester
     [CheatMethod]
     public static void GetServerIp() => GetServerIpCommand.SendMessage();
 
-    /// <summary>Signs out, and the next start of the program still knows who was signed in.</summary>
+    /// <summary>Signs the player out. The next start still knows who was signed in.</summary>
     [CheatMethod]
     public static void FbSoftLogout()
     {
@@ -62,7 +62,7 @@ public static class GeneralTester
         Bg.C.facebook.LogOut(keepsUser: true);
     }
 
-    /// <summary>The next time that somebody signs in he fails.</summary>
+    /// <summary>Lets the next attempt to sign in fail.</summary>
     [CheatMethod]
     public static void ForceFacebookLoginFailure()
     {
@@ -73,21 +73,21 @@ public static class GeneralTester
         );
     }
 
-    /// <summary>Minimise the window, or look at another one, to see it.</summary>
+    /// <summary>Schedules a notice. The window has to be minimised, or behind another one, for it to appear.</summary>
     [CheatMethod]
     public static void TestLocalNotification() => Bg.C.notifications.SendTestLocalNotification(NoticeDelay);
 
     [CheatMethod]
     public static void SendLog() => BgErrorController.ShowSendLogView();
 
-    /// <summary>Copies what a report says, packed, so that it fits into a message to somebody who can help.</summary>
+    /// <summary>Copies a compressed report, which fits into a message to a developer.</summary>
     [CheatMethod]
     public static void CopyReport() =>
         Scene.Current.System<Clipboard>().Text = GZipCompressor.CompressStringWithLen(
             Bg.error.Compose(BgErrorController.LogSource.UserRequest, "copied", null)
         );
 
-    /// <summary>Writes to the terminal such a report, once it has been copied from the message.</summary>
+    /// <summary>Prints a compressed report to the console, after it was copied from a message.</summary>
     [CheatMethod]
     public static void ReadReport() =>
         BgLoggerController.PrintChunks(
@@ -95,15 +95,15 @@ public static class GeneralTester
             BgLoggerController.Print
         );
 
-    /// <summary>Everything in the scene runs so many times as fast; 0 holds it.</summary>
+    /// <summary>Changes the speed of everything in the scene; 0 stops it.</summary>
     [CheatMethod]
     public static void SetTimeScale(float timeScale) => Scene.Current.Clock.Scale = Math.Max(0, timeScale);
 
-    /// <summary>Shows at the edge what the program costs, or stops doing so.</summary>
+    /// <summary>Shows or hides how much time and memory the program needs.</summary>
     [CheatMethod]
     public static void ToggleStats() => StatsView.Toggle();
 
-    /// <summary>How loud music and effects are, in percent; 60 is usual.</summary>
+    /// <summary>Changes the volumes in percent; 60 is usual.</summary>
     [CheatMethod]
     public static void SetVolumes(int music, int effects)
     {
@@ -112,24 +112,24 @@ public static class GeneralTester
         SoundsController.Instance!.AdjustMusicAndSFX();
     }
 
-    /// <summary>Frames what each drawing changes, or stops doing so.</summary>
+    /// <summary>Shows or hides a frame around everything that is drawn again.</summary>
     [CheatMethod]
     public static void OutlineChanges() => Scene.Current.OutlinesChanges = !Scene.Current.OutlinesChanges;
 
-    /// <summary>What a link brings that the running program is opened with; <c>bc=ABC</c> is a bonus code.</summary>
+    /// <summary>Opens a link while the program runs; <c>bc=ABC</c> is a bonus code.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void OpenLaunchLink(string parameters)
     {
-        // Each link is taken once, so this one is unlike any other.
+        // Links are only used once, so this one gets a unique value.
         Scene.Current.SetSingle(new LaunchAddress($"game://play?{parameters}&at={Scene.Current.Clock.Frame}"));
         Bg.C.external.UpdateExternalParams();
     }
 
-    /// <summary>The next start is like the very first one: a new player, who gets all hints.</summary>
+    /// <summary>Deletes all stored values. The next start is like the very first one, with a new player and all hints.</summary>
     [CheatMethod]
     public static void DeleteStoredPrefs() => Scene.Current.Single<Preferences>()?.DeleteAll();
 
-    /// <summary>Begins anew, as somebody who has never played.</summary>
+    /// <summary>Starts again with a new player.</summary>
     [CheatMethod]
     public static void CreateNewUser()
     {

@@ -1,14 +1,14 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>The hints of the lobby, which otherwise come only once.</summary>
+/// <summary>Cheats that show hints of the lobby, which otherwise come only once.</summary>
 [CheatClass("Lobby")]
 public static class LobbyTester
 {
-    /// <summary>Where the leagues are.</summary>
+    /// <summary>Shows the hint at the leagues.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void ShowFtue() => Bg.V.lobby?.leaguesFtue.ShowFtue();
 
-    /// <summary>Which table suits the player.</summary>
+    /// <summary>Shows the hint at the table that suits the player.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void ShowTableHint() => Bg.V.lobby?.AskToPlay();
 }

@@ -2,7 +2,7 @@ using Kestrune.Client.Comms.Experimantal;
 
 namespace Kestrune.Client.Debug;
 
-/// <summary>Reads a message with a value of every form, and writes what it became.</summary>
+/// <summary>Cheats that read a message with values of all types, and log the result.</summary>
 [CheatClass("Wire")]
 public static class MessageDeserializerTest
 {
@@ -18,7 +18,7 @@ public static class MessageDeserializerTest
         Maybe = 3,
     }
 
-    /// <summary>What came of it last.</summary>
+    /// <summary>The last result.</summary>
     public static M1? m1 { get; private set; }
 
     [CheatMethod]
@@ -34,13 +34,13 @@ public static class MessageDeserializerTest
         Bg.Report($"{m1}");
     }
 
-    /// <summary>The client believes that the server has said it.</summary>
-    /// <param name="message">Such as <c>P4(0~1)</c>, whose brackets stand for braces and whose ~ for a comma.</param>
+    /// <summary>Lets the client receive a message, as if the server had sent it.</summary>
+    /// <param name="message">The message, such as <c>P4(0~1)</c>, with brackets for braces and ~ for commas.</param>
     [CheatMethod(ClosesPanel = true)]
     public static void Receive(string message) =>
         Bg.C.commander.ExecuteCommand(new StringDecoder().Decode(FormatUtils.ConvertJSONChars(message)));
 
-    /// <summary>A record within others.</summary>
+    /// <summary>A record inside other records.</summary>
     [Root]
     public record struct M2
     {
@@ -84,7 +84,7 @@ public static class MessageDeserializerTest
         [Index(8)]
         public int? nullInt2 { get; set; }
 
-        /// <summary>No place of a message fills it.</summary>
+        /// <summary>Stays null, as the message has no value for it.</summary>
         public int? nullInt3 { get; set; }
 
         [Index(9)]

@@ -1,16 +1,16 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>Popups that come only when something is bought, claimed or outdated.</summary>
+/// <summary>Cheats for popups that otherwise need a purchase, a claim or a new version.</summary>
 [CheatClass("Purchase")]
 public static class PaymentSuccessfulTesting
 {
-    /// <summary>In the browser, where the player is known.</summary>
+    /// <summary>Opens the web store in the browser, with the player logged in.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void OpenWebStore() => Bg.C.store.OpenExternalStore();
 
-    /// <summary>Pays a price of the store in the browser, with no package chosen in the game. The goods come as from the web store.</summary>
-    /// <param name="price">In dollars, such as 4.99.</param>
-    /// <param name="email">May be empty.</param>
+    /// <summary>Pays a price in the browser without a package. The goods come as from the web store.</summary>
+    /// <param name="price">The price in dollars, such as 4.99.</param>
+    /// <param name="email">The player's address; may be empty.</param>
     [CheatMethod(ClosesPanel = true)]
     public static void PayDirectly(string price, string email) =>
         Bg
@@ -39,7 +39,7 @@ public static class PaymentSuccessfulTesting
 [CheatClass("Bonus Code")]
 public static class BonusCodePopupCheats
 {
-    /// <param name="status">A number, 1 when it is left out.</param>
+    /// <param name="status">The number of the error; 1 when it is empty.</param>
     [CheatMethod(ClosesPanel = true)]
     public static void OpenErrorPopup(string status) =>
         Bg.C.popups.DisplayPopup(

@@ -1,27 +1,27 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>Positions in which there is something to see.</summary>
+/// <summary>Positions for tests.</summary>
 public enum QABoard
 {
     Start,
 
-    /// <summary>Both sides have a checker on the bar, and few points to enter at.</summary>
+    /// <summary>Both sides have a checker on the bar, and few points on which it can enter.</summary>
     OnTheBar,
 
     /// <summary>Each side has closed six points in a row.</summary>
     Primes,
 
-    /// <summary>Nobody can be hit any more.</summary>
+    /// <summary>The sides have passed each other, so that nobody can be hit any more.</summary>
     Race,
 
     /// <summary>Both sides bear off.</summary>
     BearingOff,
 
-    /// <summary>One checker is left to each.</summary>
+    /// <summary>Each side has one checker left.</summary>
     LastCheckers,
 }
 
-/// <summary>The checkers of each: the points from white's first one on, then both bars, then both trays.</summary>
+/// <summary>The checkers in each position: on the points from white's first one on, then on both bars and both trays.</summary>
 internal static class QABoards
 {
     public static int[] Find(QABoard board) =>
@@ -35,7 +35,7 @@ internal static class QABoards
             _ => Both((24, 2), (13, 5), (8, 3), (6, 5)),
         };
 
-    /// <summary>Both sides stand alike, each seen in its own direction: 25 is the bar, 0 the tray.</summary>
+    /// <summary>Makes a position that is equal for both sides, each seen in its direction: 25 is the bar, 0 the tray.</summary>
     private static int[] Both(params ReadOnlySpan<(int Place, int Count)> groups)
     {
         var checkers = new int[GameModel.BEARING_IDX + 2];

@@ -5,7 +5,7 @@ using static Kestrune.Client.Common.Models.MAvatarModel;
 
 namespace Kestrune.Client.Debug;
 
-/// <summary>Writes how the player stands in the form that services of several games share.</summary>
+/// <summary>Cheats that log the player's state in the form that services for several games use.</summary>
 [CheatClass("Shared Records")]
 public static class SharedRecordsTester
 {
@@ -26,11 +26,11 @@ public static class SharedRecordsTester
             }
         );
 
-    /// <summary>All that can be had for nothing, and whether it is there now.</summary>
+    /// <summary>Logs all bonuses, and whether they can be claimed now.</summary>
     [CheatMethod]
     public static void LogBonuses() => Bonuses().ForEach(Log);
 
-    /// <param name="award">As a service writes it, such as <c>("bTe":1~"cGs":500)</c>: brackets stand for braces, and ~ for a comma.</param>
+    /// <param name="award">The award as JSON, with brackets for braces and ~ for commas: <c>("bTe":1~"cGs":500)</c>.</param>
     [CheatMethod]
     public static void LogAward(string award) =>
         Log(BonusModelParser.ParseBonusAwarded(JsonNode.Parse(FormatUtils.ConvertJSONChars(award))!.AsObject()));
@@ -60,7 +60,7 @@ public static class SharedRecordsTester
         }
     }
 
-    /// <summary>The boards that were opened, what they are for, and who stands where on them.</summary>
+    /// <summary>Logs the leaderboards that were opened, with their prizes and players.</summary>
     [CheatMethod]
     public static void LogLeaderboards()
     {
@@ -78,7 +78,7 @@ public static class SharedRecordsTester
         }
     }
 
-    /// <summary>The player's league as the leagues of countries knew theirs, and the countries of all players on boards.</summary>
+    /// <summary>Logs the player's league in the form of earlier ones, and the countries of all players on leaderboards.</summary>
     [CheatMethod]
     public static void LogLeagues()
     {
@@ -118,7 +118,7 @@ public static class SharedRecordsTester
             Bg.Report($"{row.rank}. {row.nickname}: {row.score}");
     }
 
-    /// <summary>What friends are told with an invitation.</summary>
+    /// <summary>Logs what friends are told with an invitation.</summary>
     [CheatMethod]
     public static void LogShare() =>
         Log(
@@ -158,7 +158,7 @@ public static class SharedRecordsTester
             },
         ];
 
-    /// <summary>What the places of the shown contest bring.</summary>
+    /// <summary>The prizes for the ranks of the shown contest.</summary>
     private static LeaderboardBonus ContestBonus()
     {
         var won = Bg.M.leaderboard.currentContestLeaderBoardData.FindAll(row => row.prizeAmount > 0);
@@ -180,7 +180,7 @@ public static class SharedRecordsTester
             GoodsList = new(new GoodCoins(Model.megaBonusChipsAmount)),
         };
 
-    /// <summary>Boards of today have no end and no groups.</summary>
+    /// <summary>Describes a leaderboard, which has no end and no groups any more.</summary>
     private static LeaderboardMeta Describe(int id, List<LeaderBoardRowModel> rows) =>
         new(
             id,
@@ -196,7 +196,7 @@ public static class SharedRecordsTester
         new()
         {
             Rank = row.rank,
-            // Without one, only the player himself is known by a number.
+            // Other players only have a number if their row has one.
             UserId =
                 row.isMe ? Bg.M.player.user_id
                 : long.TryParse(row.facebookId, out var id) ? id

@@ -3,8 +3,8 @@ using System.Diagnostics;
 namespace Kestrune.Client.Debug;
 
 /// <summary>
-/// What the program costs, told once a second: frames, its share of a core, memory and nodes; and why a lounge accepts no input. It
-/// also freezes the game in the middle of a motion.
+/// Shows once a second how much the program needs: frames, its share of a core, memory and nodes; and why a lounge accepts no
+/// input. It can also freeze the game in the middle of a motion.
 /// </summary>
 public sealed class StatsView : Component
 {
@@ -28,7 +28,7 @@ public sealed class StatsView : Component
 
     private static Preferences Store => Scene.Current.Single(() => new Preferences());
 
-    /// <summary>Whoever has left it open finds it at the next start.</summary>
+    /// <summary>Whether the view is open at the start, as it was at the end of the last run.</summary>
     public static bool ShowStatsOnStartUp() => Store.GetInt(StatsKey) == 1;
 
     public static void Toggle()
@@ -48,7 +48,7 @@ public sealed class StatsView : Component
         _freeze.Init(Scene.Clock.Scale == 0, Freeze);
     }
 
-    /// <summary>Nobody else could thaw it.</summary>
+    /// <summary>Ends the freeze, as no other view could do that.</summary>
     protected override void OnDisable() => Freeze(false);
 
     private void Freeze(bool isFrozen)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>Leads to any table, whatever the lobby shows.</summary>
+/// <summary>Cheats that lead to any table, whatever the lobby shows.</summary>
 [CheatClass("Tables")]
 public static class TablesTester
 {
@@ -13,7 +13,7 @@ public static class TablesTester
             Bg.ReportError($"There is no table {tableId}.");
     }
 
-    /// <summary>Their stakes, what somebody must have to sit down, and what the highest cube is worth.</summary>
+    /// <summary>Logs all tables, with their stakes, the least balance for them, and the value of the highest cube.</summary>
     [CheatMethod]
     public static void LogTables()
     {
@@ -26,9 +26,9 @@ public static class TablesTester
         }
     }
 
-    /// <summary>Which features reward an event of games at a table, and with how much.</summary>
-    /// <param name="tableId">From the list of all tables.</param>
-    /// <param name="gameEvent">2 is a double.</param>
+    /// <summary>Logs the features that reward an event in games at a table, and the rewards.</summary>
+    /// <param name="tableId">The id of the table, as the list of all tables has it.</param>
+    /// <param name="gameEvent">The number of the event; 2 is a double.</param>
     [CheatMethod]
     public static void LogRewards(int tableId, int gameEvent)
     {

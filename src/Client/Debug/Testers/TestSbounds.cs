@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>Where something stands and how large it is, and the picture on it.</summary>
+/// <summary>Cheats that log the place, size and picture of a node.</summary>
 [CheatClass("Bounds")]
 public static class TestSbounds
 {
     private const int MostSimilar = 10;
 
-    /// <param name="node">Its name; the first one that is on screen counts.</param>
+    /// <param name="node">The name of the node. The first one on the screen counts.</param>
     [CheatMethod]
     public static void LogBounds(string node)
     {
@@ -20,7 +20,7 @@ public static class TestSbounds
         );
     }
 
-    /// <summary>Writes from now on when it is hidden, shown again and gone.</summary>
+    /// <summary>Logs from now on when the node is hidden, shown and destroyed.</summary>
     [CheatMethod]
     public static void Follow(string node)
     {

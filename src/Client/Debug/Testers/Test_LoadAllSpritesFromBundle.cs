@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>Shows all pictures of a bundle side by side until they are clicked.</summary>
+/// <summary>Shows all pictures of a bundle side by side, until they are clicked.</summary>
 [CheatClass("Bundle Pictures")]
 public static class Test_LoadAllSpritesFromBundle
 {
     private const float Widescreen = 16 / 9f;
 
-    /// <param name="bundlePath">Its address, or a skin's folder under <c>content/features</c>.</param>
+    /// <param name="bundlePath">The address of the bundle, or the folder of a skin under <c>content/features</c>.</param>
     [CheatMethod(ClosesPanel = true)]
     public static void DoTest(string bundlePath) =>
         Bg.C.assetBundles.GetAllAssets(bundlePath).Done(skin => Show(skin.sprites), Tell);

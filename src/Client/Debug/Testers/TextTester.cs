@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>Looks for texts, and at them in other languages.</summary>
+/// <summary>Cheats that find texts, and show them in other languages.</summary>
 [CheatClass("Texts")]
 public static class TextTester
 {
     private static QuillmarLocalizationController Texts => Bg.C.quillmarLocalization;
 
-    /// <summary>The keys of all texts that have these words in the language that is spoken.</summary>
+    /// <summary>Logs the keys of all texts in the present language that contain some words.</summary>
     [CheatMethod]
     public static void FindKeys(string words)
     {
@@ -18,7 +18,7 @@ public static class TextTester
                 Bg.Report($"{key}: {text}");
     }
 
-    /// <summary>A text as every language has it.</summary>
+    /// <summary>Logs a text in all languages.</summary>
     [CheatMethod]
     public static void LogTranslations(string key)
     {
@@ -26,7 +26,7 @@ public static class TextTester
             Bg.Report($"{name}: {Texts.GetTranslation(key, index)}");
     }
 
-    /// <summary>All of them with their numbers; the one that is spoken stands last.</summary>
+    /// <summary>Logs all languages with their numbers, and the present one at the end.</summary>
     [CheatMethod]
     public static void LogLanguages()
     {
@@ -34,7 +34,7 @@ public static class TextTester
         Bg.Report($"{string.Join(", ", names.Select((name, i) => $"{i} {name}"))}: {names[Texts.languageIndex]}");
     }
 
-    /// <param name="languageIndex">As <see cref="LogLanguages"/> counts them.</param>
+    /// <param name="languageIndex">The number of the language, as <see cref="LogLanguages"/> writes it.</param>
     [CheatMethod(ClosesPanel = true)]
     public static void ChangeLanguage(int languageIndex)
     {
@@ -42,11 +42,11 @@ public static class TextTester
             Texts.ChangeLanguage(languageIndex);
     }
 
-    /// <summary>Shows at once what a translator has changed on the server.</summary>
+    /// <summary>Loads the texts from the server, to show at once what a translator has changed.</summary>
     [CheatMethod]
     public static void ReloadTexts() => Texts.UpdateLocalizationFromRemote();
 
-    /// <summary>Shows again what was there before.</summary>
+    /// <summary>Shows the texts that were there before.</summary>
     [CheatMethod]
     public static void RestoreTexts() => Texts.LoadLocalizationFromCache();
 }
