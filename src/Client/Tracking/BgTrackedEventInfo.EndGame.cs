@@ -2,7 +2,7 @@ namespace Kestrune.Client.Tracking;
 
 public sealed partial class BgTrackedEventInfo
 {
-    /// <summary>Tells how a game went, once its result is in the models.</summary>
+    /// <summary>Reports how a game went, once its result is in the models.</summary>
     public void TrackEndGame()
     {
         var (game, table) = (Bg.M.game, Bg.M.gameCollection);

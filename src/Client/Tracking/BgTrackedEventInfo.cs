@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tracking;
 
-/// <summary>Which events go to which channels, and who may object.</summary>
+/// <summary>Decides to which channels each event is reported, and by which filters.</summary>
 public sealed partial class BgTrackedEventInfo
 {
     private readonly Dictionary<int, ReportChannel> _eventInfo = [];

@@ -2,13 +2,13 @@ using System.Globalization;
 
 namespace Kestrune.Client.Tracking;
 
-/// <summary>What a player has bought and how often he does something, for those who count it.</summary>
+/// <summary>Reports purchases, and how often players do certain things, to the analytics service.</summary>
 public partial class BgTrackingController
 {
     private static readonly int[] Purchases = [3, 5, 10];
     private static readonly int[] Dollars = [20, 50, 100];
 
-    /// <summary>A purchase has ended well. What testers buy doesn't count, unless the server wants it to.</summary>
+    /// <summary>Reports a purchase. Those of testers aren't reported if the server wants that.</summary>
     public void AppsFlyerTrackPurchase(string priceUsd, bool isTestUser, long invoiceId)
     {
         if (isTestUser && Bg.M.lobby.blockTestersAppsFlyerEvent)
@@ -33,7 +33,7 @@ public partial class BgTrackingController
         void Tell(BgTrackedEvent step) => Bg.ReportEvent(step, $"invoiceId:{invoiceId}");
     }
 
-    /// <summary>Adds to what the player has come to. Only who arrives at a milestone exactly is told of.</summary>
+    /// <summary>Adds to a total of the player, and reports it when it is exactly one of the milestones.</summary>
     public void AppsFlyerTrackIncrementalEvent(string eventName, int eventValue, IEnumerable<int> eventMilestones)
     {
         var total = Bg.M.localData.LoadInt(OwnKey(eventName)) + eventValue;
@@ -42,7 +42,7 @@ public partial class BgTrackingController
             AppsFlyerTrackEvent($"{eventName}{total}");
     }
 
-    /// <summary>Something that counts only the first time.</summary>
+    /// <summary>Reports an event only the first time that the player causes it.</summary>
     public void AppsFlyerTrackOneTimeEvent(string eventName)
     {
         if (Bg.M.localData.LoadInt(OwnKey(eventName)) != 0)
@@ -51,7 +51,7 @@ public partial class BgTrackingController
         AppsFlyerTrackEvent(eventName);
     }
 
-    /// <summary>Several players may share a device.</summary>
+    /// <summary>The stored key of an event. It has the player's id, as several players may share a device.</summary>
     private static string OwnKey(string eventName) => $"{Bg.M.player.user_id}{eventName}";
 
     private static void AppsFlyerTrackEvent(string name, Dictionary<string, string>? eventParams = null) =>

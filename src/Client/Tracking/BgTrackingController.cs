@@ -3,7 +3,7 @@ using Kestrune.Client.Common.Models;
 
 namespace Kestrune.Client.Tracking;
 
-/// <summary>How far players come, and who they are, for those who count it.</summary>
+/// <summary>Reports how far players come, and who they are, to the analytics service.</summary>
 public partial class BgTrackingController
 {
     private const string NewUserEvents = "NEW_USER_EVENTS";
@@ -18,19 +18,19 @@ public partial class BgTrackingController
             if (isSignedIn)
                 TrackAppsFlyerEvent("CL_THIRD_PARTY_LOGIN_POST");
         });
-        // The rest of the login is in the model a moment later.
+        // The rest of the login is in the model one frame later.
         Bg.M.player.onUserIdChange += _ => FrameHooks.OnEnterFrame(Identify);
         Identify();
     }
 
-    /// <summary>Whether others may learn what the player does; until he is asked, nobody knows.</summary>
+    /// <summary>Whether the player allows reports about them; not determined until they are asked.</summary>
     public TrackingPermissionStatus GetIDFAStatus() =>
         Bg.C.sourcePoint.mayReport ? TrackingPermissionStatus.AUTHORISED
         : Bg.C.sourcePoint.isAnswered ? TrackingPermissionStatus.DENIED
         : TrackingPermissionStatus.NOT_DETERMINED;
 
-    /// <summary>Asks him, if that is still open.</summary>
-    /// <param name="forceRequest">Asks again whoever has answered.</param>
+    /// <summary>Asks the player for the permission to report, unless they have answered before.</summary>
+    /// <param name="forceRequest">Whether to ask a player again who has answered.</param>
     public void RequestIDFA(bool forceRequest)
     {
         var status = GetIDFAStatus();
@@ -47,7 +47,7 @@ public partial class BgTrackingController
             );
     }
 
-    /// <summary>The player as those know him who serve other games, too.</summary>
+    /// <summary>The player in the form that services for several games use.</summary>
     public static CommonUser GetCommonUser()
     {
         var player = Bg.M.player;
@@ -75,7 +75,7 @@ public partial class BgTrackingController
 
     public void TrackFbEvent(string eventName, string paramValue) => TrackFbEvent(eventName, "name", paramValue);
 
-    /// <summary>A step of newcomers counts once for each of them, and for nobody else.</summary>
+    /// <summary>Reports an event. Steps of new players are reported once for each of them, and not for others.</summary>
     public void TrackFbEvent(string eventName, string paramKey, string paramValue)
     {
         if (!Analytics.isAvailable)
@@ -124,7 +124,7 @@ public partial class BgTrackingController
     private static string Text(object? value) => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
 }
 
-/// <summary>What the player has said to being counted.</summary>
+/// <summary>The player's answer to the question whether the game may report about them.</summary>
 public enum TrackingPermissionStatus
 {
     NOT_DETERMINED = 0,

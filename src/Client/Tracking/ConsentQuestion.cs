@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Tracking;
 
 /// <summary>
-/// The game's own question. It is only about those who count: there are no adverts that know players. Whoever closes it has
-/// answered, too; whoever ends the program before is asked again.
+/// The game's own question for consent. It is only about analytics, as the game has no adverts that know players. Closing it
+/// means no; if the program ends first, the player is asked again.
 /// </summary>
 public sealed class ConsentQuestion : IConsentService
 {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tracking;
 
-/// <summary>Reports that a slow step has begun, and again and again while it isn't over.</summary>
+/// <summary>Reports that a slow step has begun, and again after each interval until it is over.</summary>
 public sealed class EventMonitor(float reportInterval = 2, int reportRepeatCount = 1) : IDisposable
 {
     private const float MIN_REPORT_INTERVAL = 1;

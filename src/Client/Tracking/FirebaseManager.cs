@@ -1,27 +1,27 @@
 namespace Kestrune.Client.Tracking;
 
-/// <summary>Whoever counts what players do, and learns what goes wrong.</summary>
+/// <summary>A service that counts what players do, and receives errors.</summary>
 public interface IAnalytics
 {
     void LogEvent(string name, IReadOnlyDictionary<string, string> parameters);
 
-    /// <summary>Something went wrong and the game went on.</summary>
+    /// <summary>Reports an error that didn't end the game.</summary>
     void LogError(string text);
 
-    /// <summary>A line that is sent along with the next error.</summary>
+    /// <summary>Adds a line that is sent with the next error.</summary>
     void Log(string text);
 
-    /// <summary>Who the player is, and what is known of him from now on.</summary>
+    /// <summary>Sets the player to whom the following reports belong, and what is known of them.</summary>
     void Identify(string user, IReadOnlyDictionary<string, string> properties);
 }
 
 /// <summary>
-/// The one way to those who count. Nobody does on a desktop; whoever is put here hears only of players who allow it, and can't
-/// hurt the game.
+/// Passes events and errors on to the analytics service, if there is one and the player allows it. Errors of that service can't
+/// disturb the game. On a desktop there is none.
 /// </summary>
 public class FirebaseManager : Component
 {
-    /// <summary>Null for nobody.</summary>
+    /// <summary>The analytics service; null without one.</summary>
     public IAnalytics? service { get; set; }
 
     public bool isAvailable => service != null && Bg.C.sourcePoint.analyticsConsent;
@@ -49,7 +49,7 @@ public class FirebaseManager : Component
         }
         catch (Exception error)
         {
-            // Not by way of the events, which would come back here.
+            // Reported as a plain log line, as an event would come back here.
             Bg.ReportError($"Analytics ERROR! {error.Message}");
         }
     }

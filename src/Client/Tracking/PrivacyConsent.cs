@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tracking;
 
-/// <summary>What something of a player may be used for, numbered as European law does.</summary>
+/// <summary>The purposes for which a player's data may be used, numbered as European rules do.</summary>
 public enum Purpose
 {
     StoreAndAccessInformationOnDevice = 1,
@@ -15,28 +15,28 @@ public enum Purpose
     DevelopAndImproveProducts = 10,
 }
 
-/// <param name="vendor">Who would like to know something of the player.</param>
-/// <param name="purpose">What for.</param>
-/// <param name="isGranted">The player has nothing against it.</param>
+/// <param name="vendor">The company that asks for the data.</param>
+/// <param name="purpose">The purpose for which it asks.</param>
+/// <param name="isGranted">Whether the player allows that.</param>
 public sealed record PurposeGrant(string vendor, Purpose purpose, bool isGranted);
 
-/// <summary>What follows for adverts that know the player, and for those who count what he does.</summary>
+/// <summary>Whether the player allows adverts that know them, and analytics.</summary>
 public sealed record PrivacyConsent(bool adsConsent, bool analyticsConsent);
 
-/// <param name="consentUpdated">The player was asked; else he had answered before.</param>
-/// <param name="privacyConsent">None when he couldn't be asked.</param>
+/// <param name="consentUpdated">Whether the player was asked now; if not, they had answered before.</param>
+/// <param name="privacyConsent">The player's answer; null when they couldn't be asked.</param>
 public sealed record CmpConsent(bool consentUpdated, PrivacyConsent? privacyConsent)
 {
     public bool HasError => privacyConsent == null;
 }
 
-/// <summary>Whoever asks players what they allow.</summary>
+/// <summary>A service that asks players for their consent.</summary>
 public interface IConsentService
 {
-    /// <param name="authId">By which it knows this installation again; none before there is one.</param>
-    /// <returns>Whether the player was asked now, and his answers.</returns>
+    /// <param name="authId">The id by which the service knows this installation; null until there is one.</param>
+    /// <returns>Whether the player was asked now, and their answers.</returns>
     IPromise<(bool isAsked, IReadOnlyCollection<PurposeGrant> grants)> LoadMessage(string? authId);
 
-    /// <summary>Forgets the answers.</summary>
+    /// <summary>Deletes the player's answers.</summary>
     void ClearData(string? authId);
 }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tracking;
 
-/// <summary>Where events are reported to.</summary>
+/// <summary>The services to which events are reported.</summary>
 [Flags]
 public enum ReportChannel
 {

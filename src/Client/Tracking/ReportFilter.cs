@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Tracking;
 
-/// <summary>Says whether an event may be reported to a channel.</summary>
+/// <summary>Decides whether an event may be reported to a channel.</summary>
 public abstract class ReportFilter
 {
     public abstract bool Predicate(BgTrackedEvent eventId, ReportChannel channel);
 }
 
-/// <summary>A filter over events that may change while the program runs.</summary>
+/// <summary>A filter for a group of events, which may change while the program runs.</summary>
 public abstract class EventGroupFilter(Func<IEnumerable<BgTrackedEvent>> selector) : ReportFilter
 {
     protected bool Contains(BgTrackedEvent eventId) => selector().Contains(eventId);
@@ -22,7 +22,7 @@ public sealed class ExcludeTheseEvents(Func<IEnumerable<BgTrackedEvent>> selecto
     public override bool Predicate(BgTrackedEvent eventId, ReportChannel channel) => !Contains(eventId);
 }
 
-/// <summary>Only while a new player plays for the first time; purchases count always.</summary>
+/// <summary>Lets events pass only while a new player plays for the first time. Purchases always pass.</summary>
 public sealed class FtueSessionOnly : ReportFilter
 {
     private static readonly OnlyTheseEvents _alwaysSend = new(() =>
@@ -38,7 +38,7 @@ public sealed class FtueSessionOnly : ReportFilter
         _alwaysSend.Predicate(eventId, channel) || Bg.M.player.IsActiveFtueSession();
 }
 
-/// <summary>The steps into a game are of interest only while a new player takes them for the first time.</summary>
+/// <summary>Lets the steps into a game pass only while a new player takes them for the first time.</summary>
 public sealed class MixPanelFtueEvent : ReportFilter
 {
     private static readonly BgTrackedEvent[] ftueEvents =

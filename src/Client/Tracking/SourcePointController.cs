@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Tracking;
 
 /// <summary>
-/// What the player lets the game tell others of him. On a desktop nobody counts clicks, only the game's own server hears of
-/// failures and first steps; when that is another machine, the player has to allow it.
+/// Keeps the player's consent to reports about them. On a desktop, only the game's own server receives errors and first steps; if
+/// that is another machine, the player has to allow it.
 /// </summary>
 public class SourcePointController
 {
@@ -25,35 +25,35 @@ public class SourcePointController
         Purpose.DevelopAndImproveProducts,
     ];
 
-    /// <summary>Asks the player.</summary>
+    /// <summary>The service that asks the player.</summary>
     public IConsentService service { get; set; } = new ConsentQuestion();
 
-    /// <summary>Something would leave this machine.</summary>
+    /// <summary>Whether reports would leave this machine, so that the player's consent is needed.</summary>
     public bool isNeeded =>
         Uri.TryCreate(Bg.M.comms.url.errorLogger, UriKind.Absolute, out var server) && !server.IsLoopback;
 
-    /// <summary>The player has allowed it; unless he is asked he hasn't.</summary>
+    /// <summary>Whether the player has allowed reports; false until they are asked.</summary>
     public bool analyticsConsent
     {
         get => Bg.M.localData.LoadBool(Property.AnalyticsConsent);
         set => Bg.M.localData.SaveBool(Property.AnalyticsConsent, value);
     }
 
-    /// <summary>He has said whether he does.</summary>
+    /// <summary>Whether the player has answered the question for consent.</summary>
     public bool isAnswered => Bg.M.localData.HasProperty(Property.AnalyticsConsent);
 
     public bool mayReport => !isNeeded || analyticsConsent;
 
     private static string? InstallId => Bg.M.localData.LoadString(Property.InstallID) is { Length: > 0 } id ? id : null;
 
-    /// <summary>Forgets what he has said; he is asked again.</summary>
+    /// <summary>Deletes the player's answer, so that they are asked again.</summary>
     public void ClearData()
     {
         service.ClearData(InstallId);
         Bg.M.localData.DeleteKey(Property.AnalyticsConsent);
     }
 
-    /// <summary>Asks the player. It never fails; when he can't be asked, nothing is allowed and he will be asked again.</summary>
+    /// <summary>Asks the player. Never rejected: if they can't be asked, nothing is allowed, and they are asked later.</summary>
     public async IPromise<CmpConsent> RequestConsent()
     {
         try
@@ -70,7 +70,7 @@ public class SourcePointController
         }
     }
 
-    /// <summary>A purpose is allowed unless it was refused to anybody.</summary>
+    /// <summary>Whether each purpose is allowed. A purpose that was refused to any company isn't.</summary>
     public static Dictionary<Purpose, bool> GetPurposeConsents(IReadOnlyCollection<PurposeGrant> grants) =>
         Enum.GetValues<Purpose>()
             .ToDictionary(purpose => purpose, purpose => grants.All(g => g.isGranted || g.purpose != purpose));
