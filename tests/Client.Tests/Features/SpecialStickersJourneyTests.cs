@@ -103,6 +103,7 @@ public sealed class SpecialStickersJourneyTests : FeatureJourney
         Await(() => !Stickers.isLoungeOpen && Stickers.isPlanActive);
         OpenLounge("stickers");
         Await(() => Stickers.isInteractable);
+        Leave();
         AssertPaid();
     }
 

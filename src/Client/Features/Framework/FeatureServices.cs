@@ -13,9 +13,9 @@ public class FeatureServices(FeatureControllerBase feature) : QMBGBaseFeature
     /// Starts a routine that rests while another popup covers the lounge. If it fails, the lounge is freed, since nothing else
     /// would do so.
     /// </summary>
-    public override Routine StartRoutine(IEnumerator routine)
+    protected override Routine Run(IEnumerator routine)
     {
-        var handle = feature.isLoungeOpen ? feature.popup!.Run(routine) : base.StartRoutine(routine);
+        var handle = feature.isLoungeOpen ? feature.popup!.Run(routine) : base.Run(routine);
         handle.OnFailed(feature.Free);
         return handle;
     }

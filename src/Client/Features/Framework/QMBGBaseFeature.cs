@@ -155,9 +155,9 @@ public abstract class QMBGBaseFeature : IBaseFeature
 
     public string LoadStringValue(string key) => Values.LoadString(key);
 
-    public virtual Routine StartRoutine(IEnumerator routine)
+    public Routine StartRoutine(IEnumerator routine)
     {
-        var handle = FrameHooks.StartRoutine(routine);
+        var handle = Run(routine);
         _loungeRoutines.Add(handle);
         return handle;
     }
@@ -169,4 +169,6 @@ public abstract class QMBGBaseFeature : IBaseFeature
         _loungeRoutines.ForEach(StopRoutine);
         _loungeRoutines.Clear();
     }
+
+    protected virtual Routine Run(IEnumerator routine) => FrameHooks.StartRoutine(routine);
 }
