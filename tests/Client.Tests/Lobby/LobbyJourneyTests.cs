@@ -307,6 +307,16 @@ public sealed class LobbyJourneyTests : IAsyncLifetime
         _client.Await(() => Bg.C.popups.activePopup is FindGamePopup);
     }
 
+    /// <summary>Goods that were paid for may come at any moment.</summary>
+    [Fact]
+    public void A_search_that_something_has_covered_ends_when_the_game_begins()
+    {
+        Tap(FirstTable);
+        _client.Await(() => Bg.V.game is { isDisplayed: true } && Bg.C.popups.activePopup is FindGamePopup);
+        Bg.C.popups.DisplayPopup(MessagePopup.Create("lobby quit msg", 1), PopupDisplayMode.ShowAndKeep);
+        _client.Await(() => Bg.C.popups is { activePopup: MessagePopup, queueCount: 1 });
+    }
+
     [Theory]
     [InlineData("a game")]
     [InlineData("a bonus")]

@@ -51,7 +51,7 @@ public class ErrorCommand_E1() : ServerErrorCommand("E1", "INTERNAL_SERVER_ERROR
         if (request != "" && Bg.C.commander.IsSilentCommand(request))
             return;
         // The search for an opponent was answered long ago, but now no opponent can come.
-        Bg.C.popups.GetActivePopup<FindGamePopup>()?.GiveUp(new RejectedException("the server has trouble"));
+        Bg.C.popups.Find<FindGamePopup>()?.GiveUp(new RejectedException("the server has trouble"));
         Show(Trouble);
     }
 }

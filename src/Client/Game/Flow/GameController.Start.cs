@@ -16,7 +16,7 @@ public partial class GameController
     {
         StartGame(false, true, false);
         Bg.Report("start game");
-        Bg.C.popups.GetActivePopup<FindGamePopup>()?.OnGameFound();
+        Bg.C.popups.Find<FindGamePopup>()?.OnGameFound();
         News.Found.Raise();
         var collection = Bg.M.gameCollection;
         if (collection.firstGameId != 0 || !collection.tableType.IsCash())
@@ -31,7 +31,7 @@ public partial class GameController
     public void OnGameDelayFinish()
     {
         Bg.Report("onGameDelayFinish");
-        var findGame = Bg.C.popups.GetActivePopup<FindGamePopup>();
+        var findGame = Bg.C.popups.Find<FindGamePopup>();
         if (gameModel.showFirstRoll && gameView is { firstTurn.isDisplayed: true } view)
             ThrowForStart(view, findGame);
         else if (gameModel.showFirstRoll)

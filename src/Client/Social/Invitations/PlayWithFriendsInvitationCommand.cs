@@ -163,7 +163,7 @@ public class PlayWithFriendsInvitationCommand : CommandBase
         Keep(message);
         if (hasNoRoomsYet)
             friends.showPlayWithFriendsInvitationSlider = friends.blockPromotionPopups = true;
-        else if (Bg.C.popups.GetActivePopup<FindGamePopup>() != null)
+        else if (Bg.C.popups.Find<FindGamePopup>() != null)
             friends.invitationWhileSearch = true;
         else if (Bg.V.lobby is { isDisplayed: true })
             friends.ShowSlider(PlayWithFriendsSlider.State.IN_LOBBY_STATE);
