@@ -104,6 +104,22 @@ public sealed class QuestDeskTests
         Assert.Equal(after, desk.Desk.Do(desk.Player, (_, progress) => progress.Points));
     }
 
+    /// <summary>Clients offer to collect the prizes of those stages of which the result tells.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_result_tells_of_the_stage_that_a_double_has_completed(bool isLast)
+    {
+        var plan = QuestPlan.Load();
+        var desk = Open(plan with { Quests = [plan.Quests[0] with { BagsCountLater = false }] });
+        var number = isLast ? plan.Stages.Length : 1;
+        desk.Desk.Do(desk.Player, (_, progress) => progress.Points = plan.Stages[number - 1].Points - 1);
+        desk.Play(new DiceThrown(desk.Player, 1, First, new(3, 3)));
+        var quest = desk.Finish(First, hasWon: true).Find(part => part.Place == ResultPart.DiceQuest)!.Value;
+        Assert.Equal(isLast ? 2 : 1, ((CompositeParam)quest).GetInt(1));
+        Assert.Contains(((CompositeParam)quest).GetComp(5), told => ((CompositeParam)told).GetInt(1) == number);
+    }
+
     [Theory]
     [InlineData(4_000, "{}")]
     [InlineData(9_000, "{911}")]

@@ -82,9 +82,9 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
             {
                 var bags = progress.Bags;
                 progress.Bags = 0;
-                if (IsDone(progress.Points))
+                // A bag of this game may have completed the quest.
+                if (IsDone(progress.Points) && bags == 0)
                     return [];
-                var before = plan.StageAt(progress.Points);
                 var factor = MomentumOf(progress).Factor;
                 var points =
                     !game.HasWon ? plan.Loss
@@ -96,13 +96,9 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
                 progress.Points = Math.Min(progress.Points + (long)(points * factor), plan.Stages[^1].Points);
                 progress.Momentum += points;
                 progress.MomentumEnd = Now.AddMinutes(plan.MomentumMinutes);
-                var passed = Enumerable
-                    .Range(before, plan.Stages.Length - before)
-                    .Where(stage => plan.Stages[stage].Points <= progress.Points);
-                var quest = DescribeResult(progress, passed);
                 return
                 [
-                    new(ResultPart.DiceQuest, quest),
+                    new(ResultPart.DiceQuest, DescribeResult(progress)),
                     new(ResultPart.QuestMomentum, MessageWriteExtension.Convert(factor)),
                     new(
                         ResultPart.QuestBoost,
@@ -208,7 +204,7 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
                 Momentum(progress),
                 false, // special
                 quest.Kind,
-                Stages(progress, Enumerable.Range(0, plan.Stages.Length)),
+                Stages(progress),
                 plan.Stages.Select(
                     (_, stage) => QuillmarMessages.Group(stage + 1, goods.List(plan.PrizeOf(stage, quest)))
                 ),
@@ -223,15 +219,14 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
     }
 
     /// <summary>Describes what a game has changed in the quest.</summary>
-    /// <param name="passed">The stages that the game has completed.</param>
-    private CompositeParam DescribeResult(QuestProgress progress, IEnumerable<int> passed) =>
+    private CompositeParam DescribeResult(QuestProgress progress) =>
         QuillmarMessages.Group(
             Plan.Id,
             StatusOf(progress),
             0, // coins
             CurrentStage(progress),
             Momentum(progress),
-            Stages(progress, passed)
+            Stages(progress)
         );
 
     private int StatusOf(QuestProgress progress) => IsDone(progress.Points) ? Completed : Running;
@@ -250,13 +245,14 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
         );
     }
 
-    /// <summary>Describes those of the given stages that are completed, and whether their prizes were collected.</summary>
-    private CompositeParam Stages(QuestProgress progress, IEnumerable<int> stages) =>
+    /// <summary>Describes the completed stages, and whether their prizes were collected.</summary>
+    private CompositeParam Stages(QuestProgress progress) =>
         new()
         {
             Params =
             [
-                .. stages
+                .. Enumerable
+                    .Range(0, plan.Stages.Length)
                     .Where(stage => plan.Stages[stage].Points <= progress.Points)
                     .Select(stage =>
                         QuillmarMessages.Group(
