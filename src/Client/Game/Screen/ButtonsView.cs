@@ -121,6 +121,7 @@ public class ButtonsView : BgViewBehaviour
 
     public void OnDoubleBetClick()
     {
+        TurnOffTooltips();
         HideDoubleButton();
         HideRollDiceButton();
         Bg.C.doubler.SendDoubleRequest();

@@ -165,6 +165,19 @@ public sealed class GameScreenTests : IDisposable
     }
 
     [Theory]
+    [InlineData("rollButton")]
+    [InlineData("doubleButton")]
+    public void Where_the_cube_starts_is_said_until_the_player_throws_or_doubles(string button)
+    {
+        Open(GameVariantHelper.VARIANT_WILD);
+        StartTurn();
+        var hint = View.buttons.Node.Descendant("tooltipWild")!;
+        Assert.True(hint.IsActiveInTree);
+        Assert.True(Seat.Press(View.buttons.Node, button));
+        Assert.False(hint.IsActiveInTree);
+    }
+
+    [Theory]
     // The dice of the turn before, and whether it was the player's own.
     [InlineData(5, 2, true, 0)]
     [InlineData(5, 3, true, -1)]
