@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 using Kestrune.Gallery;
 using Kestrune.LocalServer;
 using Kestrune.LocalServer.Features;
+using Seat = Kestrune.Client.Tests.Game.Seat;
 
 namespace Kestrune.Client.Tests.Features;
 
@@ -77,6 +78,27 @@ public sealed class CraftingJourneyTests() : FeatureJourney(experience: Levels.S
         Await(() => lounge.Find<FeatureGuideView>()!.isActive);
         Press(Village.GetLowestCostDialog().Dialog!, "buildButton");
         Await(() => Village.GetProgressPoints().Completed > 0);
+    }
+
+    [Fact]
+    public void The_first_steps_wait_while_the_player_reads_that_bricks_are_missing()
+    {
+        Await(() => Village.isPlanActive);
+        var lounge = OpenLounge("crafting");
+        Await(() => lounge.Find<CraftingFtueViewHandler>()!.TryGoOn());
+        Live(0.1);
+        var hand = lounge.Find<FeatureGuideView>()!;
+        Await(() => hand.isActive);
+        var sign = Village.GetLowestCostDialog().Dialog!;
+        Await(() =>
+        {
+            Seat.Press(sign, "buildButton");
+            return lounge.Find<OutOfPopup>() != null;
+        });
+        Live(3);
+        Assert.False(hand.isActive);
+        Assert.True(Village.popup!.TryCloseTop());
+        Await(() => hand.isActive);
     }
 
     /// <summary>Takes a prize that waits; never ends by itself.</summary>

@@ -51,16 +51,14 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
             Say(dialog, "crafting build ftue text");
             // A spin during the presents may have led to a raid or an attack.
             yield return Wait.Until(() => controller.GetProgressPoints().Completed > 0 || controller.outOfVillage);
-            Clear();
-            yield return Wait.Seconds(2);
+            yield return LetLook();
             yield return Tell("progress", "crafting win prizes ftue text");
         }
         if (controller.craftingTokensCount < controller.GetLowestBuildCost())
             yield return Tell("bricks", "crafting not enough tokens ftue text");
-        // The player looks at the new building first. Whoever turns or closes the machine meanwhile needs no hand.
-        Clear();
+        // Whoever turns or closes the machine meanwhile needs no hand.
         var spins = controller.spinBalance;
-        yield return Wait.Seconds(2);
+        yield return LetLook();
         if (
             spins > 0
             && controller.spinBalance == spins
@@ -73,6 +71,14 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
         }
         End();
         CloseMainFtue();
+    }
+
+    /// <summary>Lets the player look at the new building, and close a popup that a click on its sign has opened.</summary>
+    private IEnumerator LetLook()
+    {
+        Clear();
+        yield return Wait.Seconds(2);
+        yield return Wait.Until(() => controller.popup is not { popupsOnTop.Count: > 0 });
     }
 
     /// <summary>Shows the spins and tokens with which the player begins.</summary>

@@ -53,10 +53,13 @@ public class BgFeaturePopupBase : BgPopupBase, IFeaturePopup, IPurchasePopup, IE
         return _controller != null;
     }
 
+    /// <summary>The popups that lie on top of the lounge, the uppermost last.</summary>
+    public List<BgPopupBase> popupsOnTop => Node.FindAll<BgPopupBase>().FindAll(other => other != this);
+
     /// <summary>Closes the popup on top of the lounge, or all offers together. False when there is none.</summary>
     public bool TryCloseTop()
     {
-        var popups = Node.FindAll<BgPopupBase>().FindAll(other => other != this);
+        var popups = popupsOnTop;
         if (popups.Count == 0)
             return false;
         var top = popups[^1];
