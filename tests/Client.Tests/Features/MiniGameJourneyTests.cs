@@ -22,6 +22,8 @@ public sealed class MiniGameJourneyTests() : FeatureJourney(Levels.Start(8))
         Room.First.Tap(lounge.Descendant("closeButton")!.WorldCenter);
         Await(() => Bg.C.tooltipBase.isShown);
         Assert.True(Games.isLoungeOpen);
+        var reason = Bg.C.tooltipBase.GetTooltipTemplate().Node.Descendant("bubble")!;
+        Assert.False(reason.WorldBounds.IntersectsWith(lounge.Descendant("claimButton")!.WorldBounds));
         // The narrator says nothing where prizes rise.
         var speech = lounge.Descendant("speech")!;
         Assert.True(speech.IsActiveInTree);

@@ -47,12 +47,12 @@ public sealed class MiniGameCloseButton : MiniGameModule, IPointerClick
             Explain();
     }
 
-    /// <summary>Explains beside the prizes that the player can leave after collecting them.</summary>
+    /// <summary>Explains above the button for the prizes that the player can leave after collecting them.</summary>
     public void Explain() =>
         Bg.C.tooltipBase.ShowTooltip(
             "",
             Bg.M.text.GetText("mini game under way"),
-            controller.popup!.Node.Descendant("claimButton")!.Parent!,
+            controller.popup!.Node.Descendant("claimButton")!.Parent!.Child("goodsContainer")!,
             new ToolTipBase.TooltipConfig { timeToShow = 4, isClickClose = true }
         );
 
