@@ -254,7 +254,7 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
         // Before the wheel turns, nobody knows what it will bring.
         var sum = !IsBonusReady ? table?.bet ?? 0 : Bg.M.bonus.nextHourlyBonusAmount;
         _stake.Active = sum > 0;
-        _stakeText.Text = Currency.Long(sum);
+        _stakeText.Text = Currency.Short(sum);
         _stake.Width = _stakeText.Measure(float.MaxValue).Width + AroundStake;
         // A player who can't pay any table has to wait for the bonus.
         var leadsOn = table != null || IsBonusReady || Lacking.Good != GoodCoins.CODE;

@@ -31,6 +31,6 @@ public sealed class PlayOnButton : LoungeModule<FeatureControllerBase>
     {
         var table = controller.FindTable();
         Node.Active = table != null;
-        _playStake.Text = Currency.Long(table?.bet ?? 0);
+        _playStake.Text = Currency.Short(table?.bet ?? 0);
     }
 }
