@@ -61,7 +61,12 @@ public static class Endings
         End(
             null,
             before: () =>
-                (Bg.M.game.gameBet, Bg.M.game.doubleValue, Bg.M.game.gameBalance) = (2_500_000, 8, -20_000_000)
+                (Bg.M.game.gameBet, Bg.M.game.doubleValue, Bg.M.game.winType, Bg.M.game.gameBalance) = (
+                    25_000_000,
+                    4,
+                    "B",
+                    -300_000_000
+                )
         );
 
     /// <summary>The stake is more than the player has left, and the store has something for that.</summary>

@@ -48,7 +48,7 @@ public sealed class SummaryFactors : Component
             _ => (1, ""),
         };
         var (cube, isCapped) = FindCube(height);
-        _stakeText.text = Currency.Long(game.gameBet);
+        _stakeText.text = Currency.Short(game.gameBet);
         _timesCube.Active = _cube.Active = cube > 1;
         _cubeFace.Painter = new CubePainter(cube);
         _timesHeight.Active = _height.Active = height > 1;
