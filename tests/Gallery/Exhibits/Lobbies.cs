@@ -72,6 +72,16 @@ public static class Lobbies
         FrameHooks.OnEnterFrame(20, () => EventTrayPopup.Open(Bg.V.lobby!.Node));
     }
 
+    /// <summary>More offers than two columns hold.</summary>
+    [Exhibit(After = 1)]
+    public static void EventTrayOffers(Node screen)
+    {
+        foreach (var picture in new[] { "calendar", "gift", "coin", "gem", "star", "crown", "trophy" })
+            Place("L1", picture, isView: false, name: "banner boxes txt");
+        ShowEvents();
+        FrameHooks.OnEnterFrame(20, () => EventTrayPopup.Open(Bg.V.lobby!.Node));
+    }
+
     [Exhibit]
     public static void VariantRooms(Node screen) => ShowVariants("wild", "wilder", "luckySeven", "quick");
 
@@ -212,7 +222,7 @@ public static class Lobbies
     internal static void Place(string location, string source, string goods = "", bool isView = true, string name = "")
     {
         var zone = IMSModelParser.ParseInteractionZone(
-            location,
+            $"{location} {source}",
             System
                 .Text.Json.Nodes.JsonNode.Parse(
                     $$"""{ "lon": "{{location}}", "mTe": "B", "src": "{{source}}", "iBe": {{(isView ? 1 : 0)}}, "acs": [{ "aId": 1, "pls": { "txt": "{{name}}" }, "dCt": { "gLt": [{{goods}}] } }] }"""

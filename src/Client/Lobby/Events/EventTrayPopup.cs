@@ -12,8 +12,8 @@ public sealed class EventTrayPopup : BgPopupBase, ISignpost
     private const int FewestColumns = 5;
     private const int Rows = 3;
     private const int FewOffers = 6;
-    private const float Wide = 760;
     private const float Widest = 1104;
+    private const float Post = 40;
     private const float PlaceWidth = 152;
     private const float PlaceHeight = 160;
     private const float RowHeight = 169;
@@ -22,7 +22,7 @@ public sealed class EventTrayPopup : BgPopupBase, ISignpost
         RowDelay = 0.04;
 
     private static readonly SKPoint FirstEvent = new(38, 78);
-    private static readonly SKPoint FirstOffer = new(838, 78);
+    private static readonly SKPoint FirstOffer = new(0, 78);
 
     [FromView]
     private readonly Panel _frame = null!;
@@ -151,16 +151,18 @@ public sealed class EventTrayPopup : BgPopupBase, ISignpost
             .. _offers.FindAll<BannerButtonView>().Where(guest => guest.isShown).Select(guest => guest.Node),
         ];
         _offersSide.Active = offers.Count > 0;
-        ArrangeEvents(offers.Count > 0 ? Wide : Widest);
-        Arrange(offers, FirstOffer, 2 * PlaceWidth, offers.Count > FewOffers ? 3 : 2);
-    }
-
-    private void ArrangeEvents(float width)
-    {
-        foreach (var board in _boards.Children)
-            board.Width = width;
-        var columns = Math.Max(FewestColumns, (_buttons.Count + Rows - 1) / Rows);
-        Arrange([.. _buttons.Select(place => place.Node)], FirstEvent, width, columns);
+        var eventColumns = Math.Max(FewestColumns, (_buttons.Count + Rows - 1) / Rows);
+        var offerColumns =
+            offers.Count == 0 ? 0
+            : offers.Count > FewOffers ? 3
+            : 2;
+        // Events and offers share the tray so that the places of both are equally large.
+        var room = offers.Count > 0 ? Widest - Post : Widest;
+        var width = room * eventColumns / (eventColumns + offerColumns);
+        _boards.At(FirstEvent.X, 0, width, _boards.Height);
+        _offersSide.At(FirstEvent.X + width + Post, 0, room - width, _offersSide.Height);
+        Arrange([.. _buttons.Select(place => place.Node)], FirstEvent, width, eventColumns);
+        Arrange(offers, FirstOffer, room - width, offerColumns);
     }
 
     /// <summary>Arranges places on a board; if they are too wide for their number, they shrink.</summary>
