@@ -16,6 +16,10 @@ public static class Quests
     [Exhibit(After = 2.5)]
     public static void DiceQuestBegins(Node screen) => Show(points: 0);
 
+    /// <summary>The card of the second stop stands beside the great prize.</summary>
+    [Exhibit(After = 2.5)]
+    public static void DiceQuestSecondStop(Node screen) => Show(points: 480, collected: 1);
+
     /// <summary>Stages may pay two things at once.</summary>
     [Exhibit(After = 2.5)]
     public static void DiceQuestTwoPrizes(Node screen) =>
