@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// The server's answer to what it would cost the player to leave. The player is asked whether they mean it; meanwhile the
-/// cost follows what happens on the board.
+/// The server's answer to what it would cost the player to leave. A player who wants to leave is asked whether they mean it;
+/// meanwhile the cost follows what happens on the board.
 /// </summary>
 public class QuitGameAmountCommand : CommandBase
 {
@@ -18,12 +18,14 @@ public class QuitGameAmountCommand : CommandBase
     {
         if (!Bg.V.HasGame())
             return;
+        // A cost that only follows the board may come after the player has answered, and opens nothing then.
+        var isAsked = Bg.C.commander.IsAwaited(Code);
         var height = message.GetString(LOOSE_TYPE_IDX);
         if (Bg.M.gameCollection.tableType.IsTournament())
         {
-            if (Bg.C.popups.activePopup is SeriesExitGamePopup { isLeaving: false } asked)
-                asked.Show(height);
-            else
+            if (Bg.C.popups.activePopup is SeriesExitGamePopup { isLeaving: false } match)
+                match.Show(height);
+            else if (isAsked)
                 Bg.C.popups.AddPopUp(SeriesExitGamePopup.Create(height), false);
             return;
         }
@@ -37,6 +39,8 @@ public class QuitGameAmountCommand : CommandBase
             open.Show(coins, points, bets, height);
             return;
         }
+        if (!isAsked)
+            return;
         var popup = ExitGamePopup.Create(coins, points, bets, height);
         popup.OnClosed(() => Bg.V.game?.footer.SetResignInteractable(true));
         Bg.C.popups.AddPopUp(popup, false);

@@ -255,6 +255,28 @@ public sealed class GameScreenTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false, "stayBtn")]
+    [InlineData(false, "resignBtn")]
+    [InlineData(true, "stayBtn")]
+    [InlineData(true, "resignGameBtn")]
+    public void A_player_who_has_answered_is_not_asked_again_whether_to_leave(bool isMatch, string answer)
+    {
+        if (isMatch)
+            OpenMatch(0, 0);
+        else
+            Open();
+        // The player wants to leave, and waits for the cost.
+        Bg.C.commander.OnNextExecution("GA", _ => { }, _ => { });
+        Receive("GA{1,1000,R,0,0}");
+        _client.Run(1);
+        _client.Click(Bg.C.popups.activePopup!.Node.Descendant(answer)!);
+        // The opponent moves before the popup has gone.
+        Receive("GA{1,1000,G,0,0}");
+        _client.Run(1);
+        Assert.Null(Bg.C.popups.activePopup);
+    }
+
+    [Theory]
     [InlineData(0, "D", "Kostas declined the double")]
     [InlineData(1, "D", "You didn’t accept the double")]
     [InlineData(1, "T", "Your time ran out")]
