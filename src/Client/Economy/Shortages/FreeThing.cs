@@ -36,8 +36,9 @@ public static class FreeThings
             )
                 .OfType<FreeThing>()
                 .OrderByDescending(thing => thing.BringsCoins)
-                .Take(Most),
-            Purse(),
+                .Take(Most)
+                .Append(Purse())
+                .OrderByDescending(thing => thing.BringsCoins),
         ];
 
     /// <summary>

@@ -183,13 +183,18 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
         {
             var view = _thing.Create<FreeThingView>(_things);
             view.Init(thing);
-            view.Node.Get<Button>()!.OnClick.Add(() => Choose(view));
+            view.Node.Get<Button>()!
+                .OnClick.Add(() =>
+                {
+                    Choose(view);
+                    LayOut();
+                });
             _free.Add(view);
         }
         // The things are spread evenly over the shelf.
         _things.Get<StackLayout>()!.Gap = _things.Width / _free.Count - _free[0].Node.Width;
         _steps.Active = false;
-        Choose(_free.Find(view => view.IsReady));
+        Choose(_free.Find(view => view.IsReady && view.Thing.BringsCoins));
     }
 
     private void Choose(FreeThingView? chosen)
