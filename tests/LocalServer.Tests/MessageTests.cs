@@ -344,6 +344,19 @@ public sealed class MessageTests : IDisposable
         Assert.False((await player.Ask("ims", new { eId = 1 }))["ims"]!["iZMp"]!.AsObject().ContainsKey("calendar"));
     }
 
+    [Theory]
+    // The day, and how many minutes before its noon the player registered.
+    [InlineData("2026-03-05", 60, "x,x,x,0,0,0,0")]
+    [InlineData("2026-03-05", 24 * 60, "x,x,-,0,0,0,0")]
+    [InlineData("2026-03-05", 7 * 24 * 60, "-,-,-,0,0,0,0")]
+    public async Task No_gift_was_missed_before_the_player_came(string today, int minutes, string taken)
+    {
+        await using var server = await Start(today, games: 1, minutes: minutes);
+        using var player = await Visitor.LogIn(server, Device);
+        var calendar = (await player.Ask("ims", new { eId = 1 }))["ims"]!["iZMp"]!["calendar"]!;
+        Assert.Equal(taken, (string?)calendar["oPs"]!["tkn"]);
+    }
+
     /// <summary>On Sunday night he looks at what is there until Monday.</summary>
     [Theory]
     [InlineData(5, true)]

@@ -64,6 +64,9 @@ public sealed record Message(
     /// <summary>Stands for a day of the week whose offer wasn't taken.</summary>
     private const string Missed = "-";
 
+    /// <summary>Stands for a day of the week that was over when the player registered.</summary>
+    private const string Passed = "x";
+
     /// <summary>The number of the place where the first day of the month's calendar stands.</summary>
     private const int FirstDay = 51;
     private const int DaysOfWeek = 7;
@@ -157,7 +160,7 @@ public sealed record Message(
             ["uLt"] = Offers is [{ Most: > 0 } only]
                 ? new JsonObject { ["cot"] = taken[0], ["max"] = only.Most }
                 : null,
-            ["oPs"] = new JsonObject { ["stp"] = Step(taken, now), ["tkn"] = TellTaken(taken, now) },
+            ["oPs"] = new JsonObject { ["stp"] = Step(taken, now), ["tkn"] = TellTaken(account, taken, now) },
             ["acs"] = new JsonArray([
                 .. (Tables ?? []).Select(table => new JsonObject
                 {
@@ -230,11 +233,19 @@ public sealed record Message(
             },
         };
 
-    private string TellTaken(long[] taken, DateTimeOffset now) =>
-        string.Join(
+    private string TellTaken(Account account, long[] taken, DateTimeOffset now)
+    {
+        var first = Today(now) - (Day(now) - Day(account.Registered.ToOffset(now.Offset)));
+        return string.Join(
             ',',
-            taken.Select((count, day) => IsCalendar && count == 0 && day < Today(now) ? Missed : $"{count}")
+            taken.Select(
+                (count, day) =>
+                    !IsCalendar || count > 0 || day >= Today(now) ? $"{count}"
+                    : day < first ? Passed
+                    : Missed
+            )
         );
+    }
 
     private string DayId(int day) => $"{Id}-{day + 1}";
 

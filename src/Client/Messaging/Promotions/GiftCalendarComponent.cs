@@ -7,7 +7,11 @@ namespace Kestrune.Client.Messaging;
 public sealed class GiftCalendarComponent : StepOffersComponent
 {
     private const string ANIM_STATE_MISSED = "missed";
+    private const string ANIM_STATE_PASSED = "passed";
     private const string Missed = "-";
+
+    /// <summary>Stands for a day that was over when the player registered.</summary>
+    private const string Passed = "x";
 
     protected override OfferViewReferences? current => view.asked;
 
@@ -21,6 +25,7 @@ public sealed class GiftCalendarComponent : StepOffersComponent
                 taken.ElementAtOrDefault(day) switch
                 {
                     Missed when AnimatorOf(cards[day], ANIM_STATE_MISSED) != null => ANIM_STATE_MISSED,
+                    Passed when AnimatorOf(cards[day], ANIM_STATE_PASSED) != null => ANIM_STATE_PASSED,
                     "0" or "" or null => day <= view.iZone.Step ? ANIM_STATE_AVAILABLE : ANIM_STATE_LOCKED,
                     _ => ANIM_STATE_COLLECTED,
                 }
