@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>The bingo in the game: its purse, boosters and offers.</summary>
+/// <summary>The bingo inside the game: the purse counts its balls and boosters, and the message service has its offers.</summary>
 public sealed class BgBingoController : BaseBingoController
 {
     private static readonly int[] BoosterIds =
@@ -15,7 +15,7 @@ public sealed class BgBingoController : BaseBingoController
         comms = new BingoSocketComms(this);
         Bg.M.purse.onChange.Add(Count);
         Bg.M.player.onGemBalanceUpdate += _ => onGemBalanceChange.Raise();
-        // The next login's balances already contain these goods.
+        // Goods of crates that are still on show would otherwise be added to the next login's balances, which contain them.
         Bg.C.onDisconnected += CountHitCrates;
     }
 
@@ -27,7 +27,7 @@ public sealed class BgBingoController : BaseBingoController
 
     public override void OnPlanMessageReceived(BingoPlanModel plan)
     {
-        // The balance also contains what the player hasn't seen yet.
+        // Goods of crates that are still on show would otherwise be added to the told balance, which contains them.
         CountHitCrates();
         Purse.Set(GoodBingoItem.CODE, plan.bingoItemsBalance);
         base.OnPlanMessageReceived(plan);
@@ -36,17 +36,17 @@ public sealed class BgBingoController : BaseBingoController
     public override void OnPlanProgressMessageReceived(BingoProgressModel received)
     {
         CountHitCrates();
-        // Read first, since each change of the purse is written back into the received progress.
+        // Read before the purse changes: without a server, this progress is the stored one, which follows the purse.
         var boosters = received.boostersInventory;
         Bg.M.player.SetTotalGems(received.gemsBalance);
         Purse.Set(GoodBingoItem.CODE, received.bingoItemsBalance);
         UpdateBoosterInventory(boosters);
         base.OnPlanProgressMessageReceived(received);
-        // Goods may still be on their way.
+        // The told balances contain goods that are still flying, and that the player doesn't see counted yet.
         Count();
     }
 
-    /// <summary>Sets the balls in the purse, which counts them; the model follows.</summary>
+    /// <summary>Sets the number of the player's balls in the purse, from which the bingo's progress then takes it.</summary>
     public override void UpdateBingoItems(int balance) => Purse.Set(GoodBingoItem.CODE, balance);
 
     public override void AddBingoItems(int amount) => Purse.Add(new(new GoodBingoItem(amount)));
@@ -83,7 +83,9 @@ public sealed class BgBingoController : BaseBingoController
         base.SendGetProgressCommand();
     }
 
-    /// <summary>Opens the message service's offer for a place. Without one, the player is told how games bring more.</summary>
+    /// <summary>
+    /// Opens the offer that the message service has for a place. Without one, the player is told how games bring more.
+    /// </summary>
     protected override void ExecuteIMSActionByLocation(string location)
     {
         if (Bg.C.ims.GetIZoneByLocation(location) is { } zone)

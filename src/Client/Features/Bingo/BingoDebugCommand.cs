@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>The cheats with which the server changes a player's bingo.</summary>
+/// <summary>Creates the messages with which cheats change a player's bingo on the server.</summary>
 public sealed class BingoDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "XH";

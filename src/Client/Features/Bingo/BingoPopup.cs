@@ -3,7 +3,7 @@ namespace Kestrune.Client.Features.Bingo;
 /// <summary>The popup with the bingo. Its close button first puts a chosen booster back, as the Escape key does.</summary>
 public sealed class BingoPopup : BgFeaturePopupBase, IOpenPopupInsideFeature
 {
-    /// <summary>Opens offers of balls and boosters over the lounge.</summary>
+    /// <summary>Whether a message of this template opens over the bingo: true for offers of balls, boosters and gems.</summary>
     public bool ShouldOpenPopupInsideFeature(string templateId) =>
         templateId
             is BgIMSConsts.TEMPLATE_INSUFFICIENT_WITHOUT_COINS

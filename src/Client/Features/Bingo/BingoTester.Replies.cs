@@ -102,7 +102,10 @@ public sealed partial class BingoTester
     public static BingoCollectionModel GetMockCollectPlanModel(BingoPlanModel plan) =>
         new() { collectionType = BingoCollectionModel.eCollectionType.plan, goods = plan.planJackpot };
 
-    /// <summary>What drawn numbers do to a card: they mark tiles, and those that magnets link. Ice has to be hit first.</summary>
+    /// <summary>
+    /// What drawn numbers change on a card: they mark tiles together with those that magnets link to them, or melt their ice.
+    /// </summary>
+    /// <param name="dupPoints">Is raised by one for each drawn number that was already marked on the card.</param>
     public static TierUpdateDataModel GetTierUpdateModel(
         BingoProgressModel progress,
         int tierIndex,

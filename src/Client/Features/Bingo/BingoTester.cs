@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>The goods that the bar can pay, by their names in the cheat panel.</summary>
+/// <summary>The goods that the bingo's bar for repeated numbers can pay, by their names in the cheat panel.</summary>
 public enum DuplicationBoosterCheatEnum
 {
     Crate = 0,
@@ -87,7 +87,7 @@ public sealed partial class BingoTester : FeatureTester<BingoTester>
             Comms.DrawBalls(balls);
     }
 
-    /// <inheritdoc cref="DrawBalls"/>
+    /// <param name="tiers">The numbers of the cards to fill, separated by commas.</param>
     [CheatMethod]
     public static void AwardTiers(string tiers)
     {
@@ -123,7 +123,7 @@ public sealed partial class BingoTester : FeatureTester<BingoTester>
         );
 
     /// <param name="tierIndex">The number of the card.</param>
-    /// <param name="kind">What the bomb reaches: 1 for the tiles around it, 2 for its row, 3 for its column.</param>
+    /// <param name="kind">Which tiles the bomb marks: 1 for the four beside it, 2 for its row, 3 for its column.</param>
     /// <param name="tileIndex">The number of the bomb's tile.</param>
     [CheatMethod]
     public static void SetBomb(int tierIndex, int kind, int tileIndex) =>

@@ -3,15 +3,15 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>The cards. Their routines end when the player has seen what they show.</summary>
+/// <summary>Shows the cards. What takes time is a routine, which ends when the player has seen it.</summary>
 public interface ICardGroupView
 {
     IEnumerator CollectTier(int tierIndex, QuillmarGoodsList goods);
 
-    /// <summary>Turns a full card to gold, and shows its prize.</summary>
+    /// <summary>Turns a full card to gold.</summary>
     IEnumerator SetAsReadyToCollect(int tierIndex);
 
-    /// <summary>Turns to the page with a card.</summary>
+    /// <summary>Turns to the page on which a card lies.</summary>
     IEnumerator CenterTier(int tierIndex);
 
     /// <summary>Shows marks, melted ice and bombs, before they are stored in the model.</summary>
@@ -28,7 +28,7 @@ public interface ICardGroupView
 
     IEnumerator RemoveHighlightFromTile(int tierIndex, int tileIndex);
 
-    /// <summary>Shows that a highlighted tile can now be chosen.</summary>
+    /// <summary>Shows a tile as one that can be chosen, in place of its highlight.</summary>
     IEnumerator PlayTileReadyForSelectionAnimation(int tierIndex, int tileIndex);
 
     void DisableBomb(int tierIndex, int tileIndex);
@@ -65,16 +65,18 @@ public interface IMiniTierGroupView
 public interface IBingoDrawnBallsView
 {
     /// <param name="balls">The numbers of the balls.</param>
-    /// <param name="bombs">The kinds of bombs that come or go off.</param>
+    /// <param name="bombs">The kinds of the bombs that the draw lays or sets off.</param>
     IEnumerator ShowBallsDrawn(IReadOnlyList<int> balls, IReadOnlyList<int> bombs);
 }
 
-/// <summary>The bar that drawn numbers fill which no card needs.</summary>
+/// <summary>
+/// The bar that fills when drawn numbers are already marked on a card. When it is full, it pays a booster or a crate.
+/// </summary>
 public interface IBoostProgressBar
 {
     /// <param name="passedThreshold">Whether the bar has become full, and pays.</param>
-    /// <param name="boosterKey">The name of the booster that the bar pays.</param>
-    /// <param name="quantity">How many of them it pays.</param>
+    /// <param name="boosterKey">The name of the booster or crate that the bar pays.</param>
+    /// <param name="quantity">How many boosters the bar pays.</param>
     IEnumerator Progress(bool passedThreshold, string? boosterKey, int quantity);
 }
 
@@ -140,10 +142,13 @@ public interface IBoosterView
     IEnumerator OnBoosterUse(IReadOnlyList<SKPoint> tiles);
 }
 
+/// <summary>Shows the booster that melts ice.</summary>
 public interface IBlockBreakerBoosterView : IBoosterView;
 
+/// <summary>Shows the joker, which marks any tile.</summary>
 public interface IJokerBoosterView : IBoosterView;
 
+/// <summary>Shows the magnet, which links two tiles.</summary>
 public interface IMagnetBoosterView : IBoosterView;
 
 /// <summary>Lets won boosters fly to their buttons, and crates to their tiles.</summary>

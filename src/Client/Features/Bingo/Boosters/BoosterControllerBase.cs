@@ -16,7 +16,9 @@ public abstract class BoosterControllerBase(BaseBingoController controller)
 
     public abstract bool IsTileValid(int tierIndex, int tileIndex);
 
-    /// <summary>Whether there is a tile for the booster.</summary>
+    /// <summary>
+    /// Whether the cards have a tile for the booster. True without a look at them, unless the booster needs special tiles.
+    /// </summary>
     public virtual bool HasValidTiles() => true;
 
     /// <summary>Called when the player has clicked on a valid tile, while this booster is chosen.</summary>
@@ -24,13 +26,13 @@ public abstract class BoosterControllerBase(BaseBingoController controller)
 
     public void OnSelected() => boosterView?.Show();
 
-    /// <summary>Called when the player has put the booster back.</summary>
+    /// <summary>Called when the booster is no longer chosen: it was used, or the player has put it back.</summary>
     public virtual void OnBackClick() => boosterView?.DisableView();
 
-    /// <summary>Called when the server has refused to use the booster.</summary>
+    /// <summary>Called when a request has failed while the booster was chosen. The player can then aim again.</summary>
     public virtual void OnRefused() { }
 
-    /// <summary>Called when the booster was used: shows the whole lounge again, and how many are left.</summary>
+    /// <summary>Ends the use of the booster: shows the whole lounge again, and how many boosters of this kind are left.</summary>
     protected void End(int balance)
     {
         bingo.DisableBoosterSelection();

@@ -5,7 +5,7 @@ namespace Kestrune.Client.Features.Bingo;
 /// <summary>The booster that links two tiles of a card, which are marked together from then on.</summary>
 public sealed class MagnetBoosterController(BaseBingoController bingo) : BoosterControllerBase(bingo)
 {
-    /// <summary>The first of the two tiles; null until it is chosen.</summary>
+    /// <summary>The card and tile that were chosen as the first of a pair; null while none is chosen.</summary>
     private (int Tier, int Tile)? _first;
 
     public override string type => GoodBingoBooster.NAME_BOOSTER_MAGNET;

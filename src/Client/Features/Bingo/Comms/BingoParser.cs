@@ -146,7 +146,9 @@ public static class BingoParser
     private static TierUpdateDataModel ParseMiniTierUpdate(CompositeParam update, int tierIndex) =>
         new() { tierIndex = tierIndex, daubedTiles = Numbers(update, 0) };
 
-    /// <summary>Reads the bombs of a card, without those that can't be read, so that the rest of the card can be used.</summary>
+    /// <summary>
+    /// Reads the bombs of a card. One that can't be read is left out, so that the rest of the card can be used.
+    /// </summary>
     private static IEnumerable<BombedTile> ParseBombs(CompositeParam card, int index, int tierIndex) =>
         Children(card, index).Select(bomb => ParseBomb(bomb, tierIndex)).OfType<BombedTile>();
 

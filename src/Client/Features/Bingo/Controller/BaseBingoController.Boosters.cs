@@ -27,7 +27,7 @@ public abstract partial class BaseBingoController
     /// <summary>The boosters in the order of their buttons.</summary>
     public IReadOnlyList<BoosterControllerBase> boosterControllers { get; }
 
-    /// <summary>The colours for pairs of linked tiles, in a new list each time.</summary>
+    /// <summary>The colours for pairs of linked tiles, in a new list that the caller may change.</summary>
     public List<SKColor> GetColorPalette() => [.. Palette];
 
     public List<BoosterButtonData> GetBoosterButtonsData() =>
@@ -39,7 +39,9 @@ public abstract partial class BaseBingoController
             )),
         ];
 
-    /// <summary>Chooses a booster, or puts it back if it is chosen already.</summary>
+    /// <summary>
+    /// Chooses a booster, or puts it back if it is already chosen. A player who has none of it is offered some.
+    /// </summary>
     public void SetBoosterSelection(string boosterKey)
     {
         if (!isInteractable || isWaitingToCollect)
@@ -93,7 +95,7 @@ public abstract partial class BaseBingoController
     public void OnUseJokerBoosterMessageReceived(BingoUseJokerBoosterModel used) =>
         Use<JokerBoosterController>(booster => booster.OnBoosterUse(used));
 
-    /// <summary>Called when a booster couldn't be used: the player can aim again.</summary>
+    /// <summary>Lets the player aim the chosen booster again after a request has failed.</summary>
     private void RetryBooster()
     {
         if (_activeBooster == null)

@@ -9,7 +9,7 @@ public abstract partial class BaseBingoController
     private int _nextCrateIndex;
 
     /// <param name="ballsAmount">How many balls to draw: 1, or the number of a multiple draw.</param>
-    /// <param name="bingoItemCost">What the draw costs, in balls. The server checks it.</param>
+    /// <param name="bingoItemCost">What the draw costs, in balls. A player who has fewer is offered some.</param>
     public void DrawBalls(int ballsAmount, int bingoItemCost)
     {
         if (!isInteractable || isWaitingToCollect)
@@ -28,7 +28,9 @@ public abstract partial class BaseBingoController
             Show("a draw", show => DrawRoutine(draw, show));
     }
 
-    /// <summary>The tile for the next crate that the bar pays. The last draw's crates are handed out one by one.</summary>
+    /// <summary>
+    /// Takes the next new crate of the last draw: its card, its tile and its goods. The goods are null when none is left.
+    /// </summary>
     public (int TierIndex, int TileIndex, QuillmarGoodsList? Goods) GetNextCrateTile()
     {
         var crates =
@@ -42,7 +44,7 @@ public abstract partial class BaseBingoController
     {
         if (draw.tierUpdates.Exists(IsKnown))
         {
-            // The answer has come twice, or the cards aren't in the expected state.
+            // A tile that is marked already shows that the client's cards differ from the server's.
             HoldUntilAnswered("the cards", comms.SendGetPlanProgressCommand);
             yield break;
         }
@@ -83,7 +85,7 @@ public abstract partial class BaseBingoController
         baseFeature.StartRoutine(fade.FadeIn());
     }
 
-    /// <summary>Shows what a joker does: it marks a tile as a ball does.</summary>
+    /// <summary>Shows what a joker has changed on a card.</summary>
     internal IEnumerator ShowJoker(TierUpdateDataModel update)
     {
         yield return UpdateTier(update);

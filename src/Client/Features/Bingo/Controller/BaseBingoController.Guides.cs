@@ -3,7 +3,7 @@ namespace Kestrune.Client.Features.Bingo;
 /// <summary>What is explained to the player, each thing once.</summary>
 public abstract partial class BaseBingoController
 {
-    /// <summary>The first part of the keys under which it is kept which guides the player has seen.</summary>
+    /// <summary>The beginning of the keys that store which explanations the player has seen.</summary>
     public const string FTUE_BOOSTER = "bingo ftue booster ";
     public const string FTUE_NAME_DUPLICATION = "duplicate";
     public const string FTUE_NAME_ICE_TILE = "iceTile";
@@ -13,7 +13,6 @@ public abstract partial class BaseBingoController
     /// <summary>Called when the player has seen the first steps.</summary>
     public void EndFtue()
     {
-        // Views that listen still hold back the balls that the first steps give.
         onMainFtueClose.Raise();
         if (progress != null)
             progress.completedFtue = true;
@@ -27,7 +26,9 @@ public abstract partial class BaseBingoController
 
     public void SetLocalFTUEState(string key, bool isComplete) => baseFeature.SaveKeyValue(key, isComplete);
 
-    /// <returns>The name of something that the player meets for the first time, and that wasn't explained; or empty.</returns>
+    /// <returns>
+    /// The name of the next thing that the player has met and that wasn't explained yet; empty when there is none.
+    /// </returns>
     public string GetBoosterFtue()
     {
         if (duplicationBarPoints > 0 && IsNew(FTUE_NAME_DUPLICATION))

@@ -12,7 +12,7 @@ public abstract partial class BaseBingoController
         onBingoItemCountChanged.Raise();
     }
 
-    /// <summary>Adds balls that something else has brought.</summary>
+    /// <summary>Adds balls that the player has got outside the bingo, such as those from a pack of the album.</summary>
     public virtual void AddBingoItems(int amount) => UpdateBingoItems(bingoItemsCount + amount);
 
     public virtual void UpdateBoosterInventory(Dictionary<string, int> inventory)

@@ -8,12 +8,14 @@ public abstract partial class BaseBingoController
     /// <summary>The goods of hit crates that aren't counted yet.</summary>
     private readonly List<QuillmarGoodsList> _hitCrates = [];
 
-    /// <summary>The running shows, of which each waits for the one before.</summary>
+    /// <summary>
+    /// The shows that were started, each of which waits for the one before. Ended ones stay until the next begins.
+    /// </summary>
     private readonly List<Routine> _shows = [];
 
     private bool isShowing => _shows.Exists(show => !show.IsDone);
 
-    /// <summary>Takes over the goods of a hit crate, which the caller then counts.</summary>
+    /// <summary>Removes the goods of a hit crate from those that are still to be counted, since the caller pays them.</summary>
     /// <returns>False when the goods are counted already.</returns>
     public bool TakeCrateGoods(QuillmarGoodsList goods) => _hitCrates.Remove(goods);
 

@@ -7,7 +7,7 @@ public abstract partial class BaseBingoController
 
     public virtual int gemBalance => progress?.gemsBalance ?? 0;
 
-    /// <summary>Whether the player hasn't seen the first steps.</summary>
+    /// <summary>Whether the player still has to see the first steps.</summary>
     public bool hasNewPlanFtue => progress is { completedFtue: false };
 
     public int ftueAwardedBingoItems => progress?.ftueAwardedBingoItems ?? 0;
@@ -27,14 +27,14 @@ public abstract partial class BaseBingoController
     /// <summary>How many cards have to be collected for the plan's prize.</summary>
     public int totalTiersRequired => activePlan?.totalTiersRequired ?? 0;
 
-    /// <summary>How many cards were collected.</summary>
+    /// <summary>How many cards the player has collected in this plan.</summary>
     public int currentNumberOfTiers => progress?.currentNumberOfTiers ?? 0;
 
     public int duplicationBarPoints => progress?.duplicationBarPoints ?? 0;
 
     public int duplicationBarThreshold => progress?.duplicationBarThreshold ?? 0;
 
-    /// <summary>How full the bar is, from 0 to 1.</summary>
+    /// <summary>How full the bar for repeated numbers is, from 0 to 1.</summary>
     public float duplicationBarProgression =>
         duplicationBarThreshold < 1 ? 0 : (float)duplicationBarPoints / duplicationBarThreshold;
 
@@ -96,7 +96,9 @@ public abstract partial class BaseBingoController
 
     public QuillmarGoodsList? GetMiniTierGoods(int index) => GetBingoMiniTierModel(index)?.jackpot;
 
-    /// <summary>The tiles of a card that exploded bombs have reached.</summary>
+    /// <summary>
+    /// For each tile of a card, whether one of the exploded bombs has reached it; null when there is no such card.
+    /// </summary>
     public bool[]? GetBombPatterns(int tierIndex, IEnumerable<BombedTile> explodedBombs)
     {
         if (GetTier(tierIndex) is not { } tier)

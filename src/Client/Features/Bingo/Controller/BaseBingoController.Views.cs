@@ -26,7 +26,7 @@ public abstract partial class BaseBingoController
 
     public void PreviousTiersPage() => GetCardsGroupView()?.PreviousPage();
 
-    /// <summary>Removes a bomb from its tile, because its time is over.</summary>
+    /// <summary>Removes a bomb from its tile when its time is over.</summary>
     public void DisableBomb(int tierIndex, int tileIndex) => GetCardsGroupView()?.DisableBomb(tierIndex, tileIndex);
 
     /// <summary>Fades everything but the cards and some exceptions, and darkens what lies behind the cards.</summary>

@@ -45,7 +45,7 @@ public abstract partial class BaseBingoController : FeatureController<BingoPlanM
 
     public Signal onBingoItemCountChanged { get; } = new();
 
-    /// <summary>Raised when other cards were laid out, and can be seen.</summary>
+    /// <summary>Raised when the cards can be seen: the lounge has opened, or other cards were laid out.</summary>
     public Signal onNewTierReached { get; } = new();
 
     /// <summary>Raised when a bomb has gone off, with the numbers of its card and its tile.</summary>
@@ -54,8 +54,8 @@ public abstract partial class BaseBingoController : FeatureController<BingoPlanM
     public Signal<bool> onWaitingToCollectChange { get; } = new();
 
     /// <summary>
-    /// Whether a full card waits to be collected. Meanwhile everything is faded but the cards and what <see
-    /// cref="IStaysWhileCollecting"/>.
+    /// Whether a full card waits to be collected. Meanwhile the lounge is faded, but for the cards and views that are marked
+    /// with <see cref="IStaysWhileCollecting"/>.
     /// </summary>
     public bool isWaitingToCollect
     {
@@ -75,7 +75,7 @@ public abstract partial class BaseBingoController : FeatureController<BingoPlanM
 
     public override string ambientSound => BingoLounge.SOUND_AMBIENT;
 
-    // The places for which the message service has offers. A host with a service of its own has other names for them.
+    // The places for which the message service has offers. Another program that runs the bingo has its own names for them.
     protected virtual string BANNER_FEATURE_BINGO_BOOSTER_FAN => "F1";
 
     protected virtual string BANNER_FEATURE_BINGO_BOOSTER_MAGNET => "F2";
@@ -118,7 +118,10 @@ public abstract partial class BaseBingoController : FeatureController<BingoPlanM
         onLoungeLoadingFinish.Raise();
     }
 
-    /// <summary>Puts a chosen booster back, or goes one step back in the lounge.</summary>
+    /// <summary>
+    /// Called for the Escape key and the close button: puts a chosen booster back, or else closes what lies on top, or the
+    /// lounge.
+    /// </summary>
     public override void OnBackClick()
     {
         if (_activeBooster != null && isInteractable)
@@ -133,7 +136,7 @@ public abstract partial class BaseBingoController : FeatureController<BingoPlanM
         base.ExitFeature();
     }
 
-    /// <summary>Offers balls, when a draw costs more than the player has.</summary>
+    /// <summary>Offers balls. Does nothing while the plan's prize waits, or within half a second of the last offer.</summary>
     public void OpenBingoItemPurchasePopup()
     {
         if (!CanOffer())
@@ -143,7 +146,9 @@ public abstract partial class BaseBingoController : FeatureController<BingoPlanM
         EndOffering();
     }
 
-    /// <summary>Offers a booster, when the player has chosen one without having any.</summary>
+    /// <summary>
+    /// Offers boosters of this kind. Does nothing while the plan's prize waits, or within half a second of the last offer.
+    /// </summary>
     public void OpenBingoBoosterPurchasePopup(int boosterId)
     {
         if (!CanOffer())
@@ -167,7 +172,7 @@ public abstract partial class BaseBingoController : FeatureController<BingoPlanM
 
     public void TriggerInsufficientGems() => TriggerExchangeGemsEvent(BgIMSConsts.TRIGGER_INSUFFICIENT_GEMS_EXCHANGE);
 
-    /// <summary>Opens the offer for a place of the lounge.</summary>
+    /// <summary>Opens the offer for a place, which is one of the names that begin with <c>BANNER_</c>.</summary>
     protected abstract void ExecuteIMSActionByLocation(string location);
 
     protected abstract void TriggerExchangeGemsEvent(int triggerId);

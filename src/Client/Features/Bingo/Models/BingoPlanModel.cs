@@ -13,17 +13,17 @@ public sealed class BingoPlanModel : FeaturePlan<BingoProgressModel>
     /// <summary>The player's balls, until the progress is known.</summary>
     public int bingoItemsBalance { get; set; }
 
-    /// <inheritdoc cref="bingoItemsBalance"/>
+    /// <summary>What a single draw costs, in balls, until the progress is known.</summary>
     public int singleBallDrawCost { get; set; }
 }
 
 /// <summary>The player's progress: the cards, and all that helps to fill them.</summary>
 public sealed class BingoProgressModel
 {
-    /// <summary>All cards were collected, and the plan's prize waits.</summary>
+    /// <summary>The player has collected all cards that the plan asks for, and the plan's prize waits.</summary>
     public const string STATE_COMPLETE = "C";
 
-    /// <summary>The prize was paid, and cards go on without end.</summary>
+    /// <summary>The plan's prize was paid, and cards go on without end.</summary>
     public const string STATE_LOOP = "R";
 
     public string planState { get; set; } = "";
@@ -36,7 +36,7 @@ public sealed class BingoProgressModel
 
     public int multipleBallsDrawCost { get; set; }
 
-    /// <summary>How many cards were collected.</summary>
+    /// <summary>How many cards the player has collected in this plan.</summary>
     public int currentNumberOfTiers { get; set; }
 
     public List<BingoTierModel> tiers { get; set; } = [];
@@ -47,12 +47,12 @@ public sealed class BingoProgressModel
 
     public int duplicationBarThreshold { get; set; }
 
-    /// <summary>The name of the booster that the full bar pays.</summary>
+    /// <summary>The name of the booster or crate that the bar pays when it is full.</summary>
     public string? currentBarBooster { get; set; }
 
     public int currentBarBoosterQuantity { get; set; }
 
-    /// <summary>The name of the booster that the bar pays next time.</summary>
+    /// <summary>The name of the booster or crate that the bar pays after the present one.</summary>
     public string? nextBarBooster { get; set; }
 
     public Dictionary<string, int> boostersInventory { get; set; } = [];

@@ -14,7 +14,7 @@ public sealed class BingoDrawBallModel
     /// <summary>The changes of each small card.</summary>
     public List<TierUpdateDataModel> miniTierUpdates { get; set; } = [];
 
-    /// <summary>The small cards that replace full ones, by their numbers.</summary>
+    /// <summary>The small cards that replace full ones, by their places.</summary>
     public Dictionary<int, BingoMiniTierModel> newMiniTiers { get; set; } = [];
 
     public int duplicationBarPointsEarned { get; set; }
@@ -23,7 +23,7 @@ public sealed class BingoDrawBallModel
 
     public int duplicationBarThreshold { get; set; }
 
-    /// <summary>The name of the booster that the bar pays from now on.</summary>
+    /// <summary>The name of the booster or crate that the bar pays from now on; null when the answer doesn't say.</summary>
     public string? currentDuplicationBooster { get; set; }
 
     public int currentDuplicationBoosterQuantity { get; set; }
@@ -75,6 +75,7 @@ public sealed class BingoCollectionModel
     public QuillmarGoodsList? goods { get; set; }
 }
 
+/// <summary>The answer to the use of a joker, which marks a tile.</summary>
 /// <param name="tileIndex">The number of the tile that the joker has marked.</param>
 /// <param name="tierUpdateData">The changes of the card.</param>
 /// <param name="balance">How many jokers are left.</param>

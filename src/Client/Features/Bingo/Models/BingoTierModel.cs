@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>A card. The lists have an entry for each tile, row by row.</summary>
+/// <summary>A bingo card. Its arrays have an entry for each tile, row by row.</summary>
 public sealed class BingoTierModel
 {
     public const string STATE_IN_PROGRESS = "I";
@@ -14,7 +14,7 @@ public sealed class BingoTierModel
 
     public string state { get; set; } = "";
 
-    /// <summary>How many lines are full.</summary>
+    /// <summary>How many lines are full, and how many stars lie in them.</summary>
     public int currentBingos { get; set; }
 
     public int requiredBingos { get; set; }
@@ -38,7 +38,7 @@ public sealed class BingoTierModel
     public QuillmarGoodsList? jackpot { get; set; }
 }
 
-/// <summary>A small card, which pays a booster when it is full.</summary>
+/// <summary>A small card, which pays a booster for its first full line.</summary>
 public sealed class BingoMiniTierModel
 {
     public int[] numberedTiles { get; set; } = [];
@@ -50,7 +50,7 @@ public sealed class BingoMiniTierModel
     public Dictionary<string, int> boostersWon { get; set; } = [];
 }
 
-/// <summary>A bomb on a card. A ball that hits it in time marks all tiles that it reaches.</summary>
+/// <summary>A bomb on a card. When its tile is marked in time, the bomb marks other tiles, too.</summary>
 public sealed class BombedTile(int tile)
 {
     /// <summary>The number of the bomb's tile.</summary>

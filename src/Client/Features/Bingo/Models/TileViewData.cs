@@ -12,6 +12,7 @@ public interface ITileViewData
     QuillmarGoodsList? TryGetTileGoods(BaseBingoController bingo, int tierIndex, int tileIndex);
 }
 
+/// <summary>The tile of a large card, on which goods can lie and boosters be used.</summary>
 public sealed class NormalTileData : ITileViewData
 {
     public string GetTileNumber(BaseBingoController bingo, int tierIndex, int tileIndex) =>

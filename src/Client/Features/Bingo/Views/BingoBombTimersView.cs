@@ -5,7 +5,7 @@ namespace Kestrune.Client.Features.Bingo;
 /// <summary>Shows a clock for each bomb that can still go off, whichever card it lies on.</summary>
 public sealed class BingoBombTimersView : BingoLoungeModuleBase
 {
-    /// <summary>The number of clocks in a row. When there are more, all of them are smaller.</summary>
+    /// <summary>The most clocks in a row. They shrink when there is too little room for them.</summary>
     private const int Columns = 2;
 
     private readonly Dictionary<(int TierIndex, int TileIndex), BombTimerView> _objects = [];
@@ -105,7 +105,7 @@ public sealed class BombTimerView : Component
     private Action _onEnd = null!;
     private Routine? _timerTickSound;
 
-    /// <summary>Whether the last seconds run.</summary>
+    /// <summary>Whether the last ten seconds of the bomb have begun.</summary>
     public bool isReadyToExplode { get; private set; }
 
     private Animator Anim => Node.Get<Animator>()!;
@@ -124,7 +124,7 @@ public sealed class BombTimerView : Component
         _timer.StartTimer(bomb.endDate);
     }
 
-    /// <summary>Shows the clock of a bomb that was hit in time.</summary>
+    /// <summary>Lets the clock vanish when its bomb has gone off.</summary>
     public IEnumerator ExplodeBomb()
     {
         Stop();

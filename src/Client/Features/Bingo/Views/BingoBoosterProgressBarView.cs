@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>The bar that drawn numbers fill which no card needs. It pays boosters in turns.</summary>
+/// <summary>The bar that fills when drawn numbers are already marked on a card. It pays boosters and crates in turns.</summary>
 public sealed class BingoBoosterProgressBarView : BingoLoungeModuleBase, IBoostProgressBar
 {
     private const float FILL_DURATION = 0.5f;
@@ -25,7 +25,7 @@ public sealed class BingoBoosterProgressBarView : BingoLoungeModuleBase, IBoostP
             yield return Pay(boosterKey, quantity);
         else
             Anim.Play("filled_partial");
-        // A new bar begins with the points that were left over.
+        // After it has paid, the bar goes on with the points that were left over.
         if (passedThreshold || progress != _lastProgress)
             services.PlaySound("bingo_duplication_fill");
         yield return Fill(progress);

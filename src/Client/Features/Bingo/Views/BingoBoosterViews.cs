@@ -50,7 +50,7 @@ public sealed class BingoBlockBreakerBoosterView : BingoBoosterView, IBlockBreak
     private const float _fanFlightSpeed = 900;
     private const float _delayAfterFanAnimationForTileBreak = 0.3f;
 
-    /// <summary>The place beside the tile where the fan stops.</summary>
+    /// <summary>How far from the middle of the tile the fan stops.</summary>
     private static readonly SKPoint _deliveryOffset = new(46, -34);
 
     [FromView]

@@ -1,7 +1,6 @@
 namespace Kestrune.Client.Features.Bingo;
 
 /// <summary>
-/// The camera for the cards, which lie in a scene of their own, so that it can get dark behind them while the lounge stays
-/// bright.
+/// The camera for the cards, which lie in a scene of their own, so that they stay bright while the rest of the lounge fades.
 /// </summary>
 public sealed class BingoCameraView : FeatureCameraView;

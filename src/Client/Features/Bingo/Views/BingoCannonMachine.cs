@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>A ball or a bomb on its way from the cannon to the trough.</summary>
+/// <summary>A ball or a bomb that the cannon has fired into the trough.</summary>
 public sealed class BingoCannonTileView : Component
 {
     [FromView]
@@ -15,7 +15,7 @@ public sealed class BingoCannonTileView : Component
 
     private Animator Anim => Node.Get<Animator>()!;
 
-    /// <summary>Shows the number of a ball; none below 1.</summary>
+    /// <summary>Shows the number of a ball, or none when it is below 1, as for a bomb.</summary>
     public void SetNumber(int number)
     {
         _ballNumber.Text = number.ToString(CultureInfo.InvariantCulture);
@@ -63,7 +63,6 @@ public sealed class BingoCannonMachine : BingoLoungeModuleBase, IBingoDrawnBalls
     [FromView]
     private readonly Animator _cannonAnim = null!;
 
-    /// <summary>Reuses the balls of the last draw.</summary>
     public BingoCannonMachine() =>
         _ballPool = new(
             () => _tile.Create<BingoCannonTileView>(_tilesContainer),
@@ -71,7 +70,9 @@ public sealed class BingoCannonMachine : BingoLoungeModuleBase, IBingoDrawnBalls
             onDespawned: ball => ball.Node.Active = false
         );
 
-    /// <summary>The distance from one ball to the next, if there is room for it.</summary>
+    /// <summary>
+    /// The distance from one ball to the next. With many balls it shrinks, so that all find room in the trough.
+    /// </summary>
     public float spacing { get; set; } = 61;
 
     public IEnumerator ShowBallsDrawn(IReadOnlyList<int> balls, IReadOnlyList<int> bombs)

@@ -29,7 +29,7 @@ public sealed partial class BingoCardView
         yield return _requiredBingoView.UpdateView();
     }
 
-    /// <summary>Adds the full lines to a list of names that lacks them.</summary>
+    /// <summary>Adds the names of full lines to a list, except those that it has already.</summary>
     /// <returns>The names that were added.</returns>
     public List<string> UpdateBingos(List<string> known)
     {

@@ -14,7 +14,7 @@ public sealed partial class BingoCardView
 
     private int _lastMagnetIndex;
 
-    /// <summary>Links two tiles and gives them a colour.</summary>
+    /// <summary>Shows that two tiles were linked, in a colour of their own.</summary>
     public IEnumerator MagnetizeTiles(int tileIndex_1, int tileIndex_2)
     {
         var (one, other) = (_tiles[tileIndex_1], _tiles[tileIndex_2]);
@@ -57,7 +57,7 @@ public sealed partial class BingoCardView
         }
     }
 
-    /// <summary>Lets one pair after the other pulse, to remind the player that its tiles are linked.</summary>
+    /// <summary>Lets the next pair of linked tiles pulse, to remind the player of it.</summary>
     private void PulseMagnets()
     {
         var partners = _iBingo.GetMagnetTiles(_tierIndex) ?? [];

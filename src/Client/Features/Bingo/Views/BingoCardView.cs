@@ -4,8 +4,7 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Bingo;
 
 /// <summary>
-/// A card: its tiles, its prize, and the dial of its full lines. It shows the model, and each change when the controller asks for
-/// it.
+/// A card: its tiles, its prize, and the dial of its full lines. Changes are shown when the controller asks for it.
 /// </summary>
 public sealed partial class BingoCardView : MovingView, IProgressRequester
 {

@@ -10,7 +10,7 @@ public sealed class BingoCardWonView : LoungeNotice<BaseBingoController>
 
     private int _tierIndex;
 
-    /// <summary>The collected cards with this one, and how many the plan asks for.</summary>
+    /// <summary>How many cards are collected with this one, of those that the plan asks for, as "4/5".</summary>
     protected override string nearer => Steps(controller.currentNumberOfTiers + 1, controller.totalTiersRequired);
 
     public IEnumerator CollectionRoutine(QuillmarGoodsList goods)
@@ -28,7 +28,7 @@ public sealed class BingoCardWonView : LoungeNotice<BaseBingoController>
         Listen(controller.onWaitingToCollectChange, _ => ShowNext());
         Listen(controller.onInteractableChange, _ => ShowNext());
         Listen(controller.onLoungeReady, ShowNext);
-        // Other cards were laid out.
+        // The card may be gone when others are laid out.
         Listen(controller.onPlanChanged, Hide);
     }
 

@@ -51,6 +51,7 @@ public abstract class BingoDrawBallButtonView : BingoLoungeModuleBase
     }
 }
 
+/// <summary>The button that draws one ball.</summary>
 public sealed class BingoDrawBallButtonView_Single : BingoDrawBallButtonView
 {
     protected override int itemCost => controller.singleBallCost;
@@ -58,6 +59,7 @@ public sealed class BingoDrawBallButtonView_Single : BingoDrawBallButtonView
     protected override int ballsAmount => 1;
 }
 
+/// <summary>The button that draws several balls at once.</summary>
 public sealed class BingoDrawBallButtonView_Multiple : BingoDrawBallButtonView
 {
     protected override int itemCost => controller.multiBallCost;

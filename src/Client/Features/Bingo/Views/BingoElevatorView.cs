@@ -37,7 +37,7 @@ public sealed class BingoElevatorView : Component
         Show(progress.progression);
     }
 
-    /// <summary>Moves the needle to the present number of full lines.</summary>
+    /// <summary>Moves the needle to the card's present progress.</summary>
     public IEnumerator UpdateView()
     {
         if (_progress.balance == _previousBalance)
@@ -55,7 +55,7 @@ public sealed class BingoElevatorView : Component
             .Number(_shown, _progress.progression, _dialRotateDuration, value => Show((float)value), Ease.OutBack);
     }
 
-    /// <summary>Creates the marks that divide the dial by the lines that the card needs.</summary>
+    /// <summary>Creates the marks that divide the dial into as many parts as the card needs lines.</summary>
     private void BuildScale()
     {
         _scaleMarks.DestroyChildren();

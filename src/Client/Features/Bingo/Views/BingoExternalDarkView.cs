@@ -11,7 +11,10 @@ public sealed class BingoExternalDarkView : Component, IBingoExternalDarkenView
 
     private Tween? _tween;
 
-    /// <summary>Sets what a click does. It counts only in full darkness, which leaves out the end of a double click.</summary>
+    /// <summary>
+    /// Sets what a click on the darkness does. It counts only in full darkness, since the second half of a double click on a
+    /// booster's button lands here, too.
+    /// </summary>
     public void Init(Action onClick) =>
         _colliderBtn.SetListener(() =>
         {

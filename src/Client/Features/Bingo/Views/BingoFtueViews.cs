@@ -85,7 +85,7 @@ public sealed class BingoBoosterFTUEView : BingoLoungeModuleBase
         DisableAll();
     }
 
-    /// <returns>False when there is no explanation for it.</returns>
+    /// <returns>False when there is no explanation of this name.</returns>
     public bool EnableFtueContainer(string name)
     {
         if (_ftueContainers.Child(name) is not { } step)
@@ -97,7 +97,7 @@ public sealed class BingoBoosterFTUEView : BingoLoungeModuleBase
             name == BaseBingoController.FTUE_NAME_DUPLICATION
                 ? controller.GetDuplicationBar()
                 : controller.GetBoosterButton(name)?.Node;
-        // A click on what is explained closes the explanation, too.
+        // The explained button can be clicked, which has to close the explanation as well.
         if (explained != null)
             _lower = explained.PullUIForFtueAndRegisterBtnAction(explained.Find<Button>(), () => CloseFtue(name));
         return true;

@@ -16,7 +16,7 @@ public sealed class BingoLounge : BaseLounge<BaseBingoController>
 
     private IEnumerator Finish()
     {
-        // The popup grows first.
+        // The popup isn't on the screen yet, where the player has to see what follows.
         yield return null;
         _controller.OnLoungeFinish();
     }
@@ -28,7 +28,7 @@ public sealed class BingoTimeView : LoungeTimerView
     protected override bool endsWithPlan => false;
 }
 
-/// <summary>Base of the lounge's parts, which show the plan and its cards.</summary>
+/// <summary>Base of the parts of the bingo's lounge, which show the plan or its cards.</summary>
 public abstract class BingoLoungeModuleBase : LoungeModule<BaseBingoController>
 {
     protected sealed override void OnModel()
@@ -39,10 +39,10 @@ public abstract class BingoLoungeModuleBase : LoungeModule<BaseBingoController>
 
     protected abstract void OnSetModel();
 
-    /// <summary>Called when another plan runs, or other cards were laid out.</summary>
+    /// <summary>Called when the plan or the progress was told anew, perhaps with other cards.</summary>
     protected virtual void OnPlanChanged() { }
 
-    /// <summary>Removes all children, and at once from the layout.</summary>
+    /// <summary>Destroys all children of a node, which leave its layout at once.</summary>
     internal static void RemoveAll(Node container)
     {
         foreach (var child in container.Children.ToArray())

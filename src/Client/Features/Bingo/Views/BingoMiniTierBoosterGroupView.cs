@@ -48,7 +48,7 @@ public sealed class BingoMiniTierBoosterGroupView : BingoLoungeModuleBase, IMini
     }
 }
 
-/// <summary>A small card with wings. When it is full, it flies away and leaves a booster.</summary>
+/// <summary>A small card with wings. When one of its lines is full, it flies away and leaves a booster.</summary>
 public sealed class BingoMiniTierBoosterView : BaseEnterExitAnimatedView
 {
     private const float _waitDurationAfterMarkingTiles = 0.5f;

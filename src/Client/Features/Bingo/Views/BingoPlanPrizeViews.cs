@@ -30,7 +30,7 @@ public sealed class BingoPlanPrizeView : BingoLoungeModuleBase, IStaysWhileColle
     }
 }
 
-/// <summary>Shows the plan's prize when all cards are collected, until the player takes it.</summary>
+/// <summary>Shows the plan's prize when enough cards are collected, until the player takes it.</summary>
 public sealed class BingoPlanCollectionView : PrizeNotice<BaseBingoController>, IPlanCollector
 {
     protected override bool isWaiting => controller.planState == BingoProgressModel.STATE_COMPLETE;

@@ -140,7 +140,7 @@ public sealed partial class BingoTileView : MovingView
 
     public void DoMagentPulse() => _magnetAnim.Play("magnet_check");
 
-    /// <summary>Shows that the tile's line is full. The first time, a star on it pays.</summary>
+    /// <summary>Shows that a line through the tile has become full. A star on the tile shines and vanishes.</summary>
     public void StartBingoAnimation()
     {
         _isInLine = true;
@@ -186,7 +186,9 @@ public sealed partial class BingoTileView : MovingView
         ShowNumber();
     }
 
-    /// <summary>Makes the number give room to things in the tile's corner, and readable on whatever lies below it.</summary>
+    /// <summary>
+    /// Moves the number aside for things in the tile's corner, and gives it a colour that can be read on its ground.
+    /// </summary>
     private void ShowNumber()
     {
         var things = new[] { _starAnim, _magnetAnim, _goodsAnim, _bombAnim }.Count(overlay => overlay.Node.Active);

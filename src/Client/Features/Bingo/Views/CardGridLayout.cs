@@ -12,7 +12,7 @@ public sealed class CardGridLayout : Layout
 
     public int rows { get; set; } = 5;
 
-    /// <summary>The smallest grid for so many tiles that is a square, or lacks one row.</summary>
+    /// <summary>The smallest grid with room for this number of tiles: a square, or one row less than that.</summary>
     public static (int Rows, int Columns) GetSquareRowsAndColumns(int count)
     {
         var side = (int)Math.Ceiling(Math.Sqrt(count));
