@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>The cheats with which the server changes a player's album, and some of what fills it.</summary>
+/// <summary>The cheats with which the server changes a player's album, level or quest.</summary>
 public sealed class AlbumDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "X2";

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>The album's rows in the cheat panel. Sets are counted from 0.</summary>
+/// <summary>The album's rows in the cheat panel. The index of a set counts from 0.</summary>
 [CheatClass("Album")]
 public sealed class AlbumTester : FeatureTester<AlbumTester>
 {

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>The album in the game: its packs on tables and over the board, and its messages.</summary>
+/// <summary>
+/// Connects the album with the rest of the game: with tables, the board, the store, the bingo and the message service.
+/// </summary>
 public sealed class BgAlbumController : BaseAlbumController
 {
     private const int EveryTable = -1;
@@ -25,7 +27,7 @@ public sealed class BgAlbumController : BaseAlbumController
         Bg.M.booster.boosterTimers = config.Boosters;
     }
 
-    /// <summary>Shows a pack that a game has brought over the board, until the game's result, which shows it, too.</summary>
+    /// <summary>Received when a game has brought a pack or a joker: shows it over the board for a moment.</summary>
     public override void OnAwardPackMessageReceived(AlbumAwardPackModel pack)
     {
         if (!HasAlbumPreviewModel(pack.albumId))
@@ -52,7 +54,7 @@ public sealed class BgAlbumController : BaseAlbumController
     /// <summary>The address of the picture of the trophy for a full album.</summary>
     public string ResolveTrophyPath(AlbumPreviewModel? album) => Address(album?.albumAssetPaths?.trophyImagePath);
 
-    /// <summary>What packs games bring at which tables.</summary>
+    /// <summary>Which packs games bring at which tables.</summary>
     public IReadOnlyList<AlbumTableConfigData> tablePacks => featureModel.tableModel?.configs ?? [];
 
     public override void OpenCashier() => ShowWays(isAskedFor: true);
@@ -78,7 +80,7 @@ public sealed class BgAlbumController : BaseAlbumController
     protected override void ReportMixPanelEvent(string eventName, IReadOnlyDictionary<string, object?> data) =>
         Bg.ReportEvent(eventName == "Enter" ? BgTrackedEvent.EnterAlbum : BgTrackedEvent.ExitAlbum, "", data);
 
-    /// <summary>Asks for the messages about full sets now, so that they are there when the album closes.</summary>
+    /// <summary>Asks for the messages about full sets now, so that they have arrived when the album closes.</summary>
     protected override void NotifiyImsSetsCollected(IReadOnlyList<int> setIds)
     {
         if (setIds.Count == 0 || currentActiveAlbum is not { } album)

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>Shows a prize that waits, and lets it fly when it was collected.</summary>
+/// <summary>Shows a prize until the player collects it, and lets it fly to where it is counted.</summary>
 public interface IPrizeCollectionView
 {
     bool isActive { get; }
@@ -60,7 +60,7 @@ public interface IAlbumJokerTradeMenu
 
 public interface IAlbumMainViewSetView
 {
-    /// <summary>Shows a text beside a card for a moment.</summary>
+    /// <summary>Shows a text for a moment at a place in the scene, such as the middle of a card.</summary>
     void ShowTooltip(SKPoint position, string text);
 }
 

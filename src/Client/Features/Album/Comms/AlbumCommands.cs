@@ -18,7 +18,7 @@ public sealed class AlbumOpenPackCommand()
         "INTERNAL_SERVER_ERROR"
     );
 
-/// <summary>The prize of a set or of the album.</summary>
+/// <summary>The answer to a request for the prize of a full set; base of the answer for a full album.</summary>
 public class AlbumCollectSetCommand()
     : AlbumBaseCommands<AlbumCollectModel>("not applicable", "infra s2s failure", "INTERNAL_SERVER_ERROR");
 

@@ -3,7 +3,9 @@ namespace Kestrune.Client.Features.Album;
 /// <summary>Reads the messages about albums, packs, jokers and gifts.</summary>
 public static class AlbumParser
 {
-    /// <summary>The seconds by which the player waits longer than the server for the next gift box.</summary>
+    /// <summary>
+    /// The seconds that the client adds to the wait for the next gift box, so that the server surely lets it be opened.
+    /// </summary>
     private const int OPEN_GIFT_COOLDOWN_ADDED_GRACE = 2;
 
     private const int BoosterGrace = 5;

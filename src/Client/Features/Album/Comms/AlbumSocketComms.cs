@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>The album's requests, and who takes the answers.</summary>
+/// <summary>Sends the album's requests, and hands the server's messages to the album's controller.</summary>
 public sealed class AlbumSocketComms : BaseSocketComms
 {
     public const string OpenPack = "AS";
@@ -72,7 +72,9 @@ public sealed class AlbumSocketComms : BaseSocketComms
 
     public IPromise SendOpenPackCommand(int packRarity) => Send(OpenPack, packRarity);
 
-    /// <summary>Uses a joker for a card. Without a set and a card (-1) it becomes stars for the gift box.</summary>
+    /// <summary>
+    /// Trades a joker for a missing card. With -1 for the set and the card, the joker becomes stars for the gift box.
+    /// </summary>
     public IPromise SendUserJokerCommand(int albumId, int setId, int cardId, int jokerId) =>
         Send(UseJoker, albumId, setId, cardId, jokerId);
 

@@ -28,7 +28,7 @@ public abstract partial class BaseAlbumController
 
     public int albumSetCount => viewedAlbum?.sets.Count ?? 0;
 
-    /// <summary>The past albums that have a place in the trophy room.</summary>
+    /// <summary>The albums in the trophy room: one for each season, without those that have replaced a full album.</summary>
     public List<AlbumPreviewModel> AlbumToShowInTrophiesRoom =>
         featureModel.previewAlbums.FindAll(album =>
             !Difficulties.Any(word => album.name.Contains(word, StringComparison.OrdinalIgnoreCase))
@@ -89,7 +89,7 @@ public abstract partial class BaseAlbumController
         if (isCurrent)
             TakeCurrent(album);
         onProgressAlbumChanged.Raise();
-        // The album was finished, and another one may replace it as soon as its last prizes are collected.
+        // Once all prizes of a full album are collected, another one may replace it.
         if (
             isOpening
             && isCurrent
@@ -112,7 +112,7 @@ public abstract partial class BaseAlbumController
 
     private void TakeCurrent(AlbumProgressModel album)
     {
-        // The special stickers come in a message of their own, and only when they change.
+        // The special stickers follow in a message of their own, and would disappear until then.
         if (currentActiveAlbum?.id == album.id)
             album.stickersProgressModel ??= currentActiveAlbum.stickersProgressModel;
         featureModel.currentActiveAlbum = album;

@@ -11,7 +11,7 @@ public abstract partial class BaseAlbumController
     private LoungeHold? _openGift;
 
     /// <summary>
-    /// The goods in the open box, and the number of the login since which they count: the next login's balance contains them.
+    /// The goods in the open gift box, and the number of the login in which it was opened. A later login's balance contains them.
     /// </summary>
     private (QuillmarGoodsList Goods, int Login)? _gift;
 

@@ -33,7 +33,7 @@ public abstract partial class BaseAlbumController
     /// <summary>Raised when a joker has become stars.</summary>
     public Signal onJokerConversionEnd { get; } = new();
 
-    /// <summary>The joker for which the player is choosing a card; null when there is none.</summary>
+    /// <summary>The joker that the player is using; null when there is none.</summary>
     public AlbumJokerInventoryModel? currentJoker
     {
         get => _currentJoker;
@@ -70,7 +70,7 @@ public abstract partial class BaseAlbumController
         return FIRST_JOKER_RARITY;
     }
 
-    /// <summary>The jokers of a rarity that can still be used.</summary>
+    /// <summary>The player's jokers that haven't expired: those of one rarity, or all of them (-1).</summary>
     public List<AlbumJokerInventoryModel> GetEligibleJokerPacks(int rarity = EveryRarity)
     {
         var now = DateUtils.UnixTimestamp();
@@ -85,7 +85,7 @@ public abstract partial class BaseAlbumController
 
     public int GetJokerPackAmountByRarity(int rarity) => GetEligibleJokerPacks(rarity).Count;
 
-    /// <summary>The joker that ends first; those without an end come last.</summary>
+    /// <summary>The joker that expires first, among those of one rarity or all of them (-1); null when there is none.</summary>
     public AlbumJokerInventoryModel? GetNearestEndingJoker(int rarity = EveryRarity) =>
         GetEligibleJokerPacks(rarity).MinBy(joker => joker.endDate == 0 ? long.MaxValue : joker.endDate);
 
@@ -109,7 +109,8 @@ public abstract partial class BaseAlbumController
     public int GetJokerRemainingSeconds(int rarity) => _jokerTimers.GetValueOrDefault(rarity)?.remainingSeconds ?? 0;
 
     /// <summary>
-    /// Called when a joker was clicked: chooses the one that ends first, or turns it into stars when no card is missing for it.
+    /// Called when the jokers of a rarity were clicked: takes the one that expires first, and lets the player choose a card for
+    /// it. When it can't replace any missing card, it becomes stars.
     /// </summary>
     public void OnJokerPackClick(int jokerIndex)
     {

@@ -11,14 +11,14 @@ public enum ePackModifier
     AceBoost = 3,
 }
 
-/// <summary>The packs that wait to be opened, and how they are.</summary>
+/// <summary>The packs that the player has, and how they are opened.</summary>
 public abstract partial class BaseAlbumController
 {
     public Signal onPacksInventoryChanged { get; } = new();
 
     public Signal onPackOpenStart { get; } = new();
 
-    /// <summary>Raised when nearly all cards of a pack are dealt.</summary>
+    /// <summary>Raised while the cards of an opened pack fly to their sets, shortly before they arrive.</summary>
     public Signal onPackOpenEnd { get; } = new();
 
     public int packsTypeCount => featureModel.inventory?.packs.Count ?? 0;
@@ -57,13 +57,13 @@ public abstract partial class BaseAlbumController
 
     public int GetPacksAmount(int index) => GetPack(index)?.packsAmount ?? 0;
 
-    /// <summary>How many packs of a kind also hold something for the bingo.</summary>
+    /// <summary>How many packs of a kind also hold bingo balls.</summary>
     public int GetBingoPacksAmount(int index) => GetPack(index)?.bingoPacksAmount ?? 0;
 
     public AlbumPackInventoryModel? GetPackByRarity(int rarity) =>
         featureModel.inventory?.packs.Find(pack => pack.maxRarity == rarity);
 
-    /// <summary>Opens a pack of the kind at this place.</summary>
+    /// <summary>Asks the server to open a pack of the kind with this index, unless the lounge is busy.</summary>
     public void OpenPack(int packIndex)
     {
         if (isInteractable && GetPack(packIndex) is { } pack)
@@ -76,7 +76,7 @@ public abstract partial class BaseAlbumController
         baseFeature.StartRoutine(OpenPackRoutine(pack));
     }
 
-    /// <summary>Called by the view when it has dealt nearly all cards.</summary>
+    /// <summary>Called by the view shortly before the cards of an opened pack arrive in their sets.</summary>
     public void OnOpenPackDeliverNearlyEnded() => onPackOpenEnd.Raise();
 
     public void UpdateAlbumInventoryFromServer() => comms.SendGetAlbumInventoryDataCommand();
@@ -91,7 +91,7 @@ public abstract partial class BaseAlbumController
             AddPacks(packs.Count);
     }
 
-    /// <summary>Updates the packs when some were bought or given.</summary>
+    /// <summary>Called when goods were counted: updates the number of packs if there are any among them.</summary>
     public void TryUpdateGoodsPacks(QuillmarGoodsList goods)
     {
         var packs = goods.GetGoodsOfType<GoodCollectiblePack>();
@@ -104,11 +104,11 @@ public abstract partial class BaseAlbumController
         }
         if (!isLoungeOpen)
             AddPacks((int)packs.Where(pack => !pack.IsJoker).Sum(pack => pack.Quantity));
-        // The server's number may already include packs that were still flying, so it is asked again.
+        // The server may have told the number of packs while these were still flying, and they would count twice.
         UpdateAlbumInventoryFromServer();
     }
 
-    /// <summary>Counts what an opened pack held for the bingo.</summary>
+    /// <summary>Counts the bingo balls of an opened pack.</summary>
     protected abstract void TryAddBingoCoinsFromOpenedPack(AlbumPackDataModel pack);
 
     private void AddPacks(int amount)
@@ -144,7 +144,7 @@ public abstract partial class BaseAlbumController
         TryAddBingoCoinsFromOpenedPack(pack.packDataModel);
     }
 
-    /// <summary>Takes an opened pack off the number of its kind.</summary>
+    /// <summary>Counts one pack less of the kind that was opened.</summary>
     private void UpdatePacks(AlbumPackDataModel opened)
     {
         if (GetPackByRarity(opened.maxRarity) is not { packsAmount: > 0 } kind)

@@ -8,19 +8,20 @@ public abstract partial class BaseAlbumController
     private const string MIX_PANEL_ENTER_LOUNGE = "Enter";
     private const string MIX_PANEL_CLOSE_LOUNGE = "Exit";
 
-    /// <summary>The album and the page that the player asks for; null when the present album is opened by a message.</summary>
+    /// <summary>The album and the page that <see cref="OpenAlbumPopup"/> asks for; null as soon as the request is sent.</summary>
     private (int Album, eViewState View)? _wanted;
 
     private eViewState _startingView;
 
-    /// <summary>Settled when the album that is being opened is open, or doesn't open.</summary>
+    /// <summary>Settled when the album has opened or has failed to; null when it isn't being opened.</summary>
     private Promise? _opening;
 
     public Signal onLoungeLoadingFinish { get; } = new();
 
-    /// <summary>Whether messages about a full album or a full set wait for the album to close.</summary>
+    /// <summary>Whether messages about the full album are shown when the lounge closes.</summary>
     protected bool executeCompleteAlbumEvent { get; set; }
 
+    /// <summary>Whether messages about full sets are shown when the lounge closes.</summary>
     protected bool executeCompleteAlbumSetEvent { get; set; }
 
     /// <summary>
@@ -77,7 +78,10 @@ public abstract partial class BaseAlbumController
         HandleLoungeInitialization();
     }
 
-    /// <summary>Shows what comes first: the album's first steps, those of the special stickers, or a prize that waits.</summary>
+    /// <summary>
+    /// Shows the first steps of the special stickers, or else a prize that waits. The album's own first steps go before both, and
+    /// begin by themselves.
+    /// </summary>
     public void HandleLoungeInitialization()
     {
         closeAllCollectionViews.Raise();
@@ -104,7 +108,7 @@ public abstract partial class BaseAlbumController
 
     public void ResetMainFtueSaveKey() => baseFeature.SaveIntValue(SAVE_KEY_MAIN_FTUE, 0);
 
-    /// <summary>Explains over the album how to get more packs, and leads to the store.</summary>
+    /// <summary>Shows over the album how to get more packs, from games or the store.</summary>
     public abstract void OpenCashier();
 
     /// <summary>Explains over the album that there are no packs, and how to get some.</summary>
@@ -112,7 +116,9 @@ public abstract partial class BaseAlbumController
 
     protected abstract void ReportMixPanelEvent(string eventName, IReadOnlyDictionary<string, object?> data);
 
-    /// <summary>Called when the album has closed: shows the messages about full sets and albums.</summary>
+    /// <summary>
+    /// Called when the album has closed: shows the messages about the full album or full sets, or else those for every visit.
+    /// </summary>
     protected abstract void ExecuteImsEventsOnFeatureClose();
 
     protected override void EndOpening()

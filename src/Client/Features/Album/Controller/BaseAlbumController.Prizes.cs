@@ -15,7 +15,7 @@ public abstract partial class BaseAlbumController
     /// <summary>The prizes that wait to be collected, in the order in which they are shown.</summary>
     public List<AlbumAwaitingCollectionModel> GetAwaitingCollectionModels()
     {
-        // Only the current album can pay here; what a past one owes is paid with its trophy.
+        // Only the current album can pay. What a past one owed was paid at the login after its end.
         if (viewedAlbum is not { } album || album != currentActiveAlbum)
             return [];
         var prizes = new List<AlbumAwaitingCollectionModel>();

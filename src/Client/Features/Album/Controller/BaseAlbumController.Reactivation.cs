@@ -5,10 +5,12 @@ public abstract partial class BaseAlbumController
 {
     public Signal onAlbumReactivationDataChanged { get; } = new();
 
-    /// <summary>The albums among which the player can choose; null when they were shown already.</summary>
+    /// <summary>The albums that may replace the full one; null when there are none, or the player has seen them.</summary>
     public ReactivationModel? reactivationModel => featureModel.lastReactivationModelSelections;
 
-    /// <summary>Whether another album has begun that the lounge has yet to explain.</summary>
+    /// <summary>
+    /// Whether another album has just replaced a full one, and the lounge hasn't explained yet that the stars stay.
+    /// </summary>
     public bool needToShowReactivationFtue { get; private set; }
 
     public void MarkReactivationFtueShown() => needToShowReactivationFtue = false;

@@ -35,11 +35,11 @@ public abstract partial class BaseAlbumController
     public Sprite? GetGiftBarSprite(int level) =>
         skin?.sprites.GetValueOrDefault($"gift_progress_bar_fill_{Math.Min(level, MAX_GIFT_LEVEL)}");
 
-    /// <summary>Fills the bar to the next gift level in the colour of the gifts.</summary>
+    /// <summary>The painter that fills the bar to the next gift level, in the colour of the present level.</summary>
     public static Painter GetGiftBarPainter(int level) =>
         Bg.assets.content.Value<Painter>($"album-gift-bar_{Math.Clamp(level, 1, MAX_GIFT_LEVEL)}");
 
-    /// <summary>The wrapping of a gift box. An album may have a different one for each box of a level.</summary>
+    /// <summary>The upper half of a gift box. An album may have a different one for each box of a level.</summary>
     public Sprite? GetGiftTopSprite(int level, int index) =>
         GetSprite($"gift_cover_{level}_{index + 1}", $"gift_cover_{Math.Clamp(level, 1, MAX_GIFT_LEVEL)}");
 
@@ -49,7 +49,9 @@ public abstract partial class BaseAlbumController
     public Sprite? GetReactivationSelectionViewSprite(eDifficulty difficulty) =>
         GetSprite($"{(difficulty == eDifficulty.none ? eDifficulty.easy : difficulty)}_album");
 
-    /// <summary>The picture of a set's special sticker, or its outline while the player doesn't have it.</summary>
+    /// <summary>
+    /// The picture of a set's special sticker, or its outline while the player doesn't have it; null without special stickers.
+    /// </summary>
     public Sprite? GetStickerIcon(int index) =>
         TryGetSticker(index) == null ? null
         : IsStickerOwned(index) ? GetSprite($"sticker_{index}")

@@ -81,7 +81,9 @@ public abstract partial class BaseAlbumController
 
     private void SaveStickerFtue(int albumId) => baseFeature.SaveFtuePlanID(SAVE_KEY_STICKER_FTUE_PLAN_SHOWN, albumId);
 
-    /// <summary>Waits until the cards are seen of the pack that has brought a special sticker.</summary>
+    /// <summary>
+    /// Shows the prize or the first steps to which a new special sticker has led, once the opening of its pack is over.
+    /// </summary>
     private IEnumerator InitializeLater()
     {
         yield return Wait.Until(() => isInteractable);

@@ -48,7 +48,9 @@ public abstract partial class BaseAlbumController : FeatureControllerBase
 
     public int stickerPlanRemainingSeconds => _stickerPlanTimer.remainingSeconds;
 
-    /// <summary>Whether there is an album to open, be it a past one that the player has asked for.</summary>
+    /// <summary>
+    /// Whether there is an album to open: the present one, one that has just ended, or any that the player has asked for.
+    /// </summary>
     public override bool isPlanActive => _wanted != null || GetCurrentAlbumPreviewModel(includePostView: true) != null;
 
     /// <summary>False, since the album has a place of its own in the lobby, and tables show their packs themselves.</summary>
@@ -74,7 +76,7 @@ public abstract partial class BaseAlbumController : FeatureControllerBase
         onTableConfigsChanged.Raise();
     }
 
-    /// <summary>Called when a game that still runs has brought a pack.</summary>
+    /// <summary>Received when a game has brought a pack or a joker, just before the game's result.</summary>
     public abstract void OnAwardPackMessageReceived(AlbumAwardPackModel pack);
 
     public override void OnErrorReceived(string code, string error)

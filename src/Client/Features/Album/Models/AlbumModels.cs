@@ -30,7 +30,7 @@ public abstract class AlbumModelBase
         };
 }
 
-/// <summary>What the list of albums tells of an album, and the album's own message, too.</summary>
+/// <summary>The values of an album that are both in the list of albums and in the album's own message.</summary>
 public abstract class PreviewAndProgressAlbumSharedData : AlbumModelBase
 {
     public string state { get; set; } = "";
@@ -73,7 +73,7 @@ public sealed class AlbumPreviewModel : PreviewAndProgressAlbumSharedData
     public CardsProgressionModel cardProgression { get; set; } = new(0, 0);
 }
 
-/// <summary>How many different cards the player has, and how many there are.</summary>
+/// <summary>How many different cards of an album the player has, and how many the album has.</summary>
 public sealed record CardsProgressionModel(int cardsBalance, int cardsThreshold);
 
 /// <summary>An album with all its sets, and its gift box.</summary>
@@ -105,16 +105,16 @@ public sealed class AlbumProgressModel : PreviewAndProgressAlbumSharedData
     /// <summary>Whether another album may replace this one when its prize is collected.</summary>
     public bool isReactivatable { get; set; }
 
-    /// <summary>The special stickers; null while none can be won.</summary>
+    /// <summary>The special stickers; null as long as the server has told of none.</summary>
     public AlbumStickersProgressModel? stickersProgressModel { get; set; }
 }
 
-/// <summary>The letters that stand for the state of an album or a set.</summary>
+/// <summary>The letters that stand for the state of an album, a set or a special sticker.</summary>
 public static class AlbumStates
 {
     public const string InProgress = "I";
 
-    /// <summary>All cards are there, and the prize waits.</summary>
+    /// <summary>The player has all cards, but hasn't collected the prize.</summary>
     public const string Complete = "C";
 
     /// <summary>The prize was collected.</summary>
@@ -126,13 +126,13 @@ public static class AlbumStates
     /// <summary>The set doesn't take part in this album.</summary>
     public const string NotParticipating = "N";
 
-    /// <summary>The player has the special sticker.</summary>
+    /// <summary>The player has the special sticker, but hasn't collected its prize.</summary>
     public const string Owned = "O";
 
     public static bool IsFull(string? state) => state is Complete or Awarded;
 }
 
-/// <summary>A set, of which only the prize is known.</summary>
+/// <summary>The id and the prize of a set. Albums that are only offered to the player tell no more of their sets.</summary>
 public class AlbumMinimalSetModel
 {
     public int id { get; set; }
@@ -156,7 +156,7 @@ public sealed class AlbumCardModel
 {
     public int id { get; set; }
 
-    /// <summary>The card's place in the set.</summary>
+    /// <summary>The card's place in the set, from 0.</summary>
     public int index { get; set; }
 
     public int setId { get; set; }
@@ -165,13 +165,13 @@ public sealed class AlbumCardModel
 
     public string name { get; set; } = "";
 
-    /// <summary>The card's rarity, from 1 to 6 for aces.</summary>
+    /// <summary>The card's rarity, from 1 for the most common cards to 6 for aces.</summary>
     public int rarity { get; set; }
 
-    /// <summary>How many of this card the player has got.</summary>
+    /// <summary>How many times the player has got this card.</summary>
     public int counter { get; set; }
 
-    /// <summary>Whether the player has got the card since the album was opened.</summary>
+    /// <summary>Whether the player has got their first copy of the card since the server last described the album.</summary>
     public bool isNew { get; set; }
 }
 
@@ -192,7 +192,7 @@ public sealed class AlbumFeatureModel
 
     public AlbumInventoryModel? inventory { get; set; }
 
-    /// <summary>The content of the last opened pack.</summary>
+    /// <summary>The last pack that the player has opened since entering the album; null without one.</summary>
     public AlbumOpenPackModel? openPack { get; set; }
 
     public ReactivationModel? lastReactivationModelSelections { get; set; }

@@ -20,12 +20,12 @@ public sealed class AlbumInventoryModel
 
 public sealed class AlbumPackInventoryModel
 {
-    /// <summary>The highest rarity of a card in the pack.</summary>
+    /// <summary>The rarity of the pack, which at least one of its cards has.</summary>
     public int maxRarity { get; init; }
 
     public int packsAmount { get; set; }
 
-    /// <summary>How many of the packs also hold something for the bingo.</summary>
+    /// <summary>How many of the packs also hold bingo balls.</summary>
     public int bingoPacksAmount { get; set; }
 }
 
@@ -34,7 +34,7 @@ public sealed class AlbumPackInventoryModel
 /// <param name="endDate">When the joker ends, in Unix seconds; 0 for never.</param>
 public sealed record AlbumJokerInventoryModel(int id, int maxRarity, long endDate);
 
-/// <summary>What is known of a pack before it is opened.</summary>
+/// <summary>What is known of a pack apart from its cards.</summary>
 public class AlbumPackDataModel
 {
     public int id { get; set; }
@@ -43,7 +43,7 @@ public class AlbumPackDataModel
 
     public int numOfCardsInPack { get; set; }
 
-    /// <summary>How many cards the pack has beyond the usual ones.</summary>
+    /// <summary>How many cards the pack has more than usual.</summary>
     public int bonusCards { get; set; }
 
     /// <summary>By how much the rarity of the pack was raised.</summary>
@@ -51,7 +51,7 @@ public class AlbumPackDataModel
 
     public bool isAceBoost { get; set; }
 
-    /// <summary>Whether the pack also holds something for the bingo.</summary>
+    /// <summary>Whether the pack also holds bingo balls.</summary>
     public bool isBingo => additionalItems.Exists(item => item.type == eAdditionalPackItemType.bingo);
 
     public List<AdditionalPackItem> additionalItems { get; set; } = [];
@@ -63,10 +63,10 @@ public enum eAdditionalPackItemType
     bingo = 1,
 }
 
-/// <summary>Something for another feature in a pack.</summary>
+/// <summary>Something in a pack that belongs to another feature, such as bingo balls.</summary>
 public sealed record AdditionalPackItem(eAdditionalPackItemType type, int quantity);
 
-/// <summary>A pack that a game has brought.</summary>
+/// <summary>A pack or a joker that a game has brought.</summary>
 public class AlbumAwardPackModel : AlbumPackDataModel
 {
     private const int JokerSprites = 10;
@@ -91,7 +91,7 @@ public class AlbumAwardPackModel : AlbumPackDataModel
     public string spriteId => $"{maxRarity + (isJoker ? JokerSprites : 0)}";
 }
 
-/// <summary>The content of an opened pack, and what it has changed.</summary>
+/// <summary>The content of an opened pack, and the state of the album afterwards.</summary>
 public sealed class AlbumOpenPackModel
 {
     public AlbumPackDataModel packDataModel { get; set; } = new();

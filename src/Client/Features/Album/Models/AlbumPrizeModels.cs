@@ -11,11 +11,11 @@ public enum eCollectType
 }
 
 /// <summary>A prize that was paid.</summary>
-/// <param name="id">The id of the set.</param>
+/// <param name="id">The id of the set; 0 for the album's prize.</param>
 public sealed record AlbumCollectModel(eCollectType type, QuillmarGoodsList goods, long coinsBalance, int id = 0);
 
 /// <summary>A prize that waits to be collected.</summary>
-/// <param name="index">The index of the set, which its special sticker shares.</param>
+/// <param name="index">The index of the set and of its special sticker; 0 for the album's prize.</param>
 /// <param name="mainGoods">The whole prize.</param>
 /// <param name="stickerGoods">The part of the prize that special stickers add.</param>
 /// <param name="otherGoods">The prize without the part of the special stickers.</param>

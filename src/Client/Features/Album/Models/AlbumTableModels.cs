@@ -51,7 +51,7 @@ public sealed class AlbumTableConfigData : BaseTableConfigData
 
     public List<int> maxRarity { get; set; } = [];
 
-    /// <summary>The chance of a pack, in per cent.</summary>
+    /// <summary>The chance that a won game brings a pack, in per cent.</summary>
     public float chanceToWin { get; set; }
 
     public bool isCardBoom { get; set; }

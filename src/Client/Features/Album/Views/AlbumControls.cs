@@ -39,7 +39,7 @@ public sealed class AlbumTimerView : BaseAlbumView
             );
 }
 
-/// <summary>Shown in place of the prizes when the album has ended.</summary>
+/// <summary>Shown in place of the prizes when the album has ended, or another one has replaced it.</summary>
 public sealed class AlbumKeepsakeView : BaseAlbumView
 {
     [FromView]
@@ -87,7 +87,7 @@ public sealed class AlbumMessageView : BaseAlbumView, IAlbumMessageView
     protected override void OnModel() => _container.Deactivate();
 }
 
-/// <summary>Explains the album, beginning with the page that belongs to what is open.</summary>
+/// <summary>Opens the album's explanation at the page about what the player is looking at.</summary>
 public sealed class AlbumInfoView : BaseAlbumView, IAlbumInfoView
 {
     private const int GiftPage = 3;

@@ -10,8 +10,8 @@ public sealed class AlbumLounge : BaseLounge<BaseAlbumController>
     protected override void OnNormalViewInjectReferencesFinish() => feature.baseFeature.StartRoutine(Enter());
 
     /// <summary>
-    /// Raises <see cref="FeatureControllerBase.onLoungeReady"/> only once: later changes update single views, and nothing enters
-    /// again.
+    /// Raises <see cref="FeatureControllerBase.onLoungeReady"/> only once for each visit: later changes update single views,
+    /// which don't enter again.
     /// </summary>
     private IEnumerator Enter()
     {

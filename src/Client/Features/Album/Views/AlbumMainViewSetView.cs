@@ -26,7 +26,6 @@ public sealed class AlbumMainViewSetView : BaseAlbumView, IAlbumMainViewSetView
     private readonly List<AlbumCardView> _cardViews = [];
     private Routine? _tooltipRoutine;
 
-    /// <summary>Shows a text for a moment over a card, or whatever else is at this place.</summary>
     public void ShowTooltip(SKPoint position, string text)
     {
         _tooltipRoutine?.Stop();

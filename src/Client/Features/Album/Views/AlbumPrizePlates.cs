@@ -172,7 +172,7 @@ public class AlbumSetPrizeView : BaseAlbumView
     }
 }
 
-/// <summary>Shows what the open set pays while special stickers can be won, with what its own one adds.</summary>
+/// <summary>Shows what the open set pays, and what its special sticker adds.</summary>
 public sealed class AlbumStickersSetPrizeView : AlbumSetPrizeView, IAlbumSetStickerPrizeView
 {
     [FromView]

@@ -37,7 +37,9 @@ public sealed class AlbumReactivationView : BaseAlbumView, IAlbumReactivationVie
         ShowTime(controller.remainingSeconds);
     }
 
-    /// <summary>Called for the Escape key: closes the explanation first, and then the offer.</summary>
+    /// <summary>
+    /// Called for the Escape key and the close button: closes the explanation if it is open, otherwise the offer.
+    /// </summary>
     public void HandleBackClick()
     {
         if (_infoContainer.Active)

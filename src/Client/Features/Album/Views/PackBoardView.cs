@@ -52,7 +52,7 @@ public sealed class PackBoardView : BgViewBehaviour
         Bg.C.pooling.Despawn(Node);
     }
 
-    /// <summary>Shows whether the pack holds something for the bingo: every pack does while a bingo runs, but no joker.</summary>
+    /// <summary>Shows whether the pack holds bingo balls: while a bingo runs, all packs do, but jokers don't.</summary>
     private void SetBingo(AlbumAwardPackModel pack)
     {
         _bingoContainer.Active =

@@ -2,7 +2,7 @@ using State = Kestrune.Client.Features.Album.AlbumTableConfigDataExtensions.Stat
 
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>Shows the packs that games at a table can bring, the best ones if there are many, and their specialities.</summary>
+/// <summary>Shows the best packs that games at a table can bring, and what makes packs better there at the moment.</summary>
 public sealed class TablePacksView : CashInfoCompetitorQuestTableView
 {
     private const int FirstJoker = 10;

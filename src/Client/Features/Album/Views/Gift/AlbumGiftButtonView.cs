@@ -31,7 +31,7 @@ public sealed class AlbumGiftButtonView : BaseAlbumView
 
     private Animator Anim => Node.Get<Animator>()!;
 
-    /// <summary>Shows the stars arriving that a joker has become.</summary>
+    /// <summary>Shows how the stars of a converted joker arrive in the gift box.</summary>
     public IEnumerator JokerGiftConversionRoutine()
     {
         Anim.Play("gift_joker_conversion", 1);

@@ -28,7 +28,9 @@ public sealed class AlbumMainViewGiftView : BaseAlbumView, IAlbumMainViewGiftVie
 
     private int _clickedGiftBoxIndex;
 
-    /// <summary>Whether a gift is being opened or its prize taken, so that the page doesn't change.</summary>
+    /// <summary>
+    /// Whether a gift is being opened or collected. The boxes aren't reset meanwhile, even if the wait for the next gift ends.
+    /// </summary>
     private bool _isInGiftCollection;
 
     private Animator Anim => Node.Get<Animator>()!;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>Asks the player to confirm what the joker becomes, and shows how it does.</summary>
+/// <summary>Asks the player to confirm which card the joker becomes, and then shows the exchange.</summary>
 public sealed class AlbumJokerTradeConfirmView : BaseAlbumView, IAlbumJokerTradeMenu
 {
     private const float InitialWaitBeforeUpdatingSwitchCard = 1;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>Something for another feature that came out of a pack.</summary>
+/// <summary>Shows what an opened pack has brought for another feature, such as bingo balls.</summary>
 public sealed class AlbumAdditionalPackItemView : Component, IAlbumOpenPackDelivery
 {
     [FromView]

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>Shows how many packs of a kind also hold something for the running bingo.</summary>
+/// <summary>Shows how many packs of a kind also hold bingo balls.</summary>
 public sealed class AlbumBingoPackModule : Component
 {
     [FromView]
@@ -16,7 +16,7 @@ public sealed class AlbumBingoPackModule : Component
     }
 }
 
-/// <summary>Shows beside the packs how long the bingo still runs for which they hold something.</summary>
+/// <summary>Shows beside the packs how long the bingo still runs.</summary>
 public sealed class AlbumBingoInventoryIndicatorView : BaseAlbumView
 {
     [FromView]

@@ -8,14 +8,16 @@ public sealed partial class AlbumMainViewInventoryPacksView
 {
     private const float ItemRise = 90;
 
-    /// <summary>How far below the last row of cards other things lie, and the lowest place that is still in the window.</summary>
+    /// <summary>The distance from the last row of cards down to the pack's other items.</summary>
     private const float ItemGap = 206;
+
+    /// <summary>The lowest place for the pack's other items that is still in the window.</summary>
     private const float LowestItem = 672;
 
     /// <summary>The rarity from which a card is shown longer and brighter.</summary>
     private const int Rare = 5;
 
-    /// <summary>Where the pack lies while it is opened, and its size there.</summary>
+    /// <summary>Where the pack lies while it is being opened.</summary>
     private static readonly SKPoint OpeningPosition = new(150, 536);
     private const float OpeningScale = 1.16f;
 
@@ -126,7 +128,9 @@ public sealed partial class AlbumMainViewInventoryPacksView
         }
     }
 
-    /// <summary>Lets everything fly to its place, and tells the album shortly before the last card has arrived.</summary>
+    /// <summary>
+    /// Lets the cards fly to their sets or into the gift box, and tells the album when they have nearly arrived.
+    /// </summary>
     private IEnumerator Deliver(AlbumPackView selected)
     {
         selected.SetTrailActive(false);
@@ -188,7 +192,7 @@ public sealed partial class AlbumMainViewInventoryPacksView
         _light.Tween().Fade(strength, 0.3);
     }
 
-    /// <summary>Waits for so many seconds, or until a click.</summary>
+    /// <summary>Waits for some seconds, or until the player clicks. After a click there is no further pause.</summary>
     private IEnumerator Pause(double seconds)
     {
         yield return Wait.Until(() => _isHurried, seconds);

@@ -54,7 +54,7 @@ public sealed partial class AlbumMainViewInventoryPacksView : BaseAlbumView, IAl
     /// <summary>Shows or hides the description, which the first steps replace.</summary>
     public void SetDescriptionTextActivenessForFtue(bool isActive) => _description.Active = isActive;
 
-    /// <summary>The places of a number of cards around the middle, in rows of five at most, from the right.</summary>
+    /// <summary>The places of dealt cards around the middle: rows of at most five, each filled from the right.</summary>
     public static IReadOnlyList<SKPoint> PlacesOf(int total)
     {
         var places = new List<SKPoint>();
@@ -86,7 +86,7 @@ public sealed partial class AlbumMainViewInventoryPacksView : BaseAlbumView, IAl
             UpdateView,
             controller.onViewChange,
             controller.onPacksInventoryChanged,
-            // What packs hold for the bingo is shown only while one runs.
+            // Bingo balls in packs are shown only while a bingo runs.
             Bg.C.bingo.onPlanChanged,
             Bg.C.bingo.onPlanTimerEnd
         );

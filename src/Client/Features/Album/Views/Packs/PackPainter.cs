@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>The parts of a pack: the whole, what is left of it, and what was torn off.</summary>
+/// <summary>The parts of a pack that can be painted: all of it, the open pack, or the strip that was torn off.</summary>
 public enum PackPiece
 {
     Whole,
@@ -157,7 +157,7 @@ public sealed record PackPainter(int Rarity, PackPiece Piece = PackPiece.Whole) 
         canvas.Fill(-104, line, Width, 1.6f, Css.White(.5f));
     }
 
-    /// <summary>Paints what the star on the foil stands out from.</summary>
+    /// <summary>Paints the ground of the star on the foil: a glow, or a medal for the two highest rarities.</summary>
     private void PaintGround(SKCanvas canvas)
     {
         if (Rarity < 5)
