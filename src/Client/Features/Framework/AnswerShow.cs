@@ -3,8 +3,7 @@ using System.Collections;
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// What a lounge shows of the server's answer, step by step. The lounge accepts no input meanwhile, and the next answer ends the
-/// show.
+/// Runs the steps with which a lounge shows an answer of the server, one show at a time. The lounge accepts no input meanwhile.
 /// </summary>
 /// <param name="feature">The feature whose lounge shows the answer.</param>
 public sealed class AnswerShow(FeatureControllerBase feature)
@@ -12,7 +11,7 @@ public sealed class AnswerShow(FeatureControllerBase feature)
     private Routine? _routine;
     private LoungeHold? _hold;
 
-    /// <summary>Shows these steps in place of those that are still being shown.</summary>
+    /// <summary>Starts a show, and breaks off the one that still runs.</summary>
     public void Run(string reason, IEnumerator steps)
     {
         var hold = feature.Hold(reason);
@@ -27,14 +26,16 @@ public sealed class AnswerShow(FeatureControllerBase feature)
         }
     }
 
-    /// <summary>Ends the show after its last step, so that whatever this step leads to finds the lounge free.</summary>
+    /// <summary>
+    /// Frees the lounge, so that what follows the show can start. Called by the show itself when it has nothing more to show.
+    /// </summary>
     public void End()
     {
         _routine = null;
         _hold?.Dispose();
     }
 
-    /// <summary>Breaks the show off. The next answer says how everything stands.</summary>
+    /// <summary>Breaks off the show that still runs, if there is one.</summary>
     public void Cut()
     {
         if (_routine is { IsDone: false } running)

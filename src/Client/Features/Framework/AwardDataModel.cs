@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>What an event of a game brings for a feature; each feature fills what its messages say.</summary>
+/// <summary>
+/// What an event in a game has brought for a feature. Each feature fills only the values that its messages contain.
+/// </summary>
 public class AwardDataModel
 {
     public int planId { get; set; }
@@ -10,7 +12,7 @@ public class AwardDataModel
     /// <summary>The event's number, as the feature's tables have it.</summary>
     public int gameEvent { get; set; }
 
-    /// <summary>The items that this event has brought; below 1 when the message only tells how the player stands.</summary>
+    /// <summary>The items that this event has brought; 0 when the message only tells the present state.</summary>
     public int awardedItemsAmount { get; set; }
 
     /// <summary>The items that the whole game has brought so far.</summary>
@@ -18,14 +20,14 @@ public class AwardDataModel
 
     public int gameItemsBalance { get; set; }
 
-    /// <summary>The items that fill the bar.</summary>
+    /// <summary>How many items fill the bar.</summary>
     public int stageThreshold { get; set; }
 
     public int awardedCurrencyPerBarFill { get; set; }
 
     public int inGameEventOccuredBalance { get; set; }
 
-    /// <summary>How many of these events count in one game; 0 for any number.</summary>
+    /// <summary>How many events of this kind count in one game; 0 for no limit.</summary>
     public int inGameEventOccuredCap { get; set; }
 
     /// <summary>The number of the item's picture; -1 for none.</summary>
@@ -33,7 +35,7 @@ public class AwardDataModel
 
     public int chestAssetIndex { get; set; }
 
-    /// <summary>The points of the board on which something can be won. Each feature fills one of these three forms.</summary>
+    /// <summary>The points of the board on which something can be won, as the server writes them.</summary>
     public List<string> goodsTrianglesPositionsString { get; set; } = [];
 
     public List<int> goodsTrianglesPositions { get; set; } = [];

@@ -39,7 +39,8 @@ public static class BaseFeatureParser
     }
 
     /// <summary>
-    /// Reads a plan's dates, all 0 when they can't be read. An index below 0 means that the message doesn't have that date.
+    /// Reads a plan's dates, all 0 when they can't be read. A preview or postview index below 0 stands for a date that the
+    /// message doesn't have.
     /// </summary>
     public static FeatureDates ParseFeatureDates(
         MMessage msg,

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Keeps all that shows one progress in step: bars, filled pictures and a text such as "3/10".</summary>
+/// <summary>Shows one progress in several places at once: in bars, in filled pictures, and in a text such as "3/10".</summary>
 public sealed class BaseProgressUpdater
 {
     public ProgressBar? progressBar { get; set; }
@@ -89,7 +89,7 @@ public sealed class BaseProgressUpdater
 
     /// <summary>
     /// Shows the progress like <see cref="UpdateProgress(bool, float, int, int, IBaseFeature, FormatType, string, string)"/>, and
-    /// ends with the animation.
+    /// ends when the animation has ended.
     /// </summary>
     public IEnumerator UpdateProgressRoutine(
         bool animate,

@@ -30,7 +30,7 @@ public class BgBoosterController : ICommandReceiver
         Bg.M.player.onUserIdChange += _ => ResetUserData();
     }
 
-    /// <summary>Raised when the server has told which boosters run, or one has ended.</summary>
+    /// <summary>Raised when the running boosters may have changed.</summary>
     public Signal onActiveIngameBoosterLobbyDataChanged { get; } = new();
 
     /// <summary>Raised when the server has told which boosters count in the present game.</summary>
@@ -60,7 +60,9 @@ public class BgBoosterController : ICommandReceiver
     public float GetFeatureInGameBoosterFactorByLobbyData(int featureType) =>
         IsFeatureInGameBoosterActiveInLobby(featureType) ? _lobbyActiveModel[featureType].boostFactor : None;
 
-    /// <summary>How many times as much of the feature the last boosted game brought; 1 for no booster.</summary>
+    /// <summary>
+    /// How many times as much of the feature the last boosted game brings; 1 when the feature had no booster in it.
+    /// </summary>
     public float GetFeatureInGameBoosterFactorFromInGameData(int featureType) =>
         _gameActiveModel?.boostersMap.GetValueOrDefault(featureType, 1) ?? 1;
 
@@ -93,7 +95,7 @@ public class BgBoosterController : ICommandReceiver
         Timer.Delay(DELAY_BEFORE_INVOKING_ACTION, () => AskTables(featureType));
     }
 
-    /// <summary>Asks anew what tables give, which a booster changes. The bingo's tables don't say how much it is.</summary>
+    /// <summary>Asks anew what tables give for a feature, since a booster changes it. The bingo has no such request.</summary>
     private static void AskTables(int featureType)
     {
         if (

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>A wooden chest with ivory straps and a golden lock. Drawn for a box of 100 x 110, whose foot it stands on.</summary>
+/// <summary>
+/// A wooden chest with ivory straps and a golden lock. Drawn for a box of 100 x 110, on whose lower edge it stands.
+/// </summary>
 public sealed record ChestPainter : Painter
 {
     private const float Width = 100;

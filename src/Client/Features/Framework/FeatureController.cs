@@ -8,7 +8,7 @@ namespace Kestrune.Client.Features.Framework;
 /// <param name="name">
 /// The name of the feature's folder in the content, of its controller in <c>Bg.C</c>, and of its level in the configuration.
 /// </param>
-/// <param name="featureType">The number by which boosters know the feature, if it can have any.</param>
+/// <param name="featureType">The number by which boosters know the feature; -1 when it can't have any.</param>
 public abstract class FeatureController<TPlan, TProgress>(
     string name,
     int featureType = FeatureControllerBase.noFeatureType

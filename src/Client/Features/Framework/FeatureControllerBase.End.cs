@@ -8,7 +8,7 @@ public abstract partial class FeatureControllerBase
     /// <summary>The seconds between two checks whether the player has seen everything.</summary>
     private const double Breath = 0.25;
 
-    /// <summary>The most seconds to wait for a show to end.</summary>
+    /// <summary>The most seconds for which the next plan waits until the lounge is free.</summary>
     private const double Patience = 30;
 
     /// <summary>The seconds after a show in which prizes still fly and the camera returns.</summary>
@@ -20,13 +20,13 @@ public abstract partial class FeatureControllerBase
     /// <summary>The number of the login with which the last accepted plan came.</summary>
     private int _login;
 
-    /// <summary>Raised when the plan has ended and the player has seen everything: the lounge says so and closes.</summary>
+    /// <summary>Raised when the plan has ended, and the lounge should tell the player so and close.</summary>
     public Signal onTimeUp { get; } = new();
 
     /// <summary>Whether the lounge still belongs to a plan that has ended, so that it shows nothing of the next one.</summary>
     protected bool isTimeUp { get; private set; }
 
-    /// <summary>Whether something is being shown or paid in the lounge, or lies over it until the player takes it.</summary>
+    /// <summary>Whether the lounge is busy, or something lies over it that the player has to close first.</summary>
     private bool isOnStage =>
         isLoungeOpen
         && (
@@ -64,7 +64,7 @@ public abstract partial class FeatureControllerBase
     /// Called when the connection is lost: closes the lounge once the player has seen what is being shown. A prize that waits is
     /// there again afterwards, unless its plan is over.
     /// </summary>
-    /// <returns>False when nothing is being shown.</returns>
+    /// <returns>Whether the lounge closes by itself; false when it shows nothing that the player should see to its end.</returns>
     internal bool LeaveWhenSeen()
     {
         if (isTimeUp || !isShowing)
@@ -120,7 +120,9 @@ public abstract partial class FeatureControllerBase
         return false;
     }
 
-    /// <summary>Asks for the next plan in a moment, when no show is running in the lounge that it would break off.</summary>
+    /// <summary>
+    /// Asks for the next plan after a second, or later while a show runs in the lounge, which a new plan would break off.
+    /// </summary>
     protected void AwaitNextPlan() => Timer.Delay(1).Done(() => FrameHooks.StartRoutine(AskForPlan()));
 
     private IEnumerator AskForPlan()

@@ -50,7 +50,9 @@ public abstract partial class FeatureControllerBase
         }
     }
 
-    /// <summary>Ends all holds, since the lounge was left, or the server has said how everything stands.</summary>
+    /// <summary>
+    /// Ends all holds. Called when the lounge was left, a request has failed, or the server has told the present state.
+    /// </summary>
     protected internal void Free()
     {
         if (isInteractable)

@@ -6,13 +6,13 @@ public abstract partial class FeatureControllerBase
     /// <summary>The most seconds that a player waits for a plan's looks, before the feature's own are taken.</summary>
     protected const float SkinPatience = 6;
 
-    /// <summary>The address of the present skin.</summary>
+    /// <summary>The address of the loaded skin; empty when the feature's own looks replace the plan's.</summary>
     private string _skinAddress = "";
 
     /// <summary>The plan's looks while a cheat tries others, and a copy of what they were.</summary>
     private (AssetsPaths Worn, AssetsPaths Own)? _simulated;
 
-    /// <summary>The pictures, sounds and views of the plan; null until they are needed.</summary>
+    /// <summary>The pictures, sounds and views of the plan; null until they are loaded.</summary>
     public FeatureSkin? skin { get; private set; }
 
     /// <summary>Whether the plan's own looks are loaded, and not those that replace them.</summary>
@@ -87,11 +87,11 @@ public abstract partial class FeatureControllerBase
             .C.assetBundles.LoadSprite(Address(assetPaths?.iconImagePath))
             .Done(onLoaded, error => Bg.ReportError($"{GetType().Name} LoadIcon: {error.Message}"));
 
-    /// <summary>Finds a view of the skin by its name. One that isn't there is logged.</summary>
+    /// <summary>Finds a view of the skin by its name; null, with an error in the log, when there is none.</summary>
     protected Template? FindTemplate(string name) =>
         Find(skin?.viewTemplates, name, "prefab could not be found in skin. prefab name: ");
 
-    /// <inheritdoc cref="FindTemplate"/>
+    /// <summary>Finds a picture of the skin by its name; null, with an error in the log, when there is none.</summary>
     protected Sprite? FindSprite(string name) =>
         Find(skin?.sprites, name, $"{GetType().Name}: GetSprite: skin does not contain ");
 
@@ -115,7 +115,7 @@ public abstract partial class FeatureControllerBase
             });
     }
 
-    /// <summary>Loads any skin without making it the lounge's.</summary>
+    /// <summary>Loads a skin without using it for the lounge.</summary>
     /// <param name="onMissed">Called when the skin can't be had, and the feature's own looks replace it.</param>
     protected IPromise<FeatureSkin> LoadSkin(string address, Action? onMissed = null)
     {

@@ -6,12 +6,12 @@ public abstract partial class FeatureControllerBase
     private double? _openingSince;
     private bool _isQueued;
 
-    /// <summary>Raised when the lounge has opened or another tier was laid out, so that its parts may enter.</summary>
+    /// <summary>Raised when the lounge has opened or shows new progress, so that its parts may enter.</summary>
     public Signal onLoungeReady { get; } = new();
 
     public Signal onLoungeClosed { get; } = new();
 
-    /// <summary>The popup with the lounge; null when it isn't open.</summary>
+    /// <summary>The popup with the lounge, also while it waits for its turn or closes; null when there is none.</summary>
     public BgFeaturePopupBase? popup { get; private set; }
 
     public bool isLoungeOpen => popup is { IsDestroyed: false, isLeaving: false };
@@ -111,7 +111,8 @@ public abstract partial class FeatureControllerBase
     }
 
     /// <summary>
-    /// The table whose games count for the feature: the one that suits the player, or the cheapest; null when there is none.
+    /// Finds a table whose games count for the feature: the one that suits the player best, or else the cheapest. Null when there
+    /// is none.
     /// </summary>
     public virtual TableModel? FindTable()
     {
@@ -123,7 +124,7 @@ public abstract partial class FeatureControllerBase
         return counting.Find(table => table == Shortages.Recommended) ?? counting.MinBy(table => table.bet);
     }
 
-    /// <summary>Leaves the lounge for a game at this table.</summary>
+    /// <summary>Leaves the lounge, and leads the player to a table if there is one.</summary>
     public void LeaveFor(TableModel? table)
     {
         if (table != null)
@@ -170,7 +171,7 @@ public abstract partial class FeatureControllerBase
     public T? GetSubView<T>(bool includeInactive = true)
         where T : class => popup?.Node.Find<T>(includeInactive);
 
-    /// <summary>Called when the lounge has gone, whoever closed it.</summary>
+    /// <summary>Called when the lounge has closed, for whatever reason.</summary>
     internal virtual void OnLoungeLeft()
     {
         EndLounge();

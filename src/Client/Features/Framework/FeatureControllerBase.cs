@@ -29,7 +29,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     /// <summary>The feature's name, also that of its folder in the content and of its views in the lobby and in games.</summary>
     public string name { get; }
 
-    /// <summary>The number by which boosters know the feature.</summary>
+    /// <summary>The number by which boosters know the feature; -1 when it can't have any.</summary>
     public int featureType { get; }
 
     /// <summary>Whether the feature has a button in the lobby, a panel in games and a strip on tables.</summary>
@@ -47,7 +47,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     /// <summary>The number of the event that fills the bar in a game, which the panel explains.</summary>
     public virtual int gameEventId => awardData?.gameEvent ?? 0;
 
-    /// <summary>Raised when there is another plan, or the player has come further in it.</summary>
+    /// <summary>Raised when the plan, its looks or the player's progress may have changed.</summary>
     public Signal onPlanChanged { get; } = new();
 
     public Signal<int> onPlanTimerUpdate => _planTimer.onPlanTimerUpdate;
@@ -56,7 +56,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
 
     public Signal onTableConfigsChanged { get; } = new();
 
-    /// <summary>Raised when a game has brought something, or tells how the player stands.</summary>
+    /// <summary>Raised when the server has told what a game has brought, or the present state.</summary>
     public Signal onAwardDataChanged { get; } = new();
 
     /// <summary>Raised when a request was refused or failed, with its code and the reason.</summary>
@@ -204,8 +204,8 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
         );
     }
 
-    /// <summary>Sends a request. It gets one answer: the server's, or a failure with its reason.</summary>
-    /// <returns>A promise that is settled when the answer was handled.</returns>
+    /// <summary>Sends a request. Without an answer, <see cref="OnRequestFailed"/> is called.</summary>
+    /// <returns>A promise that is settled when the answer was handled, or there is none.</returns>
     protected internal virtual IPromise Send(string code, params object?[] values)
     {
         var answer = Bg.C.comms.SendAsync(QuillmarMessages.Create(code, values));
@@ -213,7 +213,9 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
         return answer;
     }
 
-    /// <summary>Called when a request got no answer. Only one for what tables give has nobody who waits for it.</summary>
+    /// <summary>
+    /// Called when a request got no answer. One that asked what tables give is only logged, since nobody waits for it.
+    /// </summary>
     protected void OnUnanswered(string code, Exception error)
     {
         if (!IsAboutTables(code, error.Message))
@@ -230,7 +232,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
 
     public abstract void SendGetTableConfigCommand();
 
-    /// <summary>Asks how far the player has come; a lounge that is to open does so with the answer.</summary>
+    /// <summary>Asks for the player's progress. A lounge that the player wants to open opens with the answer.</summary>
     protected abstract void SendGetProgressCommand();
 
     /// <summary>Creates the feature's services; overridden by features that show their goods in a way of their own.</summary>

@@ -1,10 +1,10 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Decides whether first steps are shown, which come with each plan until they were seen often enough.</summary>
+/// <summary>Decides whether first steps are shown: once in each plan, until enough plans have shown them.</summary>
 public static class FeatureControllerHelperFunctions
 {
-    /// <param name="baseFeature">Keeps which plans have shown the steps.</param>
-    /// <param name="key">The name under which that is kept.</param>
+    /// <param name="baseFeature">Stores which plans have shown the steps.</param>
+    /// <param name="key">The name under which these plans are stored.</param>
     /// <param name="mostPlans">In how many plans the steps are shown.</param>
     /// <param name="planId">The id of the present plan.</param>
     public static bool NeedToShowFtueByPlanId(this IBaseFeature baseFeature, string key, int mostPlans, int planId)

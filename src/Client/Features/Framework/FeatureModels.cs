@@ -28,5 +28,5 @@ public class AwardedEndGameModel
     public int awardedFeatureCurrency { get; set; }
 }
 
-/// <summary>A checker that carries something to be won, by its point and its place in the stack.</summary>
+/// <summary>A checker that carries something to be won, by its point and its place in the stack, both counted from 0.</summary>
 public sealed record MoveCheckerData(int triangleIndex, int checkerIndex);

@@ -5,10 +5,10 @@ namespace Kestrune.Client.Features.Framework;
 /// <summary>Helps first steps to lift one thing out of the dark, and to wait for a click.</summary>
 public static class FeatureUtils
 {
-    /// <summary>A sorting order above everything else in the window.</summary>
+    /// <summary>A sorting order above everything in the window but error messages.</summary>
     public const int MAX_LAYER_MINUS_ONE = 32766;
 
-    /// <returns>An action that puts the view back; it may be called more than once.</returns>
+    /// <returns>An action that restores the view's sorting order; it may be called more than once.</returns>
     public static Action PullUIForFtue(this Node view, int sortingOrder = MAX_LAYER_MINUS_ONE)
     {
         var before = view.SortingOrder;
@@ -20,7 +20,9 @@ public static class FeatureUtils
         };
     }
 
-    /// <summary>Lifts a view until its button is clicked, which also does what it always does.</summary>
+    /// <summary>
+    /// Lifts a view above the others until its button is clicked. The click also does what it does at other times.
+    /// </summary>
     public static Action PullUIForFtueAndRegisterBtnAction(
         this Node view,
         Button? button,
@@ -45,7 +47,7 @@ public static class FeatureUtils
         }
     }
 
-    /// <summary>Waits for the next click anywhere, for so many seconds at most, or until a condition holds.</summary>
+    /// <summary>Waits until the player clicks anywhere, a condition holds, or a number of seconds has passed.</summary>
     public static IEnumerator WaitForClick(double most = double.PositiveInfinity, Func<bool>? orUntil = null)
     {
         var clicks = Scene.Current.System<Pointer>().Clicked;

@@ -4,7 +4,7 @@ namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
 /// What a feature asks of the program around it: goods, texts, sounds, the queue of commands, values that are kept for the
-/// player, and routines that outlive the feature's views.
+/// player, and routines that end with the lounge.
 /// </summary>
 public interface IBaseFeature
 {
@@ -36,7 +36,7 @@ public interface IBaseFeature
     /// <summary>Lets goods fly from their container to where they are counted, and ends when they are there.</summary>
     IEnumerator DeliverGoods(Node goodsContainer, QuillmarGoodsList goods);
 
-    /// <summary>Delivers goods that were won. Those that the container doesn't show are counted without flying.</summary>
+    /// <summary>Delivers goods that were won. If the container doesn't show them, they are counted without flying.</summary>
     IEnumerator PayGoods(Node goodsContainer, QuillmarGoodsList goods) => DeliverGoods(goodsContainer, goods);
 
     /// <summary>Counts goods at once, without showing them.</summary>
@@ -47,7 +47,7 @@ public interface IBaseFeature
 
     void LocaliseText(Label text, string key, params object?[] arguments);
 
-    /// <summary>Writes how much time is left. It isn't counted down.</summary>
+    /// <summary>Writes how much time is left. The text doesn't count down by itself.</summary>
     void SetTimerText(Label text, int seconds);
 
     /// <summary>Counts from one number to another in a label, between a prefix and a suffix.</summary>

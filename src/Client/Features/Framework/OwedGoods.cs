@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// What the player has won and a lounge still shows. It is counted also when the player leaves before having seen it all, and
-/// nothing is counted twice.
+/// What the player has won and a lounge still shows. If the player leaves before having seen it all, the rest is counted all the
+/// same, and nothing is counted twice.
 /// </summary>
 public sealed class OwedGoods
 {
@@ -38,9 +38,9 @@ public sealed class OwedGoods
     /// <summary>Drops goods that weren't won after all, or that the balance already has.</summary>
     public void Forget(QuillmarGoodsList goods) => _shown.HandOver(goods);
 
-    /// <summary>Counts all goods that no view has delivered.</summary>
+    /// <summary>Counts at once all goods that no view has delivered.</summary>
     public void Pay() => _shown.End();
 
-    /// <inheritdoc cref="Pay()"/>
+    /// <summary>Counts these goods at once, if no view has delivered them.</summary>
     public void Pay(QuillmarGoodsList goods) => _shown.End(goods);
 }

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>The game's services for its features. Each feature derives its own, with its skin and its looks.</summary>
+/// <summary>
+/// Base of the services that the game gives its features. Derived classes bring the skin, and change how things look.
+/// </summary>
 public abstract class QMBGBaseFeature : IBaseFeature
 {
     private readonly List<Routine> _loungeRoutines = [];
@@ -16,7 +18,7 @@ public abstract class QMBGBaseFeature : IBaseFeature
     /// <summary>Sounds for skins that lack them.</summary>
     protected virtual IReadOnlyDictionary<string, Sound>? _defaultSound => null;
 
-    /// <summary>How numbers are written that count up or down.</summary>
+    /// <summary>The format of numbers that count up or down.</summary>
     protected virtual CurrencyFormat countFormat => CurrencyFormat.SHORT_GROUP;
 
     private static LocalDataModel Values => Bg.M.localData;

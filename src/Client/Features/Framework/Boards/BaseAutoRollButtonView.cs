@@ -53,7 +53,10 @@ public abstract class BaseAutoRollButtonView<T> : LoungeModule<T>
     private double _currentHeldTime;
     private int _prevDiceAmount;
 
-    /// <summary>Whether the press has already started or stopped rolling by itself, so that its click doesn't roll.</summary>
+    /// <summary>
+    /// Whether the click at the end of this press is ignored, because the press was long, or has started or stopped the automatic
+    /// rolls.
+    /// </summary>
     private bool _isPressUsed;
 
     public bool isAutoRoll { get; private set; }
@@ -67,7 +70,7 @@ public abstract class BaseAutoRollButtonView<T> : LoungeModule<T>
 
     protected virtual bool CanRoll => controller.isInteractable;
 
-    /// <summary>Whether the button may roll on by itself: nothing has to be decided first.</summary>
+    /// <summary>Whether the automatic rolls may go on, because the player has nothing to decide first.</summary>
     protected abstract bool CanContinueAutoRoll { get; }
 
     /// <summary>Shows or hides the hand that points at the button.</summary>
@@ -76,7 +79,9 @@ public abstract class BaseAutoRollButtonView<T> : LoungeModule<T>
     /// <summary>Rolls, or offers rolls to a player who has none.</summary>
     protected abstract void OnRollInputSuccessfull();
 
-    /// <param name="share">How much of the time has passed after which a held button rolls by itself, from 0 to 1.</param>
+    /// <param name="share">
+    /// How much of the time has passed for which the button must be held to roll by itself, from 0 to 1.
+    /// </param>
     protected abstract void OnAutoRollTimerUpdate(float share);
 
     protected override void OnModel()

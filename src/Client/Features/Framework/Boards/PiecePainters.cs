@@ -15,7 +15,7 @@ public static class PiecePainters
     }
 }
 
-/// <summary>A round field of ivory; its rim is gold while prizes count twice.</summary>
+/// <summary>A round field of a board, of ivory, or of gold while prizes count twice.</summary>
 public sealed record FieldPainter : Painter
 {
     public bool IsGold { get; init; }

@@ -66,7 +66,7 @@ public abstract class BaseFeatureCameraView : Component, IFeatureCameraView
         yield return MainCamera.Shake(force, sustainTime);
     }
 
-    /// <summary>How much narrower than 16:9 a picture is; below 1 for a wider one.</summary>
+    /// <summary>How many times narrower than 16:9 a picture is; below 1 for a wider one.</summary>
     protected static float Narrowness(SKSize resolution) =>
         originalResolution.Width / originalResolution.Height / (resolution.Width / resolution.Height);
 

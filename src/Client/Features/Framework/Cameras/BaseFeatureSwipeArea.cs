@@ -2,6 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Framework;
 
+/// <summary>The axis along which the player swipes.</summary>
 public enum eSwipeType
 {
     Horizontal = 0,
@@ -29,7 +30,7 @@ public abstract class BaseFeatureSwipeArea : Component, IPointerDrag
     /// <summary>Whether a page is changing, so that no drag can begin.</summary>
     protected bool _isAnimating { get; set; }
 
-    /// <summary>Takes drags along its own axis, and leaves the others to the nodes above.</summary>
+    /// <summary>Whether a drag goes along the axis of the swipe. Others are left to the nodes above.</summary>
     public bool WantsDrag(PointerEvent e) =>
         !_isAnimating && MathF.Abs(e.Travel.X) > MathF.Abs(e.Travel.Y) == (swipeType == eSwipeType.Horizontal);
 

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// Something in a feature's own scene that can be pressed, if the scene's camera has a <see
-/// cref="CollidersInputCameraComponent"/>.
+/// Something in a feature's own scene that can be pressed, if the scene's <see cref="World"/> has a <see
+/// cref="CollidersInputCameraComponent"/> beside it.
 /// </summary>
 public sealed class ColliderButton2D : Component, ICursor
 {
@@ -13,7 +13,7 @@ public sealed class ColliderButton2D : Component, ICursor
 
     public void OnClick() => _onClick?.Invoke();
 
-    /// <summary>Sets who is told of clicks, in place of the last listener.</summary>
+    /// <summary>Sets the only listener for clicks, in place of the last one.</summary>
     public void SetListener(Action? listener) => _onClick = listener;
 
     protected override void OnCreate()

@@ -2,6 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Framework;
 
+/// <summary>The directions in which a camera can be dragged.</summary>
 public enum eAxisMovment
 {
     both = 0,
@@ -17,10 +18,10 @@ public class PanCamera : Component, IPointerDrag
     /// <summary>How far the view moves for each unit of the drag: 1 keeps the ground under the pointer.</summary>
     public float speed { get; set; } = 1;
 
-    /// <summary>Whether the ground moves with the pointer; otherwise the view does.</summary>
+    /// <summary>Whether the ground follows a sideways drag; otherwise the view moves that way.</summary>
     public bool invertX { get; set; } = true;
 
-    /// <inheritdoc cref="invertX"/>
+    /// <summary>Whether the ground follows a drag up or down; otherwise the view moves that way.</summary>
     public bool invertY { get; set; } = true;
 
     private World World => field ??= Node.FindAbove<World>()!;

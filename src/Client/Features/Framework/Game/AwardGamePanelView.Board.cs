@@ -112,7 +112,7 @@ public partial class AwardGamePanelView
     }
 
     /// <summary>
-    /// The middles of the player's dice that have brought something: both of a double, or the one that shows the lucky number.
+    /// The middles of the dice from which items fly: both of a double, the one with the lucky number, or else the first.
     /// </summary>
     private static SKPoint[] FindDice(AwardDataModel award)
     {
@@ -127,7 +127,7 @@ public partial class AwardGamePanelView
 
     private void OnUserHitOpponent(object checker) => _hits.Add(((Component)checker).Node.WorldCenter);
 
-    /// <summary>Shows the sum of the player's dice, which have come to rest by now, since messages wait for them.</summary>
+    /// <summary>Shows the sum of the player's dice, which lie still by now, since messages wait for that.</summary>
     private void ShowSum()
     {
         // A player who comes back into the game may have rolled long ago.

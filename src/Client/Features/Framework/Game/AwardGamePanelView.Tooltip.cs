@@ -46,7 +46,8 @@ public partial class AwardGamePanelView
     }
 
     /// <summary>
-    /// Adds a booster that counts in this game but has ended in the lobby. While it runs there, the tables' factor includes it.
+    /// Multiplies by the factor of a booster that counts in this game but has ended in the lobby. While it runs there, the
+    /// tables' factor includes it.
     /// </summary>
     private float GetBoosterFactorValue(float originalValue) =>
         hasBooster && !Bg.C.boosters.IsFeatureInGameBoosterActiveInLobby(controller.featureType)

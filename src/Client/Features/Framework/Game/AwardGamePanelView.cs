@@ -4,8 +4,7 @@ namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
 /// A feature's place in the tray of a game: what the game has brought, and on a click how far the bar has come and what a full
-/// one brings. It appears when the server tells that the running game counts, and answers what happens on the board. Its node has
-/// the feature's name.
+/// one brings. It appears when the server tells that the running game counts. Its node has the feature's name.
 /// </summary>
 public partial class AwardGamePanelView : BgViewBehaviour
 {
@@ -45,7 +44,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
     /// <summary>How many full bars the player has been shown.</summary>
     private int _lastSum;
 
-    /// <summary>Whether the bar is running to its end. What is earned meanwhile is added to the same animation.</summary>
+    /// <summary>Whether the bar is running to its end. Items that come meanwhile are added to the same animation.</summary>
     private bool _isFull;
 
     private Routine? _filling;
@@ -66,7 +65,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
     /// <summary>Whether only a limited number of events counts in a game.</summary>
     protected virtual bool hasEventCap => _awardModel?.inGameEventOccuredCap > 0;
 
-    /// <summary>Whether this game can bring no more.</summary>
+    /// <summary>Whether this game can bring no more. Only asked when <see cref="hasEventCap"/> is true.</summary>
     protected virtual bool isEventCapReached =>
         _awardModel is { } award && award.inGameEventOccuredBalance >= award.inGameEventOccuredCap;
 
@@ -94,7 +93,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
     /// <summary>How many bars were filled before the present one.</summary>
     private int sum => _awardModel is { stageThreshold: > 0 } award ? award.gameItemsBalance / award.stageThreshold : 0;
 
-    /// <summary>Called when an award has come, or a message that tells how things stand.</summary>
+    /// <summary>Called when the server has told what the game has brought, or the present state.</summary>
     protected virtual void OnModelChanged()
     {
         SetPanelState(isActiveInGame);

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Items of a feature that burst from where a game has brought them, or fly from there to something else.</summary>
+/// <summary>Items of a feature that burst from where a game has brought them, or fly from there to another place.</summary>
 /// <param name="Icon">The picture of each item.</param>
 /// <param name="Item">The view of one item.</param>
 public record AwardItemComet(Sprite Icon, Template Item)

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Marks single checkers that earn something when they leave their point, and sends off what was earned.</summary>
+/// <summary>
+/// Marks single checkers that earn something when they leave their point, and hands over the marks of those that have earned it.
+/// </summary>
 public sealed class FeatureMoveCheckersIconController : IDisposable
 {
     private readonly Dictionary<MoveCheckerData, InGameLandOnSpotIconView> _iconViewsMap = [];
@@ -48,8 +50,8 @@ public sealed class FeatureMoveCheckersIconController : IDisposable
         Bg.V.game?.board.GetTriangle(checker.triangleIndex + 1);
 
     /// <summary>
-    /// Lights the marks of checkers that have left: their points have held no more than those below them. A mark stays where it
-    /// was.
+    /// Puts the marks on their checkers. The mark of a checker that has left in this turn is lit, and lies in the tip of its old
+    /// point.
     /// </summary>
     private void UpdateIcons()
     {

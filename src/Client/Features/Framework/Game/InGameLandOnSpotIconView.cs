@@ -3,6 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Framework;
 
+/// <summary>Whether a token on the board can still be won.</summary>
 public enum InGameLandOnSpotIconState
 {
     /// <summary>The token can be won.</summary>
@@ -21,8 +22,10 @@ public enum InGameLandOnSpotIconState
 /// <summary>A token on the board: something that can be won on a point, or with a checker.</summary>
 public sealed class InGameLandOnSpotIconView : Component
 {
-    /// <summary>The distance from the rail to a token in a point's tip, and to one on the rim of a fifth checker.</summary>
+    /// <summary>The distance from the board's rail to a token in a point's tip.</summary>
     private const float Tip = 268;
+
+    /// <summary>The distance from the board's rail to a token on the rim of a stack's fifth checker.</summary>
     private const float Full = 291;
 
     private const float SizeOnFull = 0.75f;
@@ -58,7 +61,7 @@ public sealed class InGameLandOnSpotIconView : Component
         _booster.Active = isBoosted;
     }
 
-    /// <summary>Lays the token into the point's tip, or onto the rim of a stack that reaches so far.</summary>
+    /// <summary>Lays the token into the point's tip, or onto the rim of the last checker when the stack is full.</summary>
     /// <param name="isAside">Whether another token lies there already.</param>
     public void LieOn(BoardTriangle point, bool isAside = false)
     {

@@ -6,7 +6,7 @@ public sealed class StepsOfTurn
     private readonly List<Step> _steps = [];
     private readonly Action _onChange;
 
-    /// <param name="listeners">The listeners with which this ends, too.</param>
+    /// <param name="listeners">The listeners to which this object adds its own. They are removed together.</param>
     /// <param name="onChange">Called when a step was made or taken back.</param>
     public StepsOfTurn(Listeners listeners, Action onChange)
     {

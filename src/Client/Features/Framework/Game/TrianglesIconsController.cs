@@ -1,7 +1,8 @@
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// Marks points of the board on which a checker earns something, and sends off what was earned. It ends with the game's screen.
+/// Marks points of the board on which a checker earns something, and hands over the marks where that has happened. The marks go
+/// when the game ends.
 /// </summary>
 public class TrianglesIconsController : IDisposable
 {

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Marks a table with the factor for what its games bring, in the place of the table's times and cube.</summary>
+/// <summary>
+/// Marks a table with the factor for what its games bring. The mark takes the place of the signs for the table's times and cube.
+/// </summary>
 public class CashInfoCompetitorQuestTableView : BaseQuestTableView, ICashInfoOccupier
 {
     [FromView(Optional = true)]

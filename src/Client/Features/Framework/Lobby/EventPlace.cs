@@ -4,7 +4,7 @@ namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
 /// An event's place in the lobby: an object on a board with the event's name. Beside it stands how long the event lasts, how much
-/// more a booster makes it bring, or what opens it.
+/// more a booster makes it bring, or the level that opens it.
 /// </summary>
 public sealed class EventPlace : Component
 {

@@ -9,11 +9,11 @@ public interface IFeatureButton
     /// <summary>Whether the feature can be opened now.</summary>
     bool isOpen { get; }
 
-    /// <summary>Raised when the feature has opened or closed.</summary>
+    /// <summary>Raised when the feature may have opened or closed.</summary>
     Signal onOpenChanged { get; }
 
     EventPlace place { get; }
 
-    /// <summary>Shows the feature's time, or what it waits for.</summary>
+    /// <summary>Shows the present state of the feature.</summary>
     void Refresh();
 }

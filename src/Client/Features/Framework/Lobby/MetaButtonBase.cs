@@ -2,7 +2,7 @@ namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
 /// A feature's button in the lobby. It shows the plan's looks, the time that is left or how long a booster still works, and a
-/// badge; without a plan, what the feature waits for. The node has the feature's name.
+/// badge. Without a plan, a click explains when the feature opens. The node has the feature's name.
 /// </summary>
 public class MetaButtonBase : BgViewBehaviour, IFeatureButton
 {

@@ -1,8 +1,6 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>
-/// Lays out what features show in one place. When there is no room for all, they take turns. In a row, their widths count, too.
-/// </summary>
+/// <summary>Lays out what features show in one place. When there is no room for all, they take turns.</summary>
 public sealed class SwappingContainer : Component
 {
     /// <summary>The seconds that each turn lasts.</summary>
@@ -55,7 +53,7 @@ public sealed class SwappingContainer : Component
 
     protected override void OnDisable() => _timer.Stop();
 
-    /// <summary>Gives those that are seen now a whole turn.</summary>
+    /// <summary>Starts the turn of the present features anew.</summary>
     private void Restart() => _timer.Reset().isRunning = IsLive && Pages().Count > 1;
 
     private void Show(int page)

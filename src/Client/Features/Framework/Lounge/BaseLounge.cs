@@ -4,7 +4,7 @@ namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
 /// The main view of a feature, called its lounge: hands the feature's controller to every <see cref="ILoungeModule"/> in the
-/// popup. When another plan or tier was laid out, the curtain rises, and the parts may enter.
+/// popup. After each change of the plan or the progress, a closed curtain opens, and the parts may enter.
 /// </summary>
 public class BaseLounge : BgViewBehaviour
 {
@@ -30,7 +30,7 @@ public class BaseLounge : BgViewBehaviour
         EnterViews();
     }
 
-    /// <summary>Hands the controller to all parts below a view, also to those that are created later.</summary>
+    /// <summary>Hands the controller to all parts of the lounge below a view, also to hidden ones.</summary>
     protected void InjectRefrences(Node view)
     {
         foreach (var module in view.FindAll<ILoungeModule>(includeInactive: true))
@@ -41,7 +41,7 @@ public class BaseLounge : BgViewBehaviour
 
     private IEnumerator Enter()
     {
-        // The popup grows first.
+        // When the lounge opens, its popup isn't in the scene yet, and the parts would miss their entrance.
         yield return null;
         if (Node.Find<TransitionScreenView>() is { } curtain)
             yield return curtain.TransitionToIdleOff();

@@ -8,6 +8,7 @@ public readonly record struct EaseData(float duration, Ease ease)
     public Curve? curve { get; init; }
 }
 
+/// <summary>Gives tweens the ease of an <see cref="EaseData"/>.</summary>
 public static class TweenEaseExtension
 {
     /// <summary>Sets only the ease of a tween, not its duration.</summary>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>What the animator beside it can <c>call</c> by name in a feature's view.</summary>
+/// <summary>The actions that animations in a feature's view can <c>call</c> by their names.</summary>
 public sealed class FeatureAnimationTools : Component
 {
     private IBaseFeature? _baseFeature;

@@ -11,7 +11,9 @@ public class LoungeHost(FeatureControllerBase feature)
     /// <summary>Creates the services that the feature uses of the program.</summary>
     public virtual IBaseFeature CreateServices() => new FeatureServices(Feature);
 
-    /// <summary>Loads the views of the lounge, if they have to be fetched. The looks' time limit doesn't count here.</summary>
+    /// <summary>
+    /// Loads the views of the lounge, if they have to be fetched. The time limit for loading the looks begins only afterwards.
+    /// </summary>
     public virtual IPromise LoadViews() => Promise.Resolved();
 
     public virtual IPromise<FeatureSkin> LoadAssets(string address) => Bg.C.assetBundles.GetAllAssets(address);
@@ -20,7 +22,7 @@ public class LoungeHost(FeatureControllerBase feature)
 
     /// <param name="lounge">The popup with the lounge.</param>
     /// <param name="show">Whether to show it now; otherwise it comes when it is its turn.</param>
-    /// <param name="fifo">Whether it comes after the popups that wait already.</param>
+    /// <param name="fifo">Whether the lounge comes after the popups that wait already, and not before them.</param>
     public virtual void Present(BgFeaturePopupBase lounge, bool show, bool fifo)
     {
         if (show)
@@ -31,7 +33,7 @@ public class LoungeHost(FeatureControllerBase feature)
 
     public virtual void Dismiss(BgFeaturePopupBase lounge) => Bg.C.popups.ClosePopUp(lounge);
 
-    /// <summary>Shows or hides that the player waits for the lounge.</summary>
+    /// <summary>Shows or hides the loading screen for the lounge.</summary>
     public virtual void SetLoading(bool isLoading)
     {
         if (isLoading)

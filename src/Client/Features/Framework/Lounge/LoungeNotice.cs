@@ -17,7 +17,7 @@ public interface ITierCollector : IGoodsCollector;
 /// <summary>Pays the prize of the plan.</summary>
 public interface IPlanCollector : IGoodsCollector;
 
-/// <summary>Base of notices over a lounge that the player has to answer: their goods, and one button.</summary>
+/// <summary>Base of notices over a lounge that the player has to answer: they show goods, and have one button.</summary>
 public abstract class LoungeNotice<T> : LoungeModule<T>
     where T : FeatureControllerBase
 {
@@ -34,10 +34,12 @@ public abstract class LoungeNotice<T> : LoungeModule<T>
 
     protected Node goodsContainer => _goodsContainer;
 
-    /// <summary>How near this prize leads to a greater one, as "4/5". Only a <see cref="GreatMoment"/> shows it.</summary>
+    /// <summary>
+    /// The player's progress towards a greater prize, as "4/5"; empty for none. Only a <see cref="GreatMoment"/> shows it.
+    /// </summary>
     protected virtual string nearer => "";
 
-    /// <summary>Writes steps as "4/5"; nothing beyond the last step, after which they begin anew.</summary>
+    /// <summary>Writes the number of steps as "4/5"; an empty text after the last step, when they begin anew.</summary>
     protected static string Steps(int done, int all) => done <= all ? $"{done}/{all}" : "";
 
     private GreatMoment? Moment => _container.Get<GreatMoment>();

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Writes beside a lounge's title what ends, and when.</summary>
+/// <summary>Writes how long something in a lounge still lasts.</summary>
 public static class LoungeTime
 {
     public const string EndsIn = "feature ends in";

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>The frame of whatever lies over a whole lounge. The Escape key closes it if it has a button for that.</summary>
+/// <summary>
+/// The frame of a notice that lies over a whole lounge. The Escape key closes the notice if that has a button for it.
+/// </summary>
 public sealed class NoticeFrame : Component
 {
     /// <returns>False when the notice has to be answered.</returns>

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// A curtain behind which a lounge lays out another plan or tier. It rises after a while even if the server doesn't answer.
+/// A curtain behind which a lounge lays out another plan or tier. It opens after a while even if the server doesn't answer.
 /// </summary>
 public sealed class TransitionScreenView : LoungeModule<FeatureControllerBase>
 {
@@ -11,9 +11,10 @@ public sealed class TransitionScreenView : LoungeModule<FeatureControllerBase>
 
     private int _turns;
 
-    /// <summary>The name of the curtain's sound in the skin.</summary>
+    /// <summary>The name of the sound in the skin with which the curtain closes.</summary>
     public string EnterSound { get; set; } = "intermission enter";
 
+    /// <summary>The name of the sound in the skin with which the curtain opens.</summary>
     public string ExitSound { get; set; } = "intermission exit";
 
     public bool isInside { get; private set; }

@@ -9,7 +9,7 @@ public sealed class GreatBits : Component
     private const double BurstTime = 0.45,
         HoverTime = 1.7;
 
-    /// <summary>The places of the pictures, from the middle of the screen, and their sizes.</summary>
+    /// <summary>The places of the pictures, from the middle of their node, and their sizes.</summary>
     private static readonly (float X, float Y, float Size)[] Places =
     [
         (-426, -146, 92),

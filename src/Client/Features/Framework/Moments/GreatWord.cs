@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// A great word on a shallow arc, whose letters drop in one after another. Words that are read from right to left, or written in
-/// one stroke, stay whole. The word is that of the hidden label <c>title</c>.
+/// A great word on a shallow arc, whose letters drop in one after another. Words that are read from right to left stay whole,
+/// since their letters may be joined. The word is that of the hidden label <c>title</c>.
 /// </summary>
 public sealed class GreatWord : Component
 {
@@ -34,7 +34,7 @@ public sealed class GreatWord : Component
     private string? _word;
     private double _begin;
 
-    /// <summary>Lets the letters drop in after so many seconds.</summary>
+    /// <summary>Lets the letters drop in after a number of seconds.</summary>
     public void Drop(double after)
     {
         _begin = Scene.Clock.Time + after;

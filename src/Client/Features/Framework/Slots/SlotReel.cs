@@ -62,8 +62,8 @@ public sealed class SlotReel : Component
     }
 
     /// <summary>
-    /// The steps until this symbol stands on the line, but no fewer than wished. For a symbol that isn't on the reel, just as
-    /// many as wished.
+    /// The number of steps after which a symbol stands on the line, at least as many as asked for. For a symbol that isn't on the
+    /// reel, exactly as many.
     /// </summary>
     public int StepsTo(string name, int atLeast)
     {

@@ -1,10 +1,10 @@
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>How full a bar is that games fill.</summary>
-/// <param name="Items">The items in the bar.</param>
-/// <param name="Size">The items that fill the bar.</param>
+/// <param name="Items">How many items are in the bar.</param>
+/// <param name="Size">How many items fill the bar.</param>
 public sealed record BarState(int Items, int Size)
 {
-    /// <returns>Null when nothing fills it.</returns>
+    /// <returns>Null for a size below 1, which means that there is no bar.</returns>
     public static BarState? Create(int items, int size) => size < 1 ? null : new(items % size, size);
 }

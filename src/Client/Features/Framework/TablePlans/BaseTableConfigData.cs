@@ -12,7 +12,7 @@ public class BaseTableConfigData
 
     public int specialTableType { get; set; }
 
-    /// <summary>The kinds of game that count; all of them when it is empty.</summary>
+    /// <summary>The kinds of game that count; all kinds when the set is empty.</summary>
     public HashSet<string> variants { get; set; } = [];
 
     public HashSet<string> subvariants { get; set; } = [];

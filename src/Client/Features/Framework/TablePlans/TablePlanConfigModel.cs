@@ -14,7 +14,7 @@ public class TablePlanConfigModel : BaseTablePlanConfigModel<TableConfigData>
     /// <summary>The bar that games fill, if the server tells of it with the tables.</summary>
     public BarState? bar { get; set; }
 
-    /// <summary>The tables of each entry, for features that write them in this form.</summary>
+    /// <summary>The conditions for the tables of each entry; filled only when the plan was read from JSON.</summary>
     public List<TableFilterData> tableFilterDatas { get; init; } = [];
 
     /// <param name="configsComp">The entries, each a group of values.</param>
