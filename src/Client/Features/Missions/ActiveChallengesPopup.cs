@@ -99,7 +99,9 @@ public sealed class ActiveChallengesPopup : BgPopupBase, ITimerOwner
         _progressTxt.text = $"{Currency.Short(challenge.currentCount)}/{Currency.Short(challenge.totalCount)}";
     }
 
-    /// <summary>Counts down to the end of the mission or, without one, to midnight, and then closes the popup.</summary>
+    /// <summary>
+    /// Counts down to the end of the mission or, without a challenge to play for, to midnight, and then closes the popup.
+    /// </summary>
     private void StartTimer()
     {
         var text = hasCurrentChallenge ? _timerRunningTxt : _timerTxt;

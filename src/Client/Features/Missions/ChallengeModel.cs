@@ -3,7 +3,7 @@ namespace Kestrune.Client.Features.Missions;
 /// <summary>A challenge: something to do a number of times.</summary>
 public class ChallengeModel
 {
-    /// <summary>Other challenges come first, or its time is over.</summary>
+    /// <summary>Other challenges of the mission come first, or the mission has ended.</summary>
     public const string STATE_WAITING = "G";
     public const string STATE_UNDER_WAY = "I";
 
@@ -31,7 +31,7 @@ public class ChallengeModel
 
     public int totalCount { get; set; }
 
-    /// <summary>How often the player has done it, from 0 to the total.</summary>
+    /// <summary>How far the player has come, from 0 to <see cref="totalCount"/>.</summary>
     public int currentCount
     {
         get => _currentCount;
@@ -47,7 +47,7 @@ public class ChallengeModel
 
     public bool isActive { get; set; }
 
-    /// <summary>The state, one of the letters above.</summary>
+    /// <summary>The state: one of the constants that begin with <c>STATE_</c>.</summary>
     public string? state { get; set; }
 
     public long bet { get; set; }

@@ -3,7 +3,9 @@ namespace Kestrune.Client.Features.Missions;
 /// <summary>Finds the tables where a challenge counts, and leads to them.</summary>
 public static class ChallengeTables
 {
-    /// <summary>The first table of a challenge, whose room and stake are also those of the challenge.</summary>
+    /// <summary>
+    /// Finds the first table of a challenge, whose room and stake are shown for the challenge; null when there is none.
+    /// </summary>
     public static TableModel? GetFirstTable(this ChallengeModel challenge) =>
         challenge.tableList.Count == 0 ? null : Bg.M.lobby.GetTableById(challenge.tableList[0]);
 
@@ -11,17 +13,17 @@ public static class ChallengeTables
         challenge.tableList.Count == 0 ? null : Bg.M.lobby.GetRoomByTableId(challenge.tableList[0]);
 
     /// <summary>
-    /// Leads the player to a challenge: to a game if it is about a single table that the player can pay for, otherwise to the
-    /// room with its tables.
+    /// Leads the player to a challenge: to its table if there is only one, otherwise to the room with its tables. A player who
+    /// can't pay for the only table gets an offer.
     /// </summary>
-    /// <returns>False when it leads to a game.</returns>
+    /// <returns>Whether the popup with the challenges should close.</returns>
     public static bool Visit(this ChallengeModel challenge)
     {
         if (Bg.V.lobby is not { isDisplayed: true } lobby)
             return true;
         if (challenge.tableList.Count != 1)
         {
-            // A room without a page leaves the player at the same place.
+            // A room that the lobby doesn't show is no error: the player stays where they are.
             lobby.roomGroupView.GoToRoom(challenge.GetFirstRoom()).Then(lobby.AskToPlay).DoneQuietly();
             return true;
         }

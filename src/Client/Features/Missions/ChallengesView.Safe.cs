@@ -9,7 +9,7 @@ public sealed partial class ChallengesView
     /// <summary>The part of the fuse that is left when the last challenge is collected.</summary>
     private const float _progressEnd = 0.16f;
 
-    /// <summary>How far the spark has come by then.</summary>
+    /// <summary>How far the spark has come when the last challenge is collected.</summary>
     private const float _progressEndSpark = 820;
 
     [FromView]
@@ -70,7 +70,7 @@ public sealed partial class ChallengesView
     /// <param name="to">The part of the challenges that is collected, from 0 to 1.</param>
     private void Burn(float to)
     {
-        // The server may tell the same again while the fuse burns.
+        // The server may tell the same again while the fuse burns, which would begin anew.
         if (_isBurning && to == _burnt)
             return;
         if (to < _burnt)

@@ -59,7 +59,7 @@ public sealed partial class ChallengesView : BgViewBehaviour
             return;
         }
         Bg.V.preloader.Show();
-        // A table that can't be found is just not named.
+        // The challenges are shown even if a table can't be found.
         Bg.C.tables.ResquestTablesAsync(tables!)
             .OnSettled(() =>
             {
@@ -83,7 +83,7 @@ public sealed partial class ChallengesView : BgViewBehaviour
         listeners.Add(Bg.M.lobby, nameof(LobbyModel.onMissionsDataUpdate), ShowMissions);
         listeners.Add(_infoButton.OnClick, OpenInfo);
         listeners.Add(_collectButton.OnClick, Collect);
-        // The known missions are shown at once, and the server's answer follows.
+        // The known missions are shown until the server has answered.
         ShowMissions();
         Bg.C.missions.GetMissionData(0);
     }

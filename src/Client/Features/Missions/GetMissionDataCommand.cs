@@ -47,7 +47,7 @@ public class GetMissionDataCommand : CommandBase
     {
         var id = data.GetInt(MISSION_ID_IDX);
         var known = Bg.M.lobby.GetMissionById(id)?.challenges ?? [];
-        // Anything else than a list of groups means that the missions haven't changed.
+        // Anything but a list of groups means that the mission's challenges haven't changed.
         var challenges = data.GetComp(MISSION_CHALLENGES_LIST_IDX);
         return new()
         {

@@ -24,7 +24,9 @@ public static class MissionExtensions
     public static MissionModel? GetCompletedMission(this LobbyModel lobby) =>
         lobby.missions.Values.FirstOrDefault(m => m.status == MissionStatus.COMPLETED);
 
-    /// <summary>The completed mission whose prizes were all collected; null for none.</summary>
+    /// <summary>
+    /// The completed mission whose challenges were all paid, so that only the mission's own prize is left; null for none.
+    /// </summary>
     public static MissionModel? GetFullyAwardedChallengesCompletedMission(this LobbyModel lobby) =>
         lobby.missions.Values.FirstOrDefault(m =>
             m.status == MissionStatus.COMPLETED && m.challenges.TrueForAll(c => c.state == ChallengeModel.STATE_AWARDED)

@@ -11,15 +11,18 @@ public class MissionsController
     /// <summary>Whether the server has challenges for players with a sufficient level.</summary>
     public bool isOffered => Bg.M.lobby.isMultiChallengesOpen;
 
-    /// <summary>The mission and the challenge for which the present game counts; 0 for none.</summary>
+    /// <summary>The id of the mission for which the present or last game counts; 0 for none.</summary>
     public int gameMissionId { get; set; }
 
+    /// <summary>The id of the challenge for which the present or last game counts; 0 for none.</summary>
     public int gameChallengeId { get; set; }
 
-    /// <summary>When the missions were asked for last, in Unix seconds.</summary>
+    /// <summary>
+    /// When <see cref="GetMissionData"/> has last asked for the missions, in Unix seconds; 0 before the first time.
+    /// </summary>
     public long lastGetMissionsDataCommandTime { get; set; }
 
-    /// <summary>Asks for the missions, unless that was done within the last seconds.</summary>
+    /// <summary>Asks for the missions, unless this method has done so within a number of seconds.</summary>
     /// <returns>Whether they were asked for.</returns>
     public bool GetMissionData(int sendInterval)
     {
@@ -52,7 +55,8 @@ public class MissionsController
             Bg.C.goods.UpdateGoods(goods);
     }
 
-    /// <inheritdoc cref="OnMissionGoodsClaimed"/>
+    /// <param name="missionId">The mission's id; -1 when the server has refused.</param>
+    /// <param name="goods">The prize of the challenge.</param>
     public void OnMissionChallengeGoodsClaimed(int missionId, int challengeId, QuillmarGoodsList? goods)
     {
         if (missionId < 0 || goods == null)
@@ -74,7 +78,7 @@ public class MissionsController
         return mission == null ? ChallengesPopup.State.None : ChallengesPopup.State.Active;
     }
 
-    /// <summary>Whether a hint on the challenges is due: every third time, and never after a number of questions.</summary>
+    /// <summary>Whether to show a hint on the challenges now: for every third call, and no more after 15 calls.</summary>
     public bool ShowChallengesTooltip()
     {
         var isDue =

@@ -12,6 +12,7 @@ public enum QuillmarPickerEvents
     PickerOpenPurchasePicker = 1258,
 }
 
+/// <summary>Reports the picker's events.</summary>
 public static class PickerEventsExtension
 {
     public static void Report(

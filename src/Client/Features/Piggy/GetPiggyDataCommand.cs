@@ -31,7 +31,7 @@ public class GetPiggyDataCommand : CommandBase
 
     private static void Read(MMessage message, PiggyModel piggy)
     {
-        // Read first, so that an invalid message changes nothing.
+        // The goods are read first, so that nothing is changed when they are invalid.
         var goods = ParseGoodsInterval(message.GetComp(PIGGY_GOODS_IDX));
         piggy.piggyId = message.GetInt(PIGGY_PLAN_IDX);
         piggy.balance = message.GetDouble(PIGGY_BALANCE_IDX);

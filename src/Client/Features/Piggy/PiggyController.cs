@@ -16,7 +16,7 @@ public class PiggyController : ITimerOwner
     private Timer? _getPiggyDataTimer;
     private long _lastSendPiggyCommand = -1;
 
-    /// <summary>Whether the player has opened the piggy bank from the end of a game.</summary>
+    /// <summary>Whether the player wants to open the piggy bank after the game, as soon as the lobby is shown.</summary>
     public bool endGameBreakButtonClicked { get; set; }
 
     public PiggyModel model => Bg.M.piggy;
@@ -29,7 +29,7 @@ public class PiggyController : ITimerOwner
         _getPiggyDataTimer = new Timer(RefreshInterval, 0, null, Refresh).Start();
     }
 
-    /// <summary>Asks for the state. When it is too soon after the last request, the next interval does so.</summary>
+    /// <summary>Asks for the state of the piggy bank, unless the last request was only seconds ago.</summary>
     public void Refresh() => SendGetPiggyDataCommand(false).DoneQuietly();
 
     public void StopGetPiggyDataCommandInterval() => Timer.Dispose(ref _getPiggyDataTimer);
@@ -43,7 +43,7 @@ public class PiggyController : ITimerOwner
             StopGetPiggyDataCommandInterval();
     }
 
-    /// <summary>Asks for the state. The promise is settled when the answer is in the model.</summary>
+    /// <summary>Asks for the state of the piggy bank. The promise is rejected when nothing was sent.</summary>
     public IPromise SendGetPiggyDataCommand(bool forced)
     {
         if (Bg.M.isNewPiggy)
@@ -91,7 +91,7 @@ public class PiggyController : ITimerOwner
         return error == "";
     }
 
-    /// <summary>Whether this player was here before; false once for each new one.</summary>
+    /// <summary>Whether this was asked before for the present player: false the first time, then true.</summary>
     public bool IsInitialized()
     {
         var player = $"{Bg.M.player.user_id}";
@@ -108,7 +108,7 @@ public class PiggyController : ITimerOwner
         var (player, now) = (Bg.M.player, Now.Seconds);
         if (model.multiplier > 1 && model.multiplierStartDate < now && now < model.multiplierEndDate)
             return PiggyState.MULTIPLIER;
-        // Reminds players who have less than their usual stake, and can use the coins.
+        // Players who have less than their usual stake can use the coins, and are reminded of a full piggy bank.
         if (player.gpsLevel > player.balance)
             return model.isFull ? PiggyState.CAP_REMINDER : model.piggyState;
         if (model.endDate >= 1 && model.endDate - now < TwoDays)

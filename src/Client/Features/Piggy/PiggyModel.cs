@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestrune.Client.Features.Piggy;
 
-/// <summary>The older kind of piggy bank: won games fill it, and a purchase breaks it.</summary>
+/// <summary>The older kind of piggy bank: games fill it with coins, and a purchase breaks it.</summary>
 public class PiggyModel
 {
     private PiggyState _piggyState = PiggyState.NEW;
@@ -34,7 +34,7 @@ public class PiggyModel
 
     public long multiplierEndDate { get; set; }
 
-    /// <summary>The coins that the last game has added.</summary>
+    /// <summary>The coins that the last game has added; always 0, since the server doesn't tell them.</summary>
     public long deltaBalance { get; set; }
 
     public List<List<float>> capReminder { get; set; } = [];
@@ -51,7 +51,7 @@ public class PiggyModel
         }
     }
 
-    /// <summary>The id of the player for whom the piggy bank was set up last.</summary>
+    /// <summary>The id of the last player for whom <see cref="PiggyController.IsInitialized"/> was called.</summary>
     public string userHash { get; set; } = "";
 
     public bool isFull => balance > 0 && balance == cap;

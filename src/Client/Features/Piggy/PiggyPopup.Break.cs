@@ -30,7 +30,7 @@ public sealed partial class PiggyPopup
     [FromView]
     private readonly ShareToggleView _share = null!;
 
-    /// <summary>The goods in it beside the coins.</summary>
+    /// <summary>The goods in the piggy bank beside the coins.</summary>
     private QuillmarGoodsList _others = new();
 
     private QuillmarGoodsList _coins = new();

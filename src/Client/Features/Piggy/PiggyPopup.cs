@@ -166,7 +166,7 @@ public sealed partial class PiggyPopup : OwingPopup, ITimerOwner, IPurchasePopup
         if (_piggyTimer != null || _model.endDate - Now.Seconds is not (> 0 and var left))
             return;
         _breakButton.Interactable = true;
-        // An end that is years away isn't shown.
+        // A piggy bank that lasts for a year or longer has no end worth showing.
         _timerEndsTxt.Node.Active = left < Year;
         _piggyTimer = new Timer(1, (int)left, OnExpired, Show).Start();
         Show();

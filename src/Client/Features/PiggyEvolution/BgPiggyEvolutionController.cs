@@ -12,7 +12,7 @@ public class BgPiggyEvolutionController : PiggyEvolutionController
 
     public BgPiggyEvolutionController() => _serverTimer.onPlanTimerEnd.Add(SendGetPiggyDataCommand);
 
-    /// <summary>Raised when a purchase was cancelled.</summary>
+    /// <summary>Raised when the player has cancelled a purchase, or it has failed.</summary>
     public Signal onPurchaseCancelled { get; } = new();
 
     public Signal<int> onBoostTimerUpdate => _timerBoost.onPlanTimerUpdate;
@@ -30,13 +30,13 @@ public class BgPiggyEvolutionController : PiggyEvolutionController
     /// <summary>The coins that an advert would add to the piggy bank; 0 without one.</summary>
     public long rewardedAdCoinsAmount => Advert?.Goods.Goods.OfType<GoodPiggyCoins>().Sum(good => good.Quantity) ?? 0;
 
-    /// <summary>Whether the player has opened the piggy bank from the end of a game.</summary>
+    /// <summary>Whether the player wants to open the piggy bank after the game, as soon as the lobby is shown.</summary>
     public bool endGameBreakButtonClicked { get; set; }
 
     /// <summary>The name of the purchase for the payment service.</summary>
     public string externalPackgeId => FormattableString.Invariant($"{model.cost}_usd_package");
 
-    /// <summary>The last game that has added something.</summary>
+    /// <summary>The id of the last game of which the server has told what it added.</summary>
     public long lastGameId { get; private set; }
 
     protected override int FeatureMinLevel => Bg.M.lobby.piggyMinLevel;
@@ -133,7 +133,9 @@ public class BgPiggyEvolutionController : PiggyEvolutionController
 
     protected override void SendGetPlanCommand() => SendGetPiggyDataCommand();
 
-    /// <summary>Asks for the plan, which contains everything. An open lounge has just got it.</summary>
+    /// <summary>
+    /// Asks for the plan, which contains the progress. Does nothing for an open lounge, which has just got the plan.
+    /// </summary>
     protected override void SendGetProgressCommand()
     {
         if (!isLoungeOpen)

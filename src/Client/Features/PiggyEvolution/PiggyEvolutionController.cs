@@ -35,7 +35,7 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
     /// <summary>Raised when the piggy bank is about to break.</summary>
     public Signal onPiggyBreak { get; } = new();
 
-    /// <summary>Raised when a game has added something.</summary>
+    /// <summary>Raised when the server has told what a game has added.</summary>
     public Signal onEndGame { get; } = new();
 
     /// <summary>Raised when coins were added without a game.</summary>
@@ -71,7 +71,7 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
     /// <summary>How full the piggy bank is, from 0 to 1.</summary>
     public float progression => cap <= 0 ? 0 : (float)Math.Clamp((double)balance / cap, 0, 1);
 
-    /// <summary>Whether the player's time is up, but not yet the server's.</summary>
+    /// <summary>Whether the time of a full piggy bank is up for the player, but not yet for the server.</summary>
     public bool isInServerGracePeriod => isFull && model.endDate < Now.Seconds && Now.Seconds < model.serverEndDate;
 
     public bool isValidForPurchase => hasPiggy && model.cost > 0 && model.packageId != "";
@@ -214,7 +214,7 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
     /// <summary>Does nothing, since all tables are alike for the piggy bank.</summary>
     public override void SendGetTableConfigCommand() { }
 
-    /// <summary>The goods that so many more coins would add.</summary>
+    /// <summary>The goods that a number of further coins would add.</summary>
     private List<QuillmarGoodsList> GetCompletedIntervalsGoods(long coins)
     {
         var start = GetCurrentInterval()?.minPercent ?? 0;

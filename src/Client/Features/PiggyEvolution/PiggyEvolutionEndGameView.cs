@@ -46,7 +46,7 @@ public sealed class PiggyEvolutionEndGameView : BgViewBehaviour
         TryShow();
     }
 
-    /// <summary>The node from which the coins fly: that of the won coins, or of what else the game has brought.</summary>
+    /// <summary>The node from which the coins fly: the won coins, or the experience after a lost game.</summary>
     private Node Source
     {
         get
@@ -101,7 +101,7 @@ public sealed class PiggyEvolutionEndGameView : BgViewBehaviour
         coins.Start(Node, Source, _piggyImage);
         yield return Wait.Seconds(FillTime);
         ShowBalance(controller.balance + controller.boostValue, animate: true);
-        // The bar shows first what was added, since there is something else above it.
+        // The added coins have no place of their own, so the bar shows them first.
         _progressBar.SetText($"+{Currency.Long(controller.deltaBalance)}");
         yield return Wait.Seconds(FillTime + ReadTime);
         ShowBalance(controller.balance + controller.boostValue, animate: false);
@@ -118,7 +118,7 @@ public sealed class PiggyEvolutionEndGameView : BgViewBehaviour
         _timerText.SetTimerText(seconds, Dates.TimerTextMode.DDHHMMSS_Short);
     }
 
-    /// <summary>Shows the boost or the rush that makes the piggy bank grow faster now.</summary>
+    /// <summary>Shows by the bar's colour and a factor whether a boost or a rush is running.</summary>
     private void ShowHelp()
     {
         var (painter, factor) =

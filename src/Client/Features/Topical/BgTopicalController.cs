@@ -83,7 +83,7 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
     /// <summary>The view of the present chest, which can open.</summary>
     public Template? GetChestTemplate() => FindTemplate($"chestTemplate_{currentChestAssetId}");
 
-    /// <summary>The addresses of the chests' looks, and then that of the lounge's.</summary>
+    /// <summary>The addresses of the chests' looks, followed by that of the lounge if it is wanted.</summary>
     public List<string> GetBundleList(bool includeLounge)
     {
         var paths = activePlan?.chestsAssets.Select(chest => chest.bundlePath) ?? [];

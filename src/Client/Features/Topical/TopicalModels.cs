@@ -9,11 +9,13 @@ public sealed class TopicalPlanModel : FeaturePlan<TopicalProgressDataModel>
     public List<ChestLegend> chestsLegend { get; set; } = [];
 }
 
+/// <summary>Where the looks of a kind of chest lie.</summary>
 /// <param name="assetId">The kind of chest.</param>
 /// <param name="bundlePath">Where the chest's looks lie.</param>
 /// <param name="chestImagePath">Where the chest's picture lies.</param>
 public sealed record ChestAssetData(int assetId, string bundlePath, string chestImagePath);
 
+/// <summary>What a kind of chest can hold.</summary>
 /// <param name="chestId">The kind of chest.</param>
 public sealed record ChestLegend(int chestId, QuillmarGoodsList goods);
 

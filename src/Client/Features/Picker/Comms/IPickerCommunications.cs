@@ -20,7 +20,7 @@ public interface IPickerCommunications
 
     void SendGetPickerPlanCommand();
 
-    /// <summary>Tells that the lounge was closed, so that the bar of games gets a new session.</summary>
+    /// <summary>Tells the server that the lounge was closed. The answer is the id of the bar that games fill now.</summary>
     void SendCloseLoungeCommand();
 
     // The requests of cheats.

@@ -1,5 +1,6 @@
 namespace Kestrune.Client.Features.Picker;
 
+/// <summary>What the player has done in the picker's lounge.</summary>
 public enum PickerActionType
 {
     OpenBox = 0,
@@ -12,7 +13,7 @@ public sealed class PickerActionModel(PickerActionType actionType)
 {
     public PickerActionType actionType { get; } = actionType;
 
-    /// <summary>The player's pickers after the action.</summary>
+    /// <summary>The player's pickers after a box was opened; 0 for a collected prize.</summary>
     public int totalPickers { get; set; }
 
     /// <summary>The content of the box.</summary>

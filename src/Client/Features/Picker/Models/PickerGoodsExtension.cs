@@ -21,7 +21,7 @@ public static class PickerGoodsExtension
 
     public static bool IsEmptyItem(this QuillmarGoodsList? goods) => Marker(goods)?.ID == Empty;
 
-    /// <summary>Whether a mini-game's prize is empty.</summary>
+    /// <summary>Whether the goods are the mark with which a mini-game tells that the player has lost.</summary>
     public static bool IsFakeFailItem(this QuillmarGoodsList? goods) => Marker(goods)?.ID == Fail;
 
     /// <summary>The id of a gem; -1 for other goods.</summary>

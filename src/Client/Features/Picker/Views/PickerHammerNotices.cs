@@ -3,7 +3,7 @@ using System.Collections;
 namespace Kestrune.Client.Features.Picker;
 
 /// <summary>
-/// Base of the notices for a player without pickers, who can go to a game that brings some, or stay. The view is a
+/// Base of the notices for a player without pickers, who can leave the lounge to win some in games, or stay. The view is a
 /// <c>hammer-notice</c>.
 /// </summary>
 public abstract class PickerHammerNotice : LoungeModule<PickerControllerBase>

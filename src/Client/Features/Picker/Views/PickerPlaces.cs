@@ -11,6 +11,7 @@ public sealed class PickerPopup : BgFeaturePopupBase, IOpenPopupInsideFeature
                 or BgIMSConsts.TEMPLATE_EXCHANGE_WITH_GEMS_v2;
 }
 
+/// <summary>The lounge of the picker. It counts how often it was opened, for a hint that comes again after a while.</summary>
 public sealed class PickerLounge : BaseLounge<PickerControllerBase>
 {
     /// <summary>How often the lounge has to be opened before the use of several pickers is explained again.</summary>
@@ -30,10 +31,14 @@ public sealed class PickerLounge : BaseLounge<PickerControllerBase>
     }
 }
 
+/// <summary>The picker's button in the lobby.</summary>
 public sealed class MetaPickerButton : MetaButtonBase;
 
+/// <summary>The picker's place in the tray beside the board.</summary>
 public sealed class PickerGamePanelView : AwardGamePanelView;
 
+/// <summary>Marks the tables whose games bring something for the picker.</summary>
 public sealed class PickerTableView : CashInfoCompetitorQuestTableView;
 
+/// <summary>The picture of what games bring for the picker.</summary>
 public sealed class PickerItemIcon() : BaseQuestItemIcon("picker");

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.PiggyEvolution;
 
 /// <summary>
-/// The buttons of the lounge: one leads to games, which fill the piggy bank, the other breaks it for its price. Before it is
-/// full, the latter is smaller and asks first.
+/// The buttons of the lounge: one leaves for games, which fill the piggy bank, the other breaks it for its price. The latter is
+/// smaller and asks first as long as the piggy bank isn't full.
 /// </summary>
 public sealed class PiggyBreakButtonView : PiggyLoungeModule
 {
@@ -212,7 +212,7 @@ public sealed class PiggyMilesView : PiggyLoungeModule
     }
 }
 
-/// <summary>Shows the piggy that comes after this one; hidden for the largest.</summary>
+/// <summary>Shows the piggy that comes after the present one; for the largest, a crown.</summary>
 public sealed class NextPiggyView : PiggyLoungeModule
 {
     [FromView]
@@ -286,7 +286,7 @@ public sealed class PiggyRewardedAdButtonView : PiggyLoungeModule, IGoodsSource
         base.OnModel();
         _seen = controller.balance;
         Listen(controller.onPiggyFillChanged, () => services.StartRoutine(FlyCoins()));
-        // There may be an advert at some times only.
+        // An advert may come or go while the lounge is open.
         controller.loungeListeners.Add(Bg.M.lobby, nameof(LobbyModel.onShowVideoBtnUpdate), UpdateView);
         controller.loungeListeners.Add(Bg.C.ims.imsHandler, nameof(IMSController.IMSEventDataChanged), UpdateView);
     }

@@ -68,7 +68,7 @@ public sealed class TopicalFtue : LoungeModule<BgTopicalController>
     }
 }
 
-/// <summary>The tables whose games bring more hearts.</summary>
+/// <summary>The tables whose games bring more items for the event's chests.</summary>
 public sealed class TopicalTableGroupView : BaseTableGroupView<BgTopicalController>
 {
     protected override IReadOnlyList<int> tables => controller.tables;
