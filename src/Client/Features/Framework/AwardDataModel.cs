@@ -9,7 +9,7 @@ public class AwardDataModel
 
     public string gameId { get; set; } = "";
 
-    /// <summary>The event's number, as the feature's tables have it.</summary>
+    /// <summary>The number of the event: one of the constants <c>IN_GAME_EVENT_…</c> of <see cref="GameController"/>.</summary>
     public int gameEvent { get; set; }
 
     /// <summary>The items that this event has brought; 0 when the message only tells the present state.</summary>

@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// A feature for which the server has a plan, and keeps how far the player is in it. Both are asked for, kept, and forgotten when
-/// another player logs in; views that show them listen to <see cref="FeatureControllerBase.onPlanChanged"/>. A feature says in
-/// its constructor which codes it has, and overrides what is different.
+/// The controller of a feature with a plan and the player's progress in it. Both are asked for and kept until another player logs
+/// in; views that show them listen to <see cref="FeatureControllerBase.onPlanChanged"/>. A feature says in its constructor which
+/// codes it has, and overrides what is different.
 /// </summary>
 /// <param name="name">
 /// The name of the feature's folder in the content, of its controller in <c>Bg.C</c>, and of its level in the configuration.
@@ -107,7 +107,7 @@ public abstract class FeatureController<TPlan, TProgress>(
     }
 }
 
-/// <summary>A feature whose plan holds nothing but what every plan has.</summary>
+/// <summary>The controller of a feature whose plan contains nothing but what every plan has.</summary>
 /// <inheritdoc/>
 public abstract class FeatureController<TProgress>(string name, int featureType = FeatureControllerBase.noFeatureType)
     : FeatureController<FeaturePlan<TProgress>, TProgress>(name, featureType)

@@ -3,7 +3,7 @@ namespace Kestrune.Client.Features.Framework;
 /// <summary>When the lounge accepts input: while nobody holds it. A hold is a <see cref="LoungeHold"/>.</summary>
 public abstract partial class FeatureControllerBase
 {
-    /// <summary>The seconds after which a failed request is repeated that the lounge can't go on without.</summary>
+    /// <summary>The seconds after which a failed request is repeated if the lounge can't go on without its answer.</summary>
     private const double RepeatAfter = 3;
 
     private readonly List<LoungeHold> _holds = [];

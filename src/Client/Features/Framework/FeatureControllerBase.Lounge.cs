@@ -142,7 +142,9 @@ public abstract partial class FeatureControllerBase
         Bg.C.popups.AddPopUp(MessagePopup.Create(message), fifo: false);
     }
 
-    /// <summary>Called for the Escape key: leads on in first steps, closes what lies on the lounge, or the lounge.</summary>
+    /// <summary>
+    /// Called for the Escape key: goes on in first steps, or else closes what lies on the lounge, or else the lounge itself.
+    /// </summary>
     public virtual void OnBackClick()
     {
         if (popup?.Node.FindAll<ILoungeGuide>().Exists(guide => guide.TryGoOn()) == true)
@@ -208,7 +210,9 @@ public abstract partial class FeatureControllerBase
             EndOpening();
     }
 
-    /// <summary>Lets the lounge go on after a refusal. A player who waits for it to open is told that it doesn't.</summary>
+    /// <summary>
+    /// Lets the lounge go on after a refusal. If it was still opening, the player is told that this has failed.
+    /// </summary>
     protected void ReleaseRefused()
     {
         var isAwaited = isOpening && !isLoungeOpen;

@@ -44,7 +44,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     /// <summary>How much a full bar brings in a game.</summary>
     public virtual int rewardAmount => awardData?.awardedCurrencyPerBarFill ?? 0;
 
-    /// <summary>The number of the event that fills the bar in a game, which the panel explains.</summary>
+    /// <summary>The number of the event that fills the bar in a game. The panel beside the board explains this event.</summary>
     public virtual int gameEventId => awardData?.gameEvent ?? 0;
 
     /// <summary>Raised when the plan, its looks or the player's progress may have changed.</summary>
@@ -81,10 +81,12 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
 
     public AwardDataModel? awardData { get; private set; }
 
-    /// <summary>How full the bar is that games fill; null when there is none, or nothing is known of it.</summary>
+    /// <summary>The state of the bar that games fill; null when there is no bar, or it isn't known yet.</summary>
     public virtual BarState? bar => _bar;
 
-    /// <summary>The items that the last rewarded game has brought, summed up, since some features tell only new ones.</summary>
+    /// <summary>
+    /// How many items the last rewarded game has brought. They are added up here, since some features tell only the new ones.
+    /// </summary>
     public int gameFinds { get; private set; }
 
     /// <summary>The code that asks what tables give; null for a feature without <see cref="HasTables"/>.</summary>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>A reason for which a lounge accepts no input, until it is disposed.</summary>
+/// <summary>A reason why a lounge accepts no input. Disposing the hold ends it.</summary>
 public sealed class LoungeHold(string reason, Action<LoungeHold> release) : IDisposable
 {
     private readonly double _since = Scene.Current.Clock.RealTime;

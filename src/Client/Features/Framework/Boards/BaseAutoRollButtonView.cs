@@ -63,7 +63,7 @@ public abstract class BaseAutoRollButtonView<T> : LoungeModule<T>
 
     protected abstract int currentDiceAmount { get; }
 
-    /// <summary>The rolls that the first steps give, which are added to the balance only when these have ended.</summary>
+    /// <summary>The rolls that the first steps have given. The button counts them only when the first steps have ended.</summary>
     protected abstract int ftueAwardedDiceAmount { get; }
 
     protected virtual bool HasRollCurrency => currentDiceAmount > 0;

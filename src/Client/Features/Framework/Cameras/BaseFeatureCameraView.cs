@@ -47,8 +47,8 @@ public abstract class BaseFeatureCameraView : Component, IFeatureCameraView
     }
 
     /// <summary>
-    /// Half the height that a shot shows in this picture. One wider than 16:9 shows no more at the sides, but less above and
-    /// below.
+    /// Half the height of what a shot shows in a picture of a given size. A picture wider than 16:9 shows no more at the sides,
+    /// but less above and below.
     /// </summary>
     protected virtual float AdjustCameraOrthographicSize(float originalSize, SKSize resolution) =>
         originalSize * Math.Min(1, Narrowness(resolution));

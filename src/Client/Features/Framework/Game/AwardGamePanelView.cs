@@ -84,7 +84,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
     /// <summary>How much this game has brought.</summary>
     protected virtual int found => controller.gameFinds;
 
-    /// <summary>The items in the present bar.</summary>
+    /// <summary>How many items are in the present bar.</summary>
     protected virtual int balance =>
         _awardModel is not { } award ? 0
         : award.stageThreshold == 0 ? award.gameItemsBalance
@@ -124,7 +124,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
         controller.LoadIcon(CreateBoardIcons);
     }
 
-    /// <summary>Lets the number jump, and moves the bar on.</summary>
+    /// <summary>Called when an item has arrived: animates the panel, and updates its number and bar.</summary>
     protected void PlayPumpAnimationAndUpdatePanel()
     {
         if (!IsLive)
@@ -220,7 +220,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
             FormatType.SHORT
         );
 
-    /// <summary>Fills the bar to its end as often as it was filled, and then as far as it is now.</summary>
+    /// <summary>Animates the bar: once to its end for each time that it was filled, and then to its present state.</summary>
     private IEnumerator FullBar_Routine()
     {
         var anim = Node.Get<Animator>();

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Shows at the end of a game how much it has brought for a feature. The view is an <c>award-badge</c>.</summary>
+/// <summary>Shows at the end of a game how much this game has brought for a feature. The view is an <c>award-badge</c>.</summary>
 public abstract class BaseGoodsEndGameView : BgViewBehaviour
 {
     [FromView]
@@ -9,7 +9,7 @@ public abstract class BaseGoodsEndGameView : BgViewBehaviour
     [FromView]
     private readonly Label _amountText = null!;
 
-    /// <summary>The last message on what a game has brought.</summary>
+    /// <summary>What the last rewarded game has brought; null before the first one.</summary>
     protected abstract AwardedEndGameModel? awardedEndGameModel { get; }
 
     protected override void OnAdded()

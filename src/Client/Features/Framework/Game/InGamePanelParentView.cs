@@ -79,7 +79,7 @@ public sealed class InGamePanelParentView : Component
     /// <inheritdoc cref="FindsFlight.Send"/>
     public static void Send(Node slot, Find find) => slot.FindAbove<InGamePanelParentView>()?.Flight.Send(find);
 
-    /// <summary>Fades the nine places out while something else lies over them, or in again.</summary>
+    /// <summary>Fades the panels in the nine places out because something else lies over them, or in again.</summary>
     public void Cover(bool isCovered, double seconds)
     {
         foreach (var cell in _shown.Where(slot => slot.Parent == _panels && !Names(rows).Contains(slot.Name)))

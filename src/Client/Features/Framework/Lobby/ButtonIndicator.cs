@@ -11,7 +11,7 @@ public sealed class ButtonIndicator : Component
 
     private bool _isQuiet;
 
-    /// <summary>How many things the badge stands for; 1 for a text.</summary>
+    /// <summary>How many things the badge stands for; 1 for a text, 0 while the badge is hidden.</summary>
     public int count { get; private set; }
 
     /// <summary>Whether the badge is less bright and doesn't wiggle, because another button comes first.</summary>

@@ -15,7 +15,7 @@ public class CashInfoCompetitorQuestTableView : BaseQuestTableView, ICashInfoOcc
 
     public Signal onOccupationStateChange { get; } = new();
 
-    /// <summary>The number by which boosters know the feature.</summary>
+    /// <summary>The number by which boosters know the feature; -1 when it can't have any.</summary>
     protected virtual int featureType => controller.featureType;
 
     /// <summary>The text beside the picture.</summary>

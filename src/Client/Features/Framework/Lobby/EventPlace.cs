@@ -60,7 +60,7 @@ public sealed class EventPlace : Component
     /// <summary>Shows any other text beside the object.</summary>
     public void ShowWords(string large, string small = "") => Write(large, small);
 
-    /// <summary>Shows how many times as much games bring, and for how many seconds.</summary>
+    /// <summary>Shows a booster: how many times as much games bring, and for how many seconds.</summary>
     public void ShowBoost(float factor, int seconds)
     {
         var time = DateUtils.TwoUnits(seconds).Large;

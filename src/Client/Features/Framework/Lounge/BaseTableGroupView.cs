@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// The tables on which games bring more of a feature, the cheapest first. A player whose stake is higher than theirs is led to a
-/// table of the lobby.
+/// The tables on which games bring more of a feature, the cheapest first. When there are none, a button leads to a table of the
+/// lobby.
 /// </summary>
 public abstract class BaseTableGroupView<T> : LoungeModule<T>
     where T : FeatureControllerBase

@@ -8,7 +8,7 @@ public sealed class FeatureAnimationTools : Component
     /// <summary>The actions that an animation calls by their index.</summary>
     public List<Action?> _events { get; } = [];
 
-    /// <summary>Plays a sound for the view's owner, who decides what the name means.</summary>
+    /// <summary>Called when an animation wants a sound. The view's owner decides what the name stands for.</summary>
     public Action<string>? onPlaySound { get; set; }
 
     /// <summary>Sets the feature that plays the sounds. Without it they aren't heard.</summary>

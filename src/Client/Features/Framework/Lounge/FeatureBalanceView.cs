@@ -21,7 +21,7 @@ public abstract class FeatureBalanceView<T> : LoungeModule<T>
     {
         if (animate && amount == _lastBalance)
             return;
-        // A difference of 1 is shown at once.
+        // Counting from one number to the very next would only delay it.
         var time = animate && Math.Abs(amount - _lastBalance) > 1 ? CountDuration : 0;
         services.CountNumbers(text, time == 0 ? amount : _lastBalance, amount, time, "", "");
         _lastBalance = amount;

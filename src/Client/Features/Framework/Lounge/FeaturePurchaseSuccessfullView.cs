@@ -16,7 +16,7 @@ public sealed class FeaturePurchaseSuccessfullView : Component
     [FromView]
     private readonly Button _button = null!;
 
-    /// <summary>Purchases that are shown next, because the last one is still flying.</summary>
+    /// <summary>Purchases that wait to be shown while the goods of the last one are flying.</summary>
     private readonly Queue<Action> _next = new();
 
     private GoodsOnShow? _owed;
@@ -73,7 +73,7 @@ public sealed class FeaturePurchaseSuccessfullView : Component
         }
     }
 
-    /// <summary>Counts goods that the player has left without taking.</summary>
+    /// <summary>Counts the goods that the player hasn't taken.</summary>
     protected override void OnDestroy()
     {
         base.OnDestroy();

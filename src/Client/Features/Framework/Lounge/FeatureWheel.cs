@@ -85,7 +85,7 @@ public sealed class FeatureWheel : Component, IFeatureWheel
         _baseFeature.PlaySound("featurewheel_start_spin");
         Anim.Play("flipperSpin");
         Anim.Play("lightsSpin");
-        // The wheel and its prizes are drawn as one picture while they turn.
+        // Drawn as one picture, the wheel turns smoothly; drawing each prize anew would take longer.
         _wheel.Node.Get<Still>()!.Enabled = true;
         yield return _wheel.Node.Tween().Rotate(-(numberOfSpins * 360 + won.Rotation), spinDuration, Ease);
         _wheel.Node.Get<Still>()!.Enabled = false;

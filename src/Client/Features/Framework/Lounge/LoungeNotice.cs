@@ -91,8 +91,8 @@ public abstract class LoungeNotice<T> : LoungeModule<T>
 }
 
 /// <summary>
-/// A prize that was won: shown as soon as the lounge is ready, asked for by the button, and delivered when the server has paid
-/// it. The view is a <c>prize-notice</c>, or a <c>feature-won</c> for a great prize.
+/// Shows a prize that was won as soon as the lounge is ready. Its button asks the server for the prize, which flies to where it
+/// is counted when the server has paid it. The view is a <c>prize-notice</c>, or a <c>feature-won</c> for a great prize.
 /// </summary>
 public abstract class PrizeNotice<T> : LoungeNotice<T>, IGoodsCollector
     where T : FeatureControllerBase

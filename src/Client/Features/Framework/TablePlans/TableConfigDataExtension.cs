@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Finds the events of a game that an entry rewards.</summary>
+/// <summary>Finds out which events in games are rewarded at certain tables.</summary>
 public static class TableConfigDataExtension
 {
     public static bool HasEvent(this TableConfigData config, int gameEventType) =>
