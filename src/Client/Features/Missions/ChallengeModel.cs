@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Missions;
 
-/// <summary>A challenge: something to do a number of times.</summary>
+/// <summary>A challenge: something that the player has to do a number of times, such as winning games.</summary>
 public class ChallengeModel
 {
     /// <summary>Other challenges of the mission come first, or the mission has ended.</summary>

@@ -36,7 +36,7 @@ public class MissionsController
         Bg.M.player.CheckUserIsLoggedIn(nameof(SendGetMissionDataCommand))
         && Bg.C.comms.Send(BgMessages.Create<GetMissionDataCommand>());
 
-    /// <summary>Asks for the prize of a mission, which lies in the safe.</summary>
+    /// <summary>Asks for the prize of a mission, the content of the safe.</summary>
     public void SendCollectMissionGoodsCommand(int missionId) => Claim(ClaimGoodsCommand.FEATURE_ID_MISSION, missionId);
 
     /// <param name="challengeRowOrder">The challenge's id.</param>

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Missions;
 
 /// <summary>
-/// Shows at the end of a game what it has done for its challenge: the bar fills to the new count. A met challenge shows its
-/// prize, and the last one leads to the safe.
+/// Shows at the end of a game how far the player has come in the challenge for which it counts. A met challenge shows its prize,
+/// and the last one leads to the safe.
 /// </summary>
 public class SummaryChallengeHeaderView : BgViewBehaviour
 {

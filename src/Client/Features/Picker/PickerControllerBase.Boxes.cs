@@ -66,7 +66,7 @@ public abstract partial class PickerControllerBase
     public IEnumerator Deliver(Node container, QuillmarGoodsList goods) => _owed.Deliver(container, goods);
 
     /// <summary>
-    /// Called when the player has seen everything from a box. Hosts that use the server's number of pickers take it over now.
+    /// Called when the content of a box was shown: updates the number of pickers, unless the host counts them in another way.
     /// </summary>
     protected virtual void OnBoxShown(PickerActionModel action) => UpdatePicksAmount(action.totalPickers);
 

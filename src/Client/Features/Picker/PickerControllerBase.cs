@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Picker;
 
 /// <summary>
-/// The picker: pickers, won in games, open boxes. These hold goods, gems for small jackpots, and once in each tier the cup that
-/// leads to the next one.
+/// The controller of the picker: with pickers, won in games, the player opens boxes. These hold goods, gems for small jackpots,
+/// and once in each tier the cup that leads to the next one.
 /// </summary>
 public abstract partial class PickerControllerBase : FeatureController<PickerPlanModel, PickerProgressModel>
 {
@@ -22,10 +22,10 @@ public abstract partial class PickerControllerBase : FeatureController<PickerPla
     /// <summary>Raised when the player wants to leave, though boxes could still be opened.</summary>
     public Signal onClosePrompt { get; } = new();
 
-    /// <summary>The pickers that the player sees, without those that are still flying.</summary>
+    /// <summary>How many pickers the player sees, without those that are still flying.</summary>
     public virtual int currentPicksAmount => progress?.pickersAmount ?? activePlan?.pickersAmount ?? 0;
 
-    /// <summary>The pickers with which boxes can be opened.</summary>
+    /// <summary>How many pickers the player can use for boxes now.</summary>
     public virtual int usablePicksAmount => currentPicksAmount;
 
     public override int indicatorCount => currentPicksAmount;
@@ -38,7 +38,7 @@ public abstract partial class PickerControllerBase : FeatureController<PickerPla
 
     public int maxFactor => progress?.maxPickerMultiplier ?? 0;
 
-    /// <summary>The items in the bar that games fill.</summary>
+    /// <summary>How many items are in the bar that games fill.</summary>
     public int itemsCollected => progress?.pickerItemCollected ?? 0;
 
     public int itemsThreshold => progress?.pickerItemThreshold ?? 0;

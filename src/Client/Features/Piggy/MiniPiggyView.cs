@@ -46,7 +46,7 @@ public class MiniPiggyView : BgViewBehaviour
         listeners.Add(_breakButton.OnClick, OnBreakClick);
     }
 
-    /// <summary>Called for a click: opens the piggy bank, after a game through the lobby.</summary>
+    /// <summary>Called for a click: opens the piggy bank. After a game, the player is led to the lobby first.</summary>
     private void OnBreakClick()
     {
         Node.Active = false;

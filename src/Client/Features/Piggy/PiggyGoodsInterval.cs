@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Piggy;
 
-/// <summary>Goods that a piggy bank holds while it is full to a degree from 0 to 1.</summary>
+/// <summary>The goods that a piggy bank holds while it is as full as the range says, from 0 to 1.</summary>
 public class PiggyGoodsInterval
 {
     public float minPercent { get; set; }

@@ -53,7 +53,6 @@ public class BgPiggyEvolutionController : PiggyEvolutionController
 
     public override void OnPlanMessageReceived(PiggyEvolutionModel plan)
     {
-        // The timer is started first, since the end of a replaced plan means nothing.
         _serverTimer.StartTimer(plan.serverEndDate);
         base.OnPlanMessageReceived(plan);
         Bg.C.notifications.SendPiggyReminderNotification(plan.endDate);

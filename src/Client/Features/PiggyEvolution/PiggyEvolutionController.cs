@@ -133,14 +133,16 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
                 .Concat(isBoostActive ? model.multiplierBoostOfGoods.Goods : [])
         );
 
-    /// <summary>The range of the present filling, with the goods that it has added.</summary>
+    /// <summary>Finds the range that says how full the piggy bank is now, with its goods; null when no range fits.</summary>
     public PiggyEvolutionModel.PiggyGoodsInterval? GetCurrentInterval()
     {
         var percent = (int)(progression * 100);
         return model.goodsIntervals.Find(i => i.minPercent <= percent && percent <= i.maxPercent);
     }
 
-    /// <summary>Asks for the plan when a game has filled the piggy bank, which from now on has an end.</summary>
+    /// <summary>
+    /// Asks for the plan if the last game has filled the piggy bank, since the time for breaking it is shown from now on.
+    /// </summary>
     public void TryUpdatePlanAfterFillingPiggyInEndGame()
     {
         if (isFull)

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.PiggyEvolution;
 
-/// <summary>Shows at the end of a game how its coins drop into the piggy bank, which can then be broken in the lobby.</summary>
+/// <summary>
+/// Shows at the end of a game how coins drop into the piggy bank. A button leads to the piggy bank in the lobby.
+/// </summary>
 public sealed class PiggyEvolutionEndGameView : BgViewBehaviour
 {
     private const int Coins = 6;
@@ -41,7 +43,7 @@ public sealed class PiggyEvolutionEndGameView : BgViewBehaviour
         listeners.Add(controller.onPlanTimerUpdate, ShowTime);
         listeners.Add(controller.onBoostTimerEnd, ShowHelp);
         listeners.Add(controller.onRushTimerEnd, ShowHelp);
-        // What the game has added is often told after its end.
+        // The server often tells only after the game's end what it has added.
         listeners.Add(controller.onEndGame, TryShow);
         TryShow();
     }

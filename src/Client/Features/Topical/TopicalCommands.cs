@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Topical;
 
-/// <summary>Reads the player's progress.</summary>
+/// <summary>Reads the player's progress in the topical event.</summary>
 public sealed class TopicalGetUserPlanProgressCommand : QuillmarFeatureCommand<TopicalProgressDataModel>
 {
     public override string GetStatusString(int status) =>
@@ -13,7 +13,7 @@ public sealed class TopicalGetUserPlanProgressCommand : QuillmarFeatureCommand<T
         };
 }
 
-/// <summary>Reads what was in a chest.</summary>
+/// <summary>Reads the answer to an opened chest of the topical event.</summary>
 public sealed class TopicalCollectUserStagePrizesCommand : QuillmarFeatureCommand<TopicalStageRewardModel>
 {
     public override string GetStatusString(int status) =>
@@ -27,7 +27,7 @@ public sealed class TopicalCollectUserStagePrizesCommand : QuillmarFeatureComman
         };
 }
 
-/// <summary>Reads the prize of a checkpoint, which hearts have reached.</summary>
+/// <summary>Reads the answer to a collected prize of the topical event's hearts.</summary>
 public sealed class TopicalCollectProgressCheckPointCommand : QuillmarFeatureCommand<TopicalCollectCheckPointModel>
 {
     public override string GetStatusString(int status) =>

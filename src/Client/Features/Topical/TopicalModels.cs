@@ -24,7 +24,7 @@ public sealed class TopicalProgressDataModel
 {
     public int itemBalance { get; set; }
 
-    /// <summary>The items that open the chest.</summary>
+    /// <summary>How many items open the chest.</summary>
     public int stageThreshold { get; set; }
 
     /// <summary>The kind of the present chest.</summary>
@@ -33,15 +33,15 @@ public sealed class TopicalProgressDataModel
     /// <summary>The ids of the tables to which the event leads.</summary>
     public List<int> tables { get; set; } = [];
 
-    /// <summary>The player's hearts.</summary>
+    /// <summary>How many hearts the player has.</summary>
     public int checkpointBalance { get; set; }
 
-    /// <summary>The prizes of the hearts, in their order.</summary>
+    /// <summary>The prizes for hearts, those for the fewest hearts first.</summary>
     public List<CheckPointData> checkPoints { get; set; } = [];
 }
 
-/// <summary>A checkpoint: a prize that a number of hearts reaches.</summary>
-/// <param name="threshold">The hearts that reach the prize.</param>
+/// <summary>A checkpoint: a prize that the player gets for a number of hearts.</summary>
+/// <param name="threshold">How many hearts the prize takes.</param>
 public sealed record CheckPointData(int orderId, int threshold, QuillmarGoodsList goods, string state)
 {
     public const string STATE_IN_PROGRESS = "I";

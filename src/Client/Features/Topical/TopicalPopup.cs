@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Topical;
 
-/// <summary>The popup with the event's lounge.</summary>
+/// <summary>The popup with the lounge of the topical event.</summary>
 public sealed class TopicalPopup : BgFeaturePopupBase
 {
     protected override void OnAdded()

@@ -17,7 +17,7 @@ public sealed class TopicalDebugCommand() : FeatureDebugCommand(CODE)
     public static MMessage AddHeartsProgress(int balance) => QuillmarMessages.Create(CODE, 4, balance);
 }
 
-/// <summary>The event's rows in the cheat panel.</summary>
+/// <summary>The topical event's rows in the cheat panel.</summary>
 [CheatClass("Topical")]
 public sealed class TopicalTester : FeatureTester<TopicalTester>
 {
@@ -37,7 +37,7 @@ public sealed class TopicalTester : FeatureTester<TopicalTester>
     [CheatMethod]
     public static void SendMessage_PD() => Topical.AskForProgress();
 
-    /// <summary>Asks for the chest, full or not.</summary>
+    /// <summary>Asks the server to open the chest, full or not.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void SendMessage_PE() => Topical.Send("PE", PlanId);
 
@@ -52,7 +52,7 @@ public sealed class TopicalTester : FeatureTester<TopicalTester>
             Fly((comet, end) => comet.ShowItemsCreation(award, end));
     }
 
-    /// <summary>Lets items fly that the game hasn't brought.</summary>
+    /// <summary>Shows items flying into the tray, though no game has brought them.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void DebugCreateComet(int gameEvent, int itemsAmount) =>
         Fly((comet, end) => comet.DebugCreateComet(gameEvent, end, itemsAmount));

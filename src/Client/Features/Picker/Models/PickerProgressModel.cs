@@ -27,7 +27,7 @@ public sealed class PickerProgressModel
 
     public string tierState { get; set; } = "";
 
-    /// <summary>The items that fill the bar in games.</summary>
+    /// <summary>How many items fill the bar in games.</summary>
     public int pickerItemThreshold { get; set; }
 
     public int pickerItemCollected { get; set; }

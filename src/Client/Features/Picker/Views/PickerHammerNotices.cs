@@ -104,7 +104,7 @@ public sealed class PickerEmptyBarView : PickerHammerNotice
     }
 }
 
-/// <summary>Asks a player who leaves though boxes could still be opened.</summary>
+/// <summary>Asks a player who could still open boxes whether to leave the lounge.</summary>
 public sealed class PickerAreYouSure : LoungeModule<PickerControllerBase>
 {
     [FromView]

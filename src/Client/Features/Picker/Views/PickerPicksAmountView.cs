@@ -37,7 +37,7 @@ public sealed class PickerPicksAmountView : LoungeModule<PickerControllerBase>
     /// <summary>Holds the lounge until everything has entered.</summary>
     private LoungeHold? _hold;
 
-    /// <summary>Whether the view is in sight, and hasn't made room for a jackpot.</summary>
+    /// <summary>Whether the view is in sight. It leaves when the cup was found.</summary>
     public bool isVisible => Anim.Layer().State?.Name == "transitionIn";
 
     private Animator Anim => Node.Get<Animator>()!;
@@ -124,7 +124,7 @@ public sealed class PickerPicksAmountView : LoungeModule<PickerControllerBase>
     }
 }
 
-/// <summary>Lets pickers fly to their counter while that is in sight.</summary>
+/// <summary>The place to which won pickers fly: their counter, while it is in sight.</summary>
 public sealed class PicksAmountGoodsTarget : GoodsTarget
 {
     public PicksAmountGoodsTarget() => goodsType = GoodsType.Hammer;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.PiggyEvolution;
 
-/// <summary>The stage on which a piggy breaks. Its curtains open again when the next one is there.</summary>
+/// <summary>The stage on which a piggy breaks. It leaves when the next piggy bank has come.</summary>
 public sealed class PiggyStageView : LoungeModule<BgPiggyEvolutionController>
 {
     private const double MostPatience = 5;
@@ -29,7 +29,7 @@ public sealed class PiggyStageView : LoungeModule<BgPiggyEvolutionController>
 
     private Animator Anim => Node.Get<Animator>()!;
 
-    /// <summary>Shows the piggy, waits for a click but not for long, and breaks the piggy.</summary>
+    /// <summary>Shows the piggy, and breaks it when the player clicks or a few seconds have passed.</summary>
     public IEnumerator Break(Template? piggy)
     {
         _piggyPlace.DestroyChildren();
@@ -75,7 +75,7 @@ public sealed class PiggyStageView : LoungeModule<BgPiggyEvolutionController>
         _light.Active = _shine.Active = _heap.Active = isBroken;
     }
 
-    /// <summary>Opens the curtains onto the lounge.</summary>
+    /// <summary>Leads back to the lounge, if the stage is shown.</summary>
     private void Open()
     {
         if (_theatre.Active)

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Topical;
 
-/// <summary>The event's items, which fly from where they were won on the board.</summary>
+/// <summary>The topical event's items, which fly from where they were won on the board.</summary>
 public sealed record TopicalItemComet(Sprite Icon, Template Item) : AwardItemComet(Icon, Item)
 {
     private const int Dice = 2;

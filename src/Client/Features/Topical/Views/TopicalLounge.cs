@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Features.Topical;
 
-/// <summary>The event's lounge.</summary>
+/// <summary>The lounge of the topical event.</summary>
 public sealed class TopicalLounge : BaseLounge<BgTopicalController>
 {
     public const string SAVE_KEY_FTUE = "topical ftue";
 }
 
-/// <summary>Fades what stands beside the chest while it opens.</summary>
+/// <summary>Fades everything beside the chest while the chest opens.</summary>
 public sealed class TopicalMainView : LoungeModule<BgTopicalController>
 {
     private const double FadeTime = 0.3;

@@ -1,13 +1,13 @@
 namespace Kestrune.Client.Features.Topical;
 
-/// <summary>The event's button in the lobby. Its badge says that something waits, not how much.</summary>
+/// <summary>The topical event's button in the lobby. Its badge says that something waits, not how much.</summary>
 public sealed class MetaTopicalButton : MetaNewsButton;
 
-/// <summary>The event's place in the tray beside the board.</summary>
+/// <summary>The topical event's place in the tray beside the board.</summary>
 public sealed class TopicalGamePanelView : AwardGamePanelView;
 
-/// <summary>The picture of the items that games bring for the event.</summary>
+/// <summary>The picture of the items that games bring for the topical event.</summary>
 public sealed class TopicalItemIcon() : BaseQuestItemIcon("topical");
 
-/// <summary>Marks the tables whose games bring items for the event.</summary>
+/// <summary>Marks the tables whose games bring items for the topical event.</summary>
 public sealed class TopicalTableIndicatorView : CashInfoCompetitorQuestTableView;
