@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>The village in the game: its purse, its offers, and what games bring for it.</summary>
+/// <summary>The village inside the game: the purse counts its balances, and the message service has its offers.</summary>
 public sealed class BgCraftingController : BaseCraftingController
 {
-    /// <summary>The seconds after which spins are counted that a game has brought, so that they are seen first.</summary>
+    /// <summary>The seconds until spins that a game has brought are added to the balance.</summary>
     private const float SpinsDelay = 1;
 
     private CraftingSpinsAwardedNotificationModel? _awardedSpins;
@@ -25,7 +25,7 @@ public sealed class BgCraftingController : BaseCraftingController
     /// <summary>The address of the button's picture for a damaged village.</summary>
     public string ResolveSecondButtonImagePath() => Address((assetPaths as CraftingAssetsPaths)?.secondButtonImagePath);
 
-    // The purse counts these balances; the model follows.
+    // The purse leaves out of these balances what is still flying to them.
 
     public override void UpdateSpinsBalance(long balance) =>
         base.UpdateSpinsBalance(SetPurse(GoodCraftingSpins.CODE, balance));
@@ -94,7 +94,7 @@ public sealed class BgCraftingController : BaseCraftingController
     }
 
     /// <summary>
-    /// Tells how many tokens are missing, and offers to play the machine for them. The machine offers spins when there are none.
+    /// Tells how many tokens are missing, and offers to turn the machine for them. With too few spins, it offers some.
     /// </summary>
     protected override void OnTokensMissing(long count) =>
         OutOfPopup.Open(
@@ -118,7 +118,9 @@ public sealed class BgCraftingController : BaseCraftingController
         Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_CLOSE_CRAFTING);
     }
 
-    /// <summary>Shows the spins that the game has brought, in a turn of the opponent, when the player has time to look.</summary>
+    /// <summary>
+    /// Shows the spins that the game has brought when the opponent's turn begins, since the player has time to look then.
+    /// </summary>
     private void OnBGTurnStart()
     {
         var game = Bg.M.game;
@@ -126,7 +128,7 @@ public sealed class BgCraftingController : BaseCraftingController
             return;
         if (awarded.gameId == game.gameId)
         {
-            // The player's colour is still that of the turn before.
+            // The model still has the turn that has just ended: after the opponent's, the player is to move.
             if (game.playerTurnsCount < 1 || game.isOpponentsTurn)
                 return;
             var notice = Bg.assets.templates.craftingDoctor.Instantiate<CraftingSpinNotification>(Bg.V.effectsLayer);

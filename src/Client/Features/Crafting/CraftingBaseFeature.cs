@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>The village's services: great prizes and balances are written in full.</summary>
+/// <summary>The services for the village, which write great prizes and balances in full instead of shortening them.</summary>
 public sealed class CraftingBaseFeature(FeatureControllerBase feature) : FeatureServices(feature)
 {
     public override void PopulateGoods(Node container, QuillmarGoodsList goods, eGoodsPrize goodsPrize)

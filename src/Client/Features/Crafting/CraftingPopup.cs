@@ -3,7 +3,7 @@ namespace Kestrune.Client.Features.Crafting;
 /// <summary>The popup with the village.</summary>
 public sealed class CraftingPopup : BgFeaturePopupBase, IOpenPopupInsideFeature
 {
-    /// <summary>Opens offers of spins over the village.</summary>
+    /// <summary>Whether a message of this template opens over the village: true for offers of spins and gems.</summary>
     public bool ShouldOpenPopupInsideFeature(string templateId) =>
         templateId
             is BgIMSConsts.TEMPLATE_EXCHANGE_WITH_GEMS

@@ -12,15 +12,15 @@ public interface ISlotsView
 
     bool IsSlotsSpinning { get; }
 
-    /// <summary>Raised with the staked spins when the player turns the machine.</summary>
+    /// <summary>Raised with the staked spins when the machine is turned.</summary>
     Signal<int> SpinPressed { get; }
 
-    /// <summary>Raised when the player has seen the prize.</summary>
+    /// <summary>Raised with the prize of a turn when the player has seen it.</summary>
     Signal<QuillmarGood> onSpinEnd { get; }
 
     void TurnOnOffContainer(bool isOn);
 
-    /// <summary>Lets the reels stop where the server has decided.</summary>
+    /// <summary>Turns the reels, which stop at the symbols that the server has drawn.</summary>
     void OnRoleRecieved(QuillmarGoodsList displayGoods, QuillmarGoodsList awardedGoods);
 
     int GetCurrentMultiplier();
@@ -47,7 +47,7 @@ public interface IAttackViewHandler
     /// <param name="afterAttack">Creates the routine that leads home when the prize was taken.</param>
     void OnAttackEnded(CraftingAttackModel result, Func<IEnumerator> afterAttack);
 
-    /// <summary>Called when the player is at home again, perhaps from the middle of an attack.</summary>
+    /// <summary>Puts away all that belongs to an attack, since the player is at home again.</summary>
     void TurnOnLoungeObjects();
 
     (bool IsFriend, bool IsRevenge) IsCurrentUserFriendOrRevenge();
@@ -68,7 +68,7 @@ public interface IRaidViewHandler
 
     void OnRaidRecieved(CraftingRaidModel raid);
 
-    /// <summary>The seconds until the raid has covered the lounge.</summary>
+    /// <summary>The seconds to wait before a raid is shown.</summary>
     float GetRaidTransitionAnimTime();
 
     Node GetGridContainer();
@@ -193,7 +193,7 @@ public interface ITierProgressBar
     IEnumerator UpdateProgressBarView(bool animate, (int Constructed, int Damaged) points);
 }
 
-/// <summary>Whatever lies on the village and fades for a prize.</summary>
+/// <summary>Fades the signs and buttons on the village, to make room for a prize.</summary>
 public interface ILoungeFade
 {
     IEnumerator FadeOut();
@@ -204,6 +204,7 @@ public interface ILoungeFade
 /// <summary>Something that the player has opened over the village.</summary>
 public interface IOverVillage
 {
+    /// <summary>Closes the view, if the player may close it now.</summary>
     /// <returns>False when it isn't open.</returns>
     bool TryPutAway();
 }

@@ -16,20 +16,20 @@ public interface ICraftingCommunications
 
     void SendCollectPlanCommand();
 
-    /// <summary>Turns the machine once, with so many spins as the stake.</summary>
+    /// <summary>Turns the machine once, and stakes this number of spins.</summary>
     void SendCollectSlotRoleCommand(int multiplier);
 
-    /// <summary>Tells that the player has seen the first steps.</summary>
+    /// <summary>Tells the server that the player has seen the first steps.</summary>
     void SendFtueEndCommand();
 
     /// <summary>Builds the next level of a building, or repairs it.</summary>
     /// <returns>A promise that is settled when the answer was handled.</returns>
     IPromise SendModifyBuildingCommand(int index);
 
-    /// <summary>Asks whom the player attacks.</summary>
+    /// <summary>Asks the server to choose a player whose village can be attacked.</summary>
     void SendGetAttackedUserCommand();
 
-    /// <summary>Attacks somebody whom the player has chosen.</summary>
+    /// <summary>Asks for the village of another player, whom the player prefers to attack.</summary>
     void SendGetAttackedUserWithIDCommand(long userId);
 
     void SendAttackCommand(int buildingIndex);
@@ -40,7 +40,7 @@ public interface ICraftingCommunications
 
     void PurgeUserPlan();
 
-    /// <summary>Lets other players do at once what they would do while the player is away.</summary>
+    /// <summary>Lets a neighbour attack or raid the village when the player enters it or builds something next.</summary>
     void SendRunBackgroundAction();
 
     void SendResumeActionCenter();

@@ -2,7 +2,7 @@ namespace Kestrune.Client.Features.Crafting;
 
 /// <summary>
 /// Finds views and pictures by their names. Each village has a skin of its own, and the lounge's skin has what that lacks. What
-/// neither has is logged, and null is returned.
+/// neither has is null.
 /// </summary>
 public abstract partial class BaseCraftingController
 {
@@ -10,7 +10,7 @@ public abstract partial class BaseCraftingController
     private const string MainFtue = "CraftingMainFtue";
     private const string Icon = "icon_";
 
-    /// <summary>The skin of the village that is shown.</summary>
+    /// <summary>The skin of the village on show; null until one is loaded.</summary>
     public FeatureSkin? tierSkin { get; private set; }
 
     public ISlotsView? GetSlotsView() => GetSubView<ISlotsView>();

@@ -3,10 +3,10 @@ namespace Kestrune.Client.Features.Crafting;
 /// <summary>The state of the village. Without a plan or a progress, values are 0, empty or null.</summary>
 public abstract partial class BaseCraftingController
 {
-    /// <summary>The result of the machine's last turn; null when it is counted.</summary>
+    /// <summary>The result of the machine's last turn; null once its balances are counted.</summary>
     public SlotsRoleModel? slotsModel { get; private set; }
 
-    /// <summary>The player who is attacked, or was attacked last.</summary>
+    /// <summary>The player who is attacked, or was attacked last, with the village; null before the first attack.</summary>
     public CraftingAttackedUserModel? attackedUserModel { get; private set; }
 
     /// <summary>Whether the lounge shows something else than the player's own village.</summary>
@@ -99,7 +99,9 @@ public abstract partial class BaseCraftingController
     /// <summary>The lowest price of a new level; 0 when nothing can be built.</summary>
     public int GetLowestBuildCost() => GetCheapestBuilding()?.cost ?? 0;
 
-    /// <summary>The sign of the building with the cheapest new level, and the price of that.</summary>
+    /// <summary>
+    /// The sign of the building with the cheapest new level, and its price; null and 0 when nothing can be built.
+    /// </summary>
     public (Node? Dialog, int Cost) GetLowestCostDialog() =>
         GetDialogGroupView() is { } dialogs && GetCheapestBuilding() is { } cheapest
             ? (dialogs.GetCraftingBuildingDialogView(progress!.buildings!.IndexOf(cheapest)), cheapest.cost)
@@ -111,7 +113,7 @@ public abstract partial class BaseCraftingController
             ? GetDialogGroupView()?.GetCraftingBuildingDialogView(index)
             : null;
 
-    /// <param name="balance">The balance that the server has told.</param>
+    /// <summary>Sets how many spins the player has, as the server counts them.</summary>
     public virtual void UpdateSpinsBalance(long balance)
     {
         if (activePlan is not { } plan)
@@ -122,7 +124,7 @@ public abstract partial class BaseCraftingController
         onSpinBalanceCountChanged.Raise();
     }
 
-    /// <inheritdoc cref="UpdateSpinsBalance"/>
+    /// <summary>Sets how many tokens the player has, as the server counts them.</summary>
     public virtual void UpdateTokenBalance(long balance)
     {
         if (progress is not { } known)
@@ -131,7 +133,7 @@ public abstract partial class BaseCraftingController
         onCraftingItemCountChanged.Raise();
     }
 
-    /// <inheritdoc cref="UpdateSpinsBalance"/>
+    /// <summary>Sets how many shields the player has, as the server counts them.</summary>
     public virtual void UpdateShieldsBalance(int balance)
     {
         if (progress is not { } known)
@@ -143,10 +145,10 @@ public abstract partial class BaseCraftingController
     /// <summary>Adds spins, or takes them away when the number is below 0.</summary>
     protected virtual void AddSpins(long count) => UpdateSpinsBalance(spinBalance + count);
 
-    /// <inheritdoc cref="AddSpins"/>
+    /// <summary>Adds tokens, or takes them away when the number is below 0.</summary>
     protected virtual void AddTokens(long count) => UpdateTokenBalance(craftingTokensCount + count);
 
-    /// <inheritdoc cref="AddSpins"/>
+    /// <summary>Adds shields, or takes them away when the number is below 0.</summary>
     protected virtual void AddShields(int count) => UpdateShieldsBalance(shieldsAmount + count);
 
     private QuillmarGoodsList? GetUpgradeGoods(CraftingBuildingModel building) =>

@@ -7,7 +7,9 @@ public abstract partial class BaseCraftingController
 {
     private const float AfterUpgrade = 0.5f;
 
-    /// <summary>Lays out the village that is to be shown, if the lounge is open.</summary>
+    /// <summary>
+    /// Lays out the village that is to be shown, and lets the lounge accept input. Does nothing while the lounge is closed.
+    /// </summary>
     public void LoadVillage()
     {
         if (!isLoungeOpen)
@@ -19,7 +21,10 @@ public abstract partial class BaseCraftingController
         Free();
     }
 
-    /// <summary>Called for a click on a building: shows its sign first, since that says what the next level costs.</summary>
+    /// <summary>
+    /// Called for a click on a building's button: builds or repairs it, but first shows the signs with the prices if they are
+    /// hidden.
+    /// </summary>
     public void OnBuildingClicked(int index)
     {
         if (!isInteractable || GetDialogGroupView() is not { } dialogs)
@@ -159,7 +164,7 @@ public abstract partial class BaseCraftingController
         GetSubView<ICraftingMap>()?.HideView();
         if (collected.planState == CraftingProgressModel.STATE_NEXT)
         {
-            // The lounge asks for the progress with each plan.
+            // With the new plan, the open lounge asks for the progress by itself.
             comms.SendGetPlanCommand();
             yield break;
         }

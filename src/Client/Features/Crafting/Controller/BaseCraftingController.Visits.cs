@@ -22,14 +22,14 @@ public abstract partial class BaseCraftingController
         comms.SendGetAttackedUserCommand();
     }
 
-    /// <summary>Attacks another player than the server has chosen.</summary>
+    /// <summary>Aims the attack at somebody else, whom the player has chosen from a list.</summary>
     public void CollectAttackedUserWithIDCommand(long userId)
     {
         Hold("the way to somebody else");
         comms.SendGetAttackedUserWithIDCommand(userId);
     }
 
-    /// <summary>Goes to the village that is to be attacked. One that was shown before is shown again without asking.</summary>
+    /// <summary>Called when the server has told whose village can be attacked: leads the player there.</summary>
     public void OnCollectAttackedUserCommandReceived(CraftingAttackedUserModel target)
     {
         attackedUserModel = target;
@@ -179,7 +179,7 @@ public abstract partial class BaseCraftingController
         _isRaiding = outOfVillage = false;
     }
 
-    /// <summary>Ends an attack or a raid, wherever it stands, and returns to the player's village.</summary>
+    /// <summary>Ends an attack or a raid at whatever step it is, and returns to the player's own village.</summary>
     private void ReturnHome()
     {
         StopTravelling();

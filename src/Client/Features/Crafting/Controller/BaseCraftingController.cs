@@ -19,13 +19,17 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
 
     public ICraftingCommunications comms { get; set; } = null!;
 
-    /// <summary>Raised when a plan has come, perhaps the same one again.</summary>
+    /// <summary>
+    /// Raised when a plan has come, perhaps the same one again, or was forgotten because the player has changed.
+    /// </summary>
     public Signal onPlanInit { get; } = new();
 
-    /// <summary>Raised when a village is laid out: the player's own, or one that is attacked.</summary>
+    /// <summary>
+    /// Raised when the state of a village has come and was laid out: the player's own, or one that is attacked.
+    /// </summary>
     public Signal onTierLoaded { get; } = new();
 
-    /// <summary>Raised when the village is complete, or isn't any more.</summary>
+    /// <summary>Raised when a new or repaired level has completed the village.</summary>
     public Signal onTierStateChanged { get; } = new();
 
     public Signal onSpinBalanceCountChanged { get; } = new();
@@ -184,7 +188,7 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
         base.OnPlanProgressMessageReceived(received);
     }
 
-    /// <summary>Lays out the village that is to be shown.</summary>
+    /// <summary>Lays out the village whose state has come, and tells the views of it.</summary>
     private void ShowTier()
     {
         LoadVillage();
@@ -206,7 +210,9 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
         _journey = null;
     }
 
-    /// <summary>Lets whatever waits for this answer go on without it.</summary>
+    /// <summary>
+    /// Called when a request has failed. After one of the machine, the staked spins are returned and the machine is enabled.
+    /// </summary>
     private void EndWaiting(string code)
     {
         if (code == Spin)

@@ -37,7 +37,7 @@ public sealed class CraftingProgressModel
     /// <summary>The village or the plan is finished, and its prize waits.</summary>
     public const string STATE_COMPLETE = "C";
 
-    /// <summary>The plan's prize was collected, and another plan begins.</summary>
+    /// <summary>The plan's prize was collected, and all villages can be built again.</summary>
     public const string STATE_NEXT = "A";
 
     public string planState { get; set; } = "";
@@ -76,6 +76,7 @@ public sealed class CraftingProgressModel
     public List<NewsFeedModel>? newsFeedModels { get; set; }
 }
 
+/// <summary>A building of a village: its level, what the next one costs, and who has damaged it.</summary>
 public sealed class CraftingBuildingModel
 {
     public const string BUILDING_STATE_INPROGRESS = "I";
@@ -86,7 +87,7 @@ public sealed class CraftingBuildingModel
 
     public int currentLevel { get; set; }
 
-    /// <summary>The level that the building had before it was damaged.</summary>
+    /// <summary>The highest level that the building has had. It is above the present one while the building is damaged.</summary>
     public int reachedLevel { get; set; }
 
     public int maxLevel { get; set; }
@@ -97,7 +98,7 @@ public sealed class CraftingBuildingModel
     /// <summary>The prize for the building's last level.</summary>
     public QuillmarGoodsList? completeGoods { get; set; }
 
-    /// <summary>The player who has damaged the building; one without a name when nobody has.</summary>
+    /// <summary>The player who has damaged the building; null or without a name when nobody has.</summary>
     public UserModel? damagingUser { get; set; }
 }
 

@@ -19,7 +19,7 @@ public sealed class SlotsRoleModel
 
     public QuillmarGoodsList awardedPrizes { get; set; } = new();
 
-    /// <summary>The symbols on which the reels stop, from left to right.</summary>
+    /// <summary>The symbols on which the reels stop, in any order.</summary>
     public QuillmarGoodsList displayPrizes { get; set; } = new();
 
     public long spinBalance { get; set; }
@@ -38,7 +38,7 @@ public sealed class CraftingAttackedUserModel
 
     public List<CraftingBuildingModel> userBuildings { get; set; } = [];
 
-    /// <summary>The players who have attacked the player.</summary>
+    /// <summary>The players who have attacked or raided the player, and on whom revenge can be taken.</summary>
     public List<UserModel> revengeUserList { get; set; } = [];
 
     public List<UserModel> fbFriendsUserList { get; set; } = [];
@@ -87,4 +87,5 @@ public sealed record CraftingSpinsAwardedNotificationModel(long gameId, int awar
 /// <summary>Tells that somebody attacks or raids the village right now.</summary>
 public sealed record VillageAttackedModel(NewsFeedModel model);
 
+/// <summary>The answer when the player has seen the first steps.</summary>
 public sealed record CraftingFtueCompletedModel(int status);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>The tables on which spins are won, and how many.</summary>
+/// <summary>The tables at which games bring spins for the village, and how many.</summary>
 public sealed class CraftingTableConfigModel : TableConfigData
 {
     public int minSpins { get; set; }
@@ -14,6 +14,7 @@ public sealed class CraftingTableConfigModel : TableConfigData
     public List<string> gameSubVariants { get; set; } = [];
 }
 
+/// <summary>The spins that games bring, for all groups of tables.</summary>
 public sealed class CraftingTablePlanConfigModel : TablePlanConfigModel
 {
     public List<CraftingTableConfigModel> craftingConfigs { get; set; } = [];

@@ -3,8 +3,8 @@ using System.Text.Json.Nodes;
 namespace Kestrune.Client.Features.Crafting;
 
 /// <summary>
-/// The village's commands over HTTP. In play everything goes to the game's server; these are for cheats, and for a host without
-/// that server, which can at least show a village and let it be built.
+/// The village's commands over HTTP. The game uses them only for cheats, and sends everything else to its own server; a program
+/// without that server could show a village and let it be built.
 /// </summary>
 /// <param name="host">The address to which the commands' paths are added.</param>
 /// <param name="village">The controller that gets the answers.</param>

@@ -15,7 +15,7 @@ public abstract class CraftingBalanceView : LoungeModule<BaseCraftingController>
     [FromView(Optional = true)]
     private readonly Label? _diffText = null;
 
-    /// <summary>Shows what was a present.</summary>
+    /// <summary>Shows for a moment the present that every player gets to begin with.</summary>
     [FromView]
     private readonly Label _ftueAwardedAmount = null!;
 

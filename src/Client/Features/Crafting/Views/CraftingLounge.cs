@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>The lounge of the village. The controller leads its parts.</summary>
+/// <summary>The lounge of the village, which tells the controller when its parts are ready.</summary>
 public sealed class CraftingLounge : BaseLounge<BaseCraftingController>
 {
     protected override void OnNormalViewInjectReferencesFinish()
@@ -10,7 +10,7 @@ public sealed class CraftingLounge : BaseLounge<BaseCraftingController>
     }
 }
 
-/// <summary>Shows the name of the village.</summary>
+/// <summary>Shows which of the plan's villages the player builds.</summary>
 public sealed class CraftingTierTitleView : LoungeModule<BaseCraftingController>
 {
     protected override void OnModel()

@@ -2,6 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Crafting;
 
+/// <summary>The buildings that every village has.</summary>
 public enum BuildingKind
 {
     Inn,

@@ -23,7 +23,7 @@ public sealed class CraftingAttackFriendList : LoungeModule<BaseCraftingControll
     private List<UserModel> _friends = [];
     private List<UserModel> _revenge = [];
 
-    /// <summary>The target that the machine has found.</summary>
+    /// <summary>The target that the server has chosen at first; null when nobody is attacked.</summary>
     private UserModel? _random;
 
     public CraftingAttackedUserModel? current { get; private set; }
@@ -35,7 +35,7 @@ public sealed class CraftingAttackFriendList : LoungeModule<BaseCraftingControll
     {
         _random ??= target.AttackedUserModel;
         current = target;
-        // Decided by the list that the player has seen; the new one comes with this target.
+        // The list from which the player has chosen decides, since the new one doesn't contain this target.
         IsCurrentUserRevenege = _revenge.Exists(target.AttackedUserModel.IsSame);
         (_friends, _revenge) = (target.fbFriendsUserList, target.revengeUserList);
     }

@@ -9,14 +9,14 @@ public sealed class CraftingAttackViewHandler : LoungeModule<BaseCraftingControl
     private const float FlightTime = 0.8f;
     private const float ImpactTime = 1.1f;
 
-    /// <summary>How far and how long the village shakes.</summary>
+    /// <summary>How far the village shakes when it is hit.</summary>
     private const float attackScreenShakeForce = 7;
     private const float attackScreenShakeTime = 0.45f;
 
     /// <summary>The height above a building's foot at which the rocket hits.</summary>
     private const float Height = 60;
 
-    /// <summary>The degrees by which the rocket's picture is turned.</summary>
+    /// <summary>The degrees by which the rocket in its picture points up, while its nose is to the right.</summary>
     private const float Tilt = 45;
 
     [FromView]

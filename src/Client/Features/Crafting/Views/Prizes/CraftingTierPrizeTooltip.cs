@@ -16,7 +16,7 @@ public sealed class CraftingTierPrizeTooltip : LoungeModule<BaseCraftingControll
 
     private Routine? _show;
 
-    /// <summary>Whether the chest has already opened once by itself.</summary>
+    /// <summary>Whether the one occasion at which the chest opens by itself has passed.</summary>
     private bool autoOpen;
 
     protected override void OnModel()

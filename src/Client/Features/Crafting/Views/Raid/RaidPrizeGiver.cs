@@ -5,7 +5,7 @@ namespace Kestrune.Client.Features.Crafting;
 /// found three times, whichever doors the player opens.
 /// </summary>
 /// <param name="winningIndex">The number of the winning treasure: 0, 1 or 2.</param>
-/// <param name="chance">Mixes the other treasures among it.</param>
+/// <param name="chance">Draws which treasure lies behind a door.</param>
 public sealed class RaidPrizeGiver(int winningIndex, Random chance)
 {
     public const int AmountToWinPrize = 3;

@@ -26,7 +26,10 @@ public sealed partial class SlotsViewHandler
 
     private SlotReel[] Reels => field ??= [_reelOne, _reelTwo, _reelThree];
 
-    /// <summary>Decides by chance whether the last reel slows down; more often after two equal rare symbols.</summary>
+    /// <summary>
+    /// Draws how many seconds longer the last steps of the last reel take: mostly 0, less often so after two equal rare
+    /// symbols.
+    /// </summary>
     private static double DrawSuspense(QuillmarGood[] shown)
     {
         var isSpecial = shown is [var first, var second, ..] && IsSpecial(first) && first.GoodName == second.GoodName;

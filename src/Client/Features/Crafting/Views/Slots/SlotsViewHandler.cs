@@ -12,8 +12,10 @@ public sealed partial class SlotsViewHandler : LoungeModule<BaseCraftingControll
 
     private const double SlideTime = 0.35;
 
-    /// <summary>The width of the village beside the machine, and without it.</summary>
+    /// <summary>The width of the village beside the machine.</summary>
     private const float Narrow = 800;
+
+    /// <summary>The width of the village while the machine is put aside.</summary>
     private const float Wide = 1240;
 
     [FromView]
@@ -46,7 +48,9 @@ public sealed partial class SlotsViewHandler : LoungeModule<BaseCraftingControll
     private QuillmarGoodsList _displayGoods = new();
     private QuillmarGood? _awardedGood;
 
-    /// <summary>Whether the attack or raid was refused to which the last turn has led.</summary>
+    /// <summary>
+    /// Whether the machine was enabled from outside since its last turn, as when an attack or a raid is refused.
+    /// </summary>
     private bool _wasFreed;
 
     public bool isAuto => _spinButton.IsAutoMode;

@@ -53,9 +53,7 @@ public sealed class CraftingBuildingView : Component
     private BaseCraftingController _controller = null!;
     private int _index;
 
-    /// <summary>
-    /// Whether the building was hit before the player's eyes. The server tells it for the player's own village.
-    /// </summary>
+    /// <summary>Whether the building was hit while it was on show. The model only says so in the player's own village.</summary>
     private bool _wasHit;
 
     private Animator Anim => Node.Get<Animator>()!;

@@ -86,7 +86,7 @@ public sealed class CraftingBuildingStoreCardGroupView
     }
 }
 
-/// <summary>A building in the list: as it stands now, or faintly as it will be while nothing of it is built.</summary>
+/// <summary>A building in the list, as it stands now. One that is still to be built is shown finished, but faintly.</summary>
 public sealed class CraftingBuildingStoreCard : Component
 {
     private const float TooDear = 0.55f,
@@ -116,7 +116,7 @@ public sealed class CraftingBuildingStoreCard : Component
     public Signal OnClick => _buyButton.OnClick;
 
     /// <param name="building">The building.</param>
-    /// <param name="picture">Its picture; null where buildings are drawn.</param>
+    /// <param name="picture">The building's picture; null where buildings are drawn.</param>
     /// <param name="village">The number of the village, which decides how buildings are drawn.</param>
     /// <param name="canPay">Whether the player has enough tokens.</param>
     public void Show(CraftingBuildingModel building, Sprite? picture, int village, bool canPay)
