@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>The popup that pays what the player had left unclaimed in the main pass, or a full vault.</summary>
+/// <summary>
+/// Shows the rewards of ended passes that the player hadn't claimed, and the coins of the vault, until they are collected.
+/// </summary>
 public sealed class BattlepassEndGamePopupHandler : OwingPopup
 {
     [FromView]

@@ -27,7 +27,9 @@ public sealed class BattlepassTester : FeatureTester<BattlepassTester, TestBattl
     [CheatMethod]
     public static void SendGetTablesPlan() => Pass.SendGetTableConfigCommand();
 
-    /// <summary>Shows the button to a pass in the lounge of this feature, as if it had one.</summary>
+    /// <summary>
+    /// Gives a feature a copy of the main pass, in this client only, so that its lounge shows the button to it.
+    /// </summary>
     [CheatMethod(ClosesPanel = true)]
     public static void PlaceFeatureButton(int planType)
     {
@@ -47,14 +49,16 @@ public sealed class BattlepassTester : FeatureTester<BattlepassTester, TestBattl
             );
     }
 
-    /// <summary>Unlocks the premium side of the open pass with ten keys, as if it had been bought.</summary>
+    /// <summary>
+    /// Unlocks the premium side of the open pass and pays ten keys, as if it had been bought, in this client only.
+    /// </summary>
     [CheatMethod(ClosesPanel = true)]
     public static void InvokeOnPurchase() =>
         Pass.OnPurchaseSuccessfullFromLounge(
             new(new GoodBattlepass(10, BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN))
         );
 
-    /// <summary>Shows that something in the running game has brought so many keys, in this client only.</summary>
+    /// <summary>Shows keys as if the running game had just brought them, in this client only.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void ShowInGameAward(int gameEvent, int keys)
     {

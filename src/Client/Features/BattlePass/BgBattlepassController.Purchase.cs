@@ -15,7 +15,9 @@ public partial class BgBattlepassController
             Bg.C.store.Offer(received.packageId, received.externalPackageId);
     }
 
-    /// <summary>Called when the server has described an offer: shows it over the open pass, or when its turn comes.</summary>
+    /// <summary>
+    /// Received when the server has described the offer of a premium side: shows it over the open pass, or when its turn comes.
+    /// </summary>
     public override void OnOpenOfferModelRecieved(BattlepassOpenOfferModel offer)
     {
         Bg.C.store.Offer(offer.packageId, offer.externalPackageId);

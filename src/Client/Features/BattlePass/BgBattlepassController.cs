@@ -43,11 +43,11 @@ public partial class BgBattlepassController : BaseBattlepassController
         Open(addToQueue);
     }
 
-    /// <summary>A pass in the form that messages can open.</summary>
+    /// <summary>Lets messages of the message service open a pass.</summary>
     internal IMessagedFeature Of(int planType) =>
         new MessagedPass(() => TryOpenFeatureBattlepass(planType, addToQueue: true));
 
-    /// <summary>The offer of a pass's premium side, in the form that messages can open.</summary>
+    /// <summary>Lets messages of the message service open the offer of a pass's premium side.</summary>
     internal IMessagedFeature OfferOf(int planType) => new MessagedPass(() => SendOpenOfferCommand(planType));
 
     /// <summary>Asks how far the player is in the pass, or what it still pays when it has ended.</summary>
@@ -94,7 +94,6 @@ public partial class BgBattlepassController : BaseBattlepassController
             Bg.C.popups.ShowPopup(popup, removeCurrent: true, fifo: false);
             return;
         }
-        // There was nothing to pay.
         popup.DestroyPopup();
         if (isMainOver)
             OnPlanEnd(Main);

@@ -3,13 +3,13 @@ namespace Kestrune.Client.Features.BattlePass;
 /// <summary>The track with the stages of a pass.</summary>
 public interface IBattlepassStagesViewHandler
 {
-    /// <summary>Called when a reward was paid, which then leaves its card.</summary>
+    /// <summary>Called when a claimed reward was paid: lets it fly from its card to where it is counted.</summary>
     void OnStageAwarded(BattlepasStageAwardModel model);
 
     /// <summary>Called when the server has refused a claim: the buttons can be used again.</summary>
     void OnStageAwardFailed();
 
-    /// <summary>The column of a stage on the track; null when it was never in sight.</summary>
+    /// <summary>The column of a stage on the track; null when the pass has no such stage.</summary>
     Node? GetStageLayout(int stageId);
 
     /// <summary>Scrolls the track to a place from 0 to 1.</summary>

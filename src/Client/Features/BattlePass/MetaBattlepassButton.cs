@@ -3,7 +3,7 @@ namespace Kestrune.Client.Features.BattlePass;
 /// <summary>The button of the main pass in the lobby, with a ring that shows how near the next stage is.</summary>
 public sealed class MetaBattlepassButton : MetaButtonBase
 {
-    // The parts of the ring's picture that an empty and a full ring show.
+    // How much of the picture is shown for an empty and for a full ring.
     private const float Empty = 0.3f;
     private const float Full = 0.7f;
 
@@ -13,7 +13,9 @@ public sealed class MetaBattlepassButton : MetaButtonBase
 
     private static BgBattlepassController Pass => Bg.C.battlepass;
 
-    /// <summary>How much of the ring's picture is shown for so many keys.</summary>
+    /// <summary>
+    /// How much of the ring's picture is shown, from 0 to 1, for the player's keys and those that the stage takes.
+    /// </summary>
     public static float FillOf(int balance, int threshold) =>
         Empty + (Full - Empty) * (threshold < 1 ? (balance > 0 ? 1 : 0) : Math.Clamp((float)balance / threshold, 0, 1));
 

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>Reads the messages of the passes.</summary>
+/// <summary>Reads the messages about battle passes.</summary>
 public static class BattlepassParser
 {
     public static BattlepassPlanModel ParsePlanCommand(MMessage msg) =>

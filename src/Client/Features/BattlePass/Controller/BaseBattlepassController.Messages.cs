@@ -116,7 +116,10 @@ public abstract partial class BaseBattlepassController
         onPlanChanged.Raise();
     }
 
-    /// <summary>Called when a plan and its time of grace are over, or its rewards were paid: asks for the next plan.</summary>
+    /// <summary>
+    /// Called when the time of a plan is up, or the rewards that it still owed were paid: asks the server for the plan that
+    /// follows.
+    /// </summary>
     public virtual void OnPlanEnd(int planType)
     {
         // The lounge of this plan may still be opening.

@@ -13,7 +13,7 @@ public abstract partial class BaseBattlepassController : FeatureControllerBase
 
     protected const int Main = BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN;
 
-    /// <summary>The seconds between the unlocking of the premium side and the moment when its rewards can be claimed.</summary>
+    /// <summary>The seconds for which the track rests before a premium side unlocks that was bought outside the lounge.</summary>
     private const float UnlockDelay = 1;
 
     private readonly OwedGoods _owed;
@@ -31,16 +31,16 @@ public abstract partial class BaseBattlepassController : FeatureControllerBase
     /// <summary>Raised each second with the type of a pass that runs.</summary>
     public Signal<int> onTimeChange { get; } = new();
 
-    /// <summary>Raised with the type of a pass when a game has brought keys for it.</summary>
+    /// <summary>Raised with the type of a pass when a finished game has brought keys for it.</summary>
     public Signal<int> onItemBalanceChange { get; } = new();
 
     /// <summary>Raised after a game with the state of a pass.</summary>
     public Signal<BattlepassEndGameModel> onBattlepassItemCommandRecieved { get; } = new();
 
-    /// <summary>Raised with the type of a pass when something in the running game has brought keys.</summary>
+    /// <summary>Raised with the type of a pass when the server has told what the running game has brought for it.</summary>
     public Signal<int> onInGameAwardRecieved { get; } = new();
 
-    /// <summary>Raised when the premium side was unlocked.</summary>
+    /// <summary>Raised when the premium side was bought and unlocks before the player's eyes.</summary>
     public Signal onPurchaseSuccessfull { get; } = new();
 
     public Signal onPurchaseCancelled { get; } = new();
@@ -56,7 +56,9 @@ public abstract partial class BaseBattlepassController : FeatureControllerBase
     /// <summary>The player's progress in the pass that is shown.</summary>
     public BattlepassProgressModel? progress => model.GetProgressByType(shownPlanType);
 
-    /// <summary>Whether a purchase has opened the lounge, which shows the premium side locked until it unlocks it.</summary>
+    /// <summary>
+    /// Whether a purchase has opened the lounge. The premium side then looks locked at first, so that the player sees it unlock.
+    /// </summary>
     public bool openedFromPurchase { get; protected set; }
 
     public override bool isPlanActive => plan != null;
@@ -78,7 +80,7 @@ public abstract partial class BaseBattlepassController : FeatureControllerBase
     public bool IsPlanInGraceTime(int planType) =>
         model.GetPlanByType(planType) is { planRemainingSeconds: <= 1, graceRemainingSeconds: > 0 };
 
-    /// <summary>Whether keys go into the vault, because the last stage is reached.</summary>
+    /// <summary>Whether keys fill the vault, because all stages are done.</summary>
     public bool IsVaultAccumulating(int planType) =>
         model.GetProgressByType(planType) is { isVaultActive: true, freemiumPassData: [.., var last] }
         && last.state is not (BattlepassStageData.STAGE_STATE_LOCKED or BattlepassStageData.STAGE_STATE_IN_PROGRESS);
@@ -146,7 +148,7 @@ public abstract partial class BaseBattlepassController : FeatureControllerBase
             SendGetEndPlanAwardCommand();
     }
 
-    /// <summary>Counts the keys from an advert.</summary>
+    /// <summary>Called when the player has watched an advert: counts the keys that it brings.</summary>
     public virtual void OnAdRedeemed(QuillmarGoodsList goods)
     {
         baseFeature.UpdateGoods(goods);
@@ -186,7 +188,7 @@ public abstract partial class BaseBattlepassController : FeatureControllerBase
 
     public abstract void SendGetEndPlanAwardCommand();
 
-    /// <summary>Shows the main pass again wherever another one was shown.</summary>
+    /// <summary>Makes the main pass the shown one again, after the lounge of another one.</summary>
     private void GoBackToMain()
     {
         openedFromPurchase = false;

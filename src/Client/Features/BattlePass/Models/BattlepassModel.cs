@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>All that the client knows of the passes, by their types.</summary>
+/// <summary>All that the client knows of the battle passes, by their types.</summary>
 public sealed class BattlepassModel
 {
     private readonly Dictionary<int, BattlepassPlanModel> planMap = [];
@@ -34,7 +34,7 @@ public sealed class BattlepassModel
         progressMap.Remove(planType);
     }
 
-    /// <summary>Forgets the keys of the last game.</summary>
+    /// <summary>Forgets how many keys the last game has brought.</summary>
     public void ClearAwardModels() => inGameAwardsMap.Clear();
 
     public void ClearAllModels()

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>The types of the passes: the main one, and those of single features.</summary>
+/// <summary>The types of the battle passes: the main one, and those of single features.</summary>
 public static class BattlepassPlanTypes
 {
     public const int PLAN_TYPE_PICKER = ServiceTypeHelper.PLAN_TYPE_PICKER_ID;
@@ -18,13 +18,13 @@ public sealed class BattlepassPlanModel
 
     public int planType { get; set; }
 
-    /// <summary>The seconds until the plan ends.</summary>
+    /// <summary>The seconds until the plan ends; 0 when it has ended, and the player hasn't collected all rewards.</summary>
     public int planDuration { get; set; }
 
-    /// <summary>The seconds after the plan's end in which its rewards can still be claimed.</summary>
+    /// <summary>The seconds for which the rewards of an ended plan can still be collected.</summary>
     public int graceDuration { get; set; }
 
-    /// <summary>How many rewards wait to be claimed, on both sides.</summary>
+    /// <summary>How many rewards wait to be claimed, free and premium ones.</summary>
     public int stagesCompletedAmount { get; set; }
 
     /// <summary>The keys that the player has for the present stage.</summary>
@@ -35,7 +35,7 @@ public sealed class BattlepassPlanModel
 
     public float premiumPassPrice { get; set; }
 
-    /// <summary>The former price, which is shown crossed out.</summary>
+    /// <summary>The higher price of the premium side, which is shown crossed out; 0 for none.</summary>
     public float premiumCrossPassPrice { get; set; }
 
     public string externalPackageId { get; set; } = "";
@@ -80,7 +80,7 @@ public sealed class BattlepassProgressModel
     /// <summary>The premium rewards, one for each stage.</summary>
     public List<BattlepassStageData> premiumPassData { get; set; } = [];
 
-    /// <summary>The number of the present stage, from 0.</summary>
+    /// <summary>The number of the present stage, from 0; the number of stages when all of them are done.</summary>
     public int currentStage { get; set; }
 
     public int itemBalance { get; set; }
@@ -97,10 +97,10 @@ public sealed class BattlepassProgressModel
 
     public long vaultThreshold { get; set; }
 
-    /// <summary>What each full bar adds to the vault.</summary>
+    /// <summary>The coins that each full bar adds to the vault.</summary>
     public QuillmarGoodsList fillBarReactivationAwardAmount { get; set; } = new();
 
-    // The state before the last change, from which the lounge's animation begins.
+    // The state that the player has seen last, from which the lounge's animation begins.
 
     public int prevStage { get; set; }
 
@@ -108,7 +108,7 @@ public sealed class BattlepassProgressModel
 
     public bool didVaultJustUnlock { get; set; }
 
-    /// <summary>How often the bar was filled for the vault.</summary>
+    /// <summary>How often a full bar has added coins to the vault.</summary>
     public int vaultStage { get; set; }
 
     public int vaultPrevStage { get; set; }
@@ -163,7 +163,7 @@ public sealed class BattlepassInGameAwardModel
     public int numOfItemsAwardedDuringGame { get; set; }
 }
 
-/// <summary>The answer to a claimed reward.</summary>
+/// <summary>The answer to the claim of a stage's reward.</summary>
 public sealed record BattlepasStageAwardModel(
     int planId,
     int planType,
@@ -173,7 +173,9 @@ public sealed record BattlepasStageAwardModel(
     QuillmarGoodsList awardedPrizes
 );
 
-/// <summary>What the end of the passes, or a full vault, has paid.</summary>
+/// <summary>
+/// The rewards of ended passes that the player hadn't claimed, or the coins of a full vault, as the server has paid them.
+/// </summary>
 public sealed record BattlepassEndPlanAwardModel(
     long coinsBalance,
     QuillmarGoodsList freePassAwardedPrizes,

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>Base of the layouts with what the player had left unclaimed in a pass, and a button that collects it.</summary>
+/// <summary>
+/// Base of the layouts for rewards of ended passes that the player hadn't claimed, with the button that collects them.
+/// </summary>
 public abstract class BattlepassEndPlanPanel : Component, IBattlepassEndPlanPanel
 {
     [FromView]

@@ -15,9 +15,10 @@ public sealed class BattlepassKeyFlyAnimation : BattlepassLoungeModuleBase
 
     private readonly Chance _chance = new(5);
 
-    /// <summary>The names of the nodes between which the pictures fly.</summary>
+    /// <summary>The name of the node in the lounge from which the pictures fly.</summary>
     public string From { get; set; } = "";
 
+    /// <summary>The name of the node in the lounge to which the pictures fly.</summary>
     public string To { get; set; } = "";
 
     /// <summary>The name of the picture that flies.</summary>

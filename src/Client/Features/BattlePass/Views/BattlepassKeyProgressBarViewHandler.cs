@@ -61,7 +61,10 @@ public sealed class BattlepassKeyProgressBarViewHandler
     private static long PerBar(BattlepassProgressModel now) =>
         now.fillBarReactivationAwardAmount?.GetFirstGood()?.Quantity ?? 0;
 
-    /// <summary>Whether the vault has grown, other than by the one step that has filled it.</summary>
+    /// <summary>
+    /// Whether the bar is shown running full, because the vault has got coins. A single step that has filled the vault isn't
+    /// shown.
+    /// </summary>
     private static bool IsVaultLevelUp(BattlepassProgressModel now)
     {
         var steps = PerBar(now) >= 1 ? now.vaultThreshold / PerBar(now) : 0;

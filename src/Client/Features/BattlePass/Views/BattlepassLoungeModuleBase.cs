@@ -35,7 +35,10 @@ public abstract class BattlepassLoungeModuleBase : LoungeModule<BaseBattlepassCo
 
     protected virtual void OnSetModel() { }
 
-    /// <summary>Called when this pass has changed, and just before the lounge is seen. Animations begin a frame later.</summary>
+    /// <summary>
+    /// Called when the player's progress in this pass has changed, and once before the lounge is seen. Animations have to begin a
+    /// frame later.
+    /// </summary>
     protected virtual void OnProgressChange() { }
 
     protected void Follow(int type)

@@ -57,7 +57,9 @@ public sealed class BattlepassMainOfferViewHandler : BattlepassLoungeModuleBase
     }
 }
 
-/// <summary>The vault at the end of the track. It fills after the last stage, for players with the premium side.</summary>
+/// <summary>
+/// The vault at the end of the track. Keys fill it after the last stage, and players with the premium side get its coins.
+/// </summary>
 public sealed class BattlepassVaultViewHandler : BattlepassLoungeModuleBase
 {
     [FromView]

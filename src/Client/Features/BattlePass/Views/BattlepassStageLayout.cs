@@ -16,11 +16,11 @@ public sealed class BattlepassStageLayout : Component
 
     public BattlepassStageLevelViewHandler LevelView => _levelView;
 
-    /// <summary>The number of the server's answer that the stage shows.</summary>
+    /// <summary>The number of the progress message that the stage shows, as the track counts them.</summary>
     internal int Telling { get; set; }
 }
 
-/// <summary>The number of a stage: on ivory when it was reached, on walnut before.</summary>
+/// <summary>The number of a stage: on walnut, and on ivory once the stage is done.</summary>
 public sealed class BattlepassStageLevelViewHandler : Component
 {
     [FromView]
@@ -37,7 +37,7 @@ public sealed class BattlepassStageLevelViewHandler : Component
         _levelOpenText.FontColor = colors.progressBarActiveColor ?? _levelOpenText.FontColor;
     }
 
-    /// <param name="isCompleted">Whether the stage was reached.</param>
+    /// <param name="isCompleted">Whether the stage is done.</param>
     /// <param name="stageLevel">The number of the stage, from 0.</param>
     public void SetLevelView(bool isCompleted, int stageLevel)
     {

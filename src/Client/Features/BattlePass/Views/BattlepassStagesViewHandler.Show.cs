@@ -9,8 +9,10 @@ public sealed partial class BattlepassStagesViewHandler
     private const float ScrollTime = 0.25f;
     private const float WayBackTime = 0.6f;
 
-    /// <summary>The most seconds in which the bar fills for one stage, and for all of them together.</summary>
+    /// <summary>The most seconds in which the groove fills for one stage.</summary>
     private const float MostFillTime = 0.25f;
+
+    /// <summary>The most seconds in which the groove fills for all new stages together.</summary>
     private const float MostWayTime = 2;
     private const float PauseBeforeFill = 1.5f;
     private const float PauseWithoutNews = 1;
@@ -23,7 +25,7 @@ public sealed partial class BattlepassStagesViewHandler
     [FromView]
     private readonly BattlepassProgressBarDivider _stagesDivider = null!;
 
-    /// <summary>The stages that the player has reached, but not yet seen light up.</summary>
+    /// <summary>The stages that are done, but haven't lit up before the player's eyes yet; null for none.</summary>
     private Range? _unseen;
     private Routine? _show;
     private bool _wasShown;
@@ -156,9 +158,7 @@ public sealed partial class BattlepassStagesViewHandler
     private static float GetPosition(int stage, int count) =>
         count - stage < 4 ? 1 : Math.Clamp((float)stage / count, 0, 1);
 
-    /// <summary>
-    /// Marks the player's stage. There is no mark at the first stage, and none when only the vault is left that has just opened.
-    /// </summary>
+    /// <summary>Marks the player's stage, unless it is the first one, or all stages are done.</summary>
     private void PlaceStagesDivider(int currentStage, bool playAnim)
     {
         var lastState = progress!.freemiumPassData[^1].state;

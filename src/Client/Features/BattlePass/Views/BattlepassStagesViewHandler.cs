@@ -11,8 +11,10 @@ public sealed partial class BattlepassStagesViewHandler : BattlepassLoungeModule
     private const float Pitch = 146;
     private const float LaneLength = 876;
 
-    /// <summary>The distance from the start of the track to its groove, and from the groove's edge to what fills it.</summary>
+    /// <summary>The distance from the start of the track to its groove.</summary>
     private const float GrooveStart = 24;
+
+    /// <summary>The distance from the groove's edge to what fills it.</summary>
     private const float GrooveRim = 3;
 
     /// <summary>How far the groove leads beyond the last stage, below the vault.</summary>
@@ -34,7 +36,10 @@ public sealed partial class BattlepassStagesViewHandler : BattlepassLoungeModule
     /// <summary>The stages that were in sight already; null for the others.</summary>
     private BattlepassStageLayout?[] _stageLayouts = [];
 
-    /// <summary>How often the server has told the player's progress.</summary>
+    /// <summary>
+    /// The number of progress messages that this lounge has shown. A stage that shows an earlier one is updated when it comes
+    /// into sight.
+    /// </summary>
     private int _telling;
 
     private BattlepassTextColorTypes? _textColors;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>Explains why a reward can't be claimed, until the track is scrolled.</summary>
+/// <summary>Explains why a reward can't be claimed, for a moment or until the track is scrolled.</summary>
 public sealed class BattlepassTooltipViewHandler : LoungeModule<BaseBattlepassController>, IBattlepassTooltip
 {
     private const float TOOLTIP_SHOW_DURATION = 2.5f;
