@@ -17,7 +17,7 @@ public sealed class BattlepassStageLayout : Component
     public BattlepassStageLevelViewHandler LevelView => _levelView;
 
     /// <summary>The number of the progress message that the stage shows, as the track counts them.</summary>
-    internal int Telling { get; set; }
+    internal int ProgressNumber { get; set; }
 }
 
 /// <summary>The number of a stage: on walnut, and on ivory once the stage is done.</summary>

@@ -40,7 +40,7 @@ public sealed partial class BattlepassStagesViewHandler : BattlepassLoungeModule
     /// The number of progress messages that this lounge has shown. A stage that shows an earlier one is updated when it comes
     /// into sight.
     /// </summary>
-    private int _telling;
+    private int _progressNumber;
 
     private BattlepassTextColorTypes? _textColors;
 
@@ -99,7 +99,7 @@ public sealed partial class BattlepassStagesViewHandler : BattlepassLoungeModule
 
     private void CreateStages()
     {
-        _telling++;
+        _progressNumber++;
         if (_stageLayouts.Length != Count)
             LayOut();
         ShowStages();
@@ -154,9 +154,9 @@ public sealed partial class BattlepassStagesViewHandler : BattlepassLoungeModule
             stage.FreeStage.SubscribeButtons(Bg.C.battlepass, planType, index, isPremium: false);
             stage.PremiumStage.SubscribeButtons(Bg.C.battlepass, planType, index, isPremium: true);
         }
-        if (stage.Telling != _telling)
+        if (stage.ProgressNumber != _progressNumber)
         {
-            stage.Telling = _telling;
+            stage.ProgressNumber = _progressNumber;
             stage.FreeStage.PopulateGoods(progress!.freemiumPassData[index].goods);
             stage.PremiumStage.PopulateGoods(progress.premiumPassData[index].goods);
             ShowState(stage, index);
