@@ -20,10 +20,10 @@ public sealed class BgPuzzleController : BasePuzzleController
             Bg.C.ims.ShowCashier(fifo: true, removeCurrentpopup: false);
     }
 
-    protected override void TriggerIMSCloseLoungeEvent() => Tell(BgIMSConsts.TRIGGER_CLOSE_PUZZLE);
+    protected override void TriggerIMSCloseLoungeEvent() => TriggerMessages(BgIMSConsts.TRIGGER_CLOSE_PUZZLE);
 
-    protected override void TriggerIMSPlanCompletedEvent() => Tell(BgIMSConsts.TRIGGER_PLAN_COMPLETED);
+    protected override void TriggerIMSPlanCompletedEvent() => TriggerMessages(BgIMSConsts.TRIGGER_PLAN_COMPLETED);
 
-    private static void Tell(int trigger) =>
+    private static void TriggerMessages(int trigger) =>
         Bg.C.ims.HandleRealEventRequestAndTrigger((BgIMSController.EventDataRequestId)trigger, trigger).DoneQuietly();
 }
