@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>The dice board in the game: its purse, its offers, and what games bring for it.</summary>
+/// <summary>
+/// The dice board's controller in the game. It takes the rolls from the purse, the gems from the player's balance, and offers
+/// from the message service.
+/// </summary>
 public class BgMonopolyController : BaseMonopolyController
 {
     public BgMonopolyController()
@@ -32,16 +35,16 @@ public class BgMonopolyController : BaseMonopolyController
         Bg.M.player.SetTotalGems(received.gemBalance);
         Purse.Set(GoodMonopolyRoll.CODE, received.diceAmount);
         base.OnPlanProgressMessageReceived(received);
-        // Rolls may still be on their way.
+        // The purse leaves out rolls that still fly to it, and the shown number must do so, too.
         CountRolls();
     }
 
-    /// <summary>Adds the rolls to the purse, which counts them; the model follows.</summary>
+    /// <summary>Adds rolls to the purse. The board's own number follows when the purse tells its change.</summary>
     public override void OnAwardedMonopolyRollsMessageReceived(MonopolyAwardedRollModel rolls) =>
         Purse.Add(new(new GoodMonopolyRoll(rolls.awardedRolls)));
 
     /// <summary>
-    /// Called when a request was refused. The server's board may differ from the one that is shown, so it is asked for anew.
+    /// Called when a request was refused. The server's board may differ from the shown one, so the progress is asked for anew.
     /// </summary>
     public override void OnErrorReceived(string code, string error)
     {
@@ -53,7 +56,7 @@ public class BgMonopolyController : BaseMonopolyController
     public override void OnRequestFailed(string code, string error)
     {
         base.OnRequestFailed(code, error);
-        // Only the server knows whether the bar is still full.
+        // Whether the bar is still full is known only to the server, so the open machine could be wrong.
         if (code == MonopolySocketComms.GO_PRIZE)
             GetSubView<IGacha>()?.Close();
     }

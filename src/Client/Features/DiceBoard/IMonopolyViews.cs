@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>The tiles. Their routines end when the player has seen what they show.</summary>
+/// <summary>The board's tiles. Routines end when the player has seen what they show.</summary>
 public interface IBoardView
 {
     int TilesAmount { get; }
@@ -16,10 +16,10 @@ public interface IBoardView
 
     IEnumerator OnTileLand(int tileId, eTileType tileType);
 
-    /// <summary>The animator of what lies on a tile.</summary>
+    /// <summary>The animator of what lies on a tile; null when there is none.</summary>
     Animator? GetTileGoodsAnimator(int tileId);
 
-    /// <summary>Shows that the token has landed on what lies on a tile.</summary>
+    /// <summary>Plays the animation of what lies on a tile when the token has landed there.</summary>
     IEnumerator TileGoodsActivationRoutine(int tileId);
 }
 
@@ -30,10 +30,11 @@ public interface ICharacter
 
     IEnumerator MoveCharacter(int tileId, eMoveType moveType);
 
-    /// <summary>Shows the prize of the tile.</summary>
+    /// <summary>Shows the prize of the last roll beside the token.</summary>
     IEnumerator OnTileGoodsReceived();
 }
 
+/// <summary>The die that is thrown onto the board.</summary>
 public interface IMonopolyDiceRoller
 {
     IEnumerator RollDiceRoutine(int dice1, bool isInPrison);
@@ -41,11 +42,12 @@ public interface IMonopolyDiceRoller
     void HideDice();
 }
 
+/// <summary>The button that rolls the die.</summary>
 public interface IRollButton
 {
     Node Node { get; }
 
-    /// <summary>Shows or hides the hand that points at the token.</summary>
+    /// <summary>Shows or hides the hand that points at the button.</summary>
     void SetFtueHand(bool isActive);
 }
 
@@ -57,16 +59,17 @@ public interface IBossAnimator
     IEnumerator OnBossDeath();
 }
 
+/// <summary>The view that lies over the board while the player is in prison.</summary>
 public interface IPrison
 {
     IEnumerator EnterPrisonRoutine();
 
-    /// <summary>Lets the player out of prison, because the price has fallen to 0.</summary>
+    /// <summary>Shows how the player leaves the prison because the price has fallen to 0.</summary>
     IEnumerator LeavePrisonByGemsReachingZeroRoutine();
 
     IEnumerator LeavePrisonByPayingGemsOrAd();
 
-    /// <summary>Lets the player out of prison after the right number was rolled.</summary>
+    /// <summary>Shows how the player leaves the prison after rolling the right number.</summary>
     IEnumerator LeavePrisonByRollRoutine(int diceVal);
 }
 

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>The cheats with which the server changes a player's dice board.</summary>
+/// <summary>The messages of cheats that change a player's dice board on the server.</summary>
 public sealed class MonopolyDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "X8";
@@ -16,7 +16,7 @@ public sealed class MonopolyDebugCommand() : FeatureDebugCommand(CODE)
 
     public static MMessage SetRolls(int rollsAmount) => QuillmarMessages.Create(CODE, SET_ROLLS, rollsAmount);
 
-    /// <summary>Sets the boss's health. The server wants to know how much of it is lost.</summary>
+    /// <summary>Sets the boss's remaining health. The message tells the server how much he has lost.</summary>
     public static MMessage SetBossHp(int bossHealth)
     {
         var most = Bg.C.monopoly.bossMaxHealth;
@@ -25,7 +25,7 @@ public sealed class MonopolyDebugCommand() : FeatureDebugCommand(CODE)
 
     public static MMessage SetUserTier(int tier) => QuillmarMessages.Create(CODE, SET_TIER, tier);
 
-    /// <summary>Rolls this number at once.</summary>
+    /// <summary>Lets the server roll this number at once.</summary>
     public static MMessage SetNextDiceValue(int diceValue) =>
         QuillmarMessages.Create(CODE, SET_NEXT_DICE_VALUE, Math.Clamp(diceValue, 1, 6));
 
@@ -34,7 +34,7 @@ public sealed class MonopolyDebugCommand() : FeatureDebugCommand(CODE)
     public static MMessage SetGoBarFillPercentage(int goBarFillAmount) =>
         QuillmarMessages.Create(CODE, FILL_GO_BAR_PERCENTAGE, Math.Clamp(goBarFillAmount, 0, 100));
 
-    /// <summary>Fills the bar of games with so many items.</summary>
+    /// <summary>Adds this many items to the bar that games fill.</summary>
     public static MMessage FillInGameBar(int amount) => QuillmarMessages.Create(CODE, FILL_IN_GAME_BAR, amount);
 
     public static MMessage SetGoBarFillWithItems(int amount) =>

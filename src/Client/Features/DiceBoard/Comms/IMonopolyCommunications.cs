@@ -18,12 +18,12 @@ public interface IMonopolyCommunications
 
     IPromise SendCollectPlanCommand();
 
-    /// <summary>Turns a full go bar into a chest.</summary>
+    /// <summary>Asks for the chest that a full go bar brings.</summary>
     void SendGoCollectCommand();
 
     IPromise SendPrisonPayGemCommand();
 
-    /// <summary>Tells that the player has seen the first steps.</summary>
+    /// <summary>Tells the server that the player has seen the first steps.</summary>
     void SendFtueEndCommand();
 
     // The requests of cheats.

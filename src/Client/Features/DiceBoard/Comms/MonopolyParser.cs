@@ -95,7 +95,7 @@ public static class MonopolyParser
 
     public static MonopolyAwardedRollModel ParseAwardedMonopolyRollCommand(MMessage msg) => new(msg.GetInt(0));
 
-    /// <summary>Reads what the chests can hold, without those that have no goods.</summary>
+    /// <summary>Reads what the chests can hold. A chest without goods is left out.</summary>
     private static IEnumerable<ChestGoods> ParseLegend(CompositeParam legend) =>
         from chest in legend.Params.OfType<CompositeParam>()
         where chest.ContainsFullComp(1)

@@ -50,7 +50,7 @@ public sealed class MonopolySocketComms : BaseSocketComms, IMonopolyCommunicatio
 
     public IPromise SendPrisonPayGemCommand() => Send("Q8");
 
-    /// <summary>Tells that the player has seen the first steps. There is no answer.</summary>
+    /// <summary>Tells the server that the player has seen the first steps. There is no answer.</summary>
     public void SendFtueEndCommand() => Send(QuillmarMessages.Create("Q9"));
 
     public void SendSetRollsCheatCommand(int rollsAmount) =>
@@ -76,7 +76,7 @@ public sealed class MonopolySocketComms : BaseSocketComms, IMonopolyCommunicatio
     public void SendFillInGameBarCheatCommand(int amount) =>
         Cheat(MonopolyDebugCommand.FillInGameBar(amount), progressIn: Soon);
 
-    /// <summary>Sends a cheat, and asks for the plan or the progress so many seconds later.</summary>
+    /// <summary>Sends a cheat, and asks for the plan and the progress after the given seconds; null for not at all.</summary>
     private void Cheat(MMessage cheat, float? planIn = null, float? progressIn = null)
     {
         Send(cheat);

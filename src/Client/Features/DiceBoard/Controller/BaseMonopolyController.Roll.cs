@@ -2,12 +2,14 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>How a turn is shown, all of which the server has decided.</summary>
+/// <summary>Shows a turn that the server has decided: the die, the token's way, and what happens on the tile.</summary>
 public abstract partial class BaseMonopolyController
 {
     private Routine? _diceRollRoutine;
 
-    /// <summary>Whether the prize of a tile is being counted. The balance from the server already contains its rolls.</summary>
+    /// <summary>
+    /// Whether the prize of a tile is being counted. Its rolls aren't added to the shown number, which contains them already.
+    /// </summary>
     protected bool _dontUpdateRolls { get; private set; }
 
     public void OnRollDiceClick(bool isAutoRoll)
@@ -40,7 +42,7 @@ public abstract partial class BaseMonopolyController
         _diceRollRoutine = baseFeature.StartRoutine(OnDiceRollRoutine(known, roll, start));
     }
 
-    /// <summary>Counts what was won; the turn only shows it.</summary>
+    /// <summary>Counts the prize of a tile at once. The turn only shows it afterwards.</summary>
     protected virtual void TryUpdateGoods()
     {
         if (

@@ -21,7 +21,7 @@ public abstract partial class BaseMonopolyController
 
     public Template? GetMainFTUETemplate() => FindTemplate(FTUE_TEMPLATE_NAME);
 
-    /// <summary>The view of what lies on a tile: for what it does, or for what is won there.</summary>
+    /// <summary>The view for what a tile does, or for the prize that lies on it.</summary>
     public Template? GetTileGoodsTemplate(int tileId)
     {
         var type = GetTileType(tileId);
@@ -41,7 +41,9 @@ public abstract partial class BaseMonopolyController
         return null;
     }
 
-    /// <summary>The number of the tier whose looks a tier has. After the last ones, the first ones come again.</summary>
+    /// <summary>
+    /// The number of the tier whose looks this tier wears. After the last tier they begin again with those of the first.
+    /// </summary>
     public int GetTierCycledIndex(int tier)
     {
         if (tier == 0)
@@ -53,7 +55,7 @@ public abstract partial class BaseMonopolyController
         return cycled == 0 ? tiersAmount : cycled;
     }
 
-    /// <summary>Finds a view of the present tier. One without a view of its own has that of the tier before.</summary>
+    /// <summary>Finds a view of the present tier. A tier without one wears that of the tier before.</summary>
     private Template? GetTemplateByTier(string prefix)
     {
         for (var tier = GetTierCycledIndex(currentTier); tier > 0; tier--)

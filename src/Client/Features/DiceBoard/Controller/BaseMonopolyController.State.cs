@@ -3,12 +3,14 @@ namespace Kestrune.Client.Features.DiceBoard;
 /// <summary>The state of the board. Without a plan or a progress, values are 0, empty or null.</summary>
 public abstract partial class BaseMonopolyController
 {
-    /// <summary>The first steps; null when the player doesn't need them.</summary>
+    /// <summary>The first steps that the player has yet to see; null when none are due.</summary>
     public MonopolyFtueModel? ftue { get; internal set; }
 
     public bool hasNewPlanFtue => ftue != null;
 
-    /// <summary>The rolls that the first steps give. They are counted already, but shown only when these end.</summary>
+    /// <summary>
+    /// The rolls that the first steps give. They are in the player's balance already, but shown only when the first steps end.
+    /// </summary>
     public int ftueAwardedDice => ftue?.dicesAwarded ?? 0;
 
     public int currentDiceAmount => progress?.diceAmount ?? activePlan?.diceBalance ?? 0;
@@ -18,7 +20,7 @@ public abstract partial class BaseMonopolyController
 
     public override int rewardAmount => diceAwardedAmount;
 
-    /// <summary>How many rolls the player has.</summary>
+    /// <summary>The player's rolls, for the badge of the lobby's button; 0 without an active plan.</summary>
     public override int indicatorCount => isPlanActive ? currentDiceAmount : 0;
 
     public string tierState => progress?.tierState ?? "";
@@ -59,7 +61,7 @@ public abstract partial class BaseMonopolyController
 
     public bool isDoublePrizeActive => progress?.isDoublePrizeActive == true;
 
-    /// <summary>The items that fill the bar in games.</summary>
+    /// <summary>How many items fill the bar in games; 0 before a game has told it.</summary>
     public int ingameItemCap => awardData?.stageThreshold ?? 0;
 
     public int ingameItemBalance => awardData?.gameItemsBalance ?? 0;
@@ -68,19 +70,21 @@ public abstract partial class BaseMonopolyController
 
     public QuillmarGoodsList? GetPlanGoods() => progress?.planPrizes;
 
-    /// <summary>The prize of the last roll.</summary>
+    /// <summary>The prize of the last roll; null without one.</summary>
     public QuillmarGoodsList? GetTileGoods() => progress?.tilePrize;
 
-    /// <returns>What lies on a tile. Ids beyond the ends stand for the first or the last tile.</returns>
+    /// <returns>
+    /// What lies on a tile; null before the board is known. Ids beyond the ends stand for the first or the last tile.
+    /// </returns>
     public QuillmarGoodsList? GetTileGoods(int tileId) =>
         progress?.tiles is { Count: > 0 } tiles ? tiles[Math.Clamp(tileId, 0, tiles.Count - 1)] : null;
 
-    /// <inheritdoc cref="GetTileGoods(int)"/>
+    /// <summary>What a tile does; <see cref="eTileType.empty"/> before the board is known.</summary>
     public eTileType GetTileType(int tileId) => GetTileGoods(tileId)?.TileType() ?? eTileType.empty;
 
     public eTileType GetCurrentTileType() => GetTileType(playerCurrentTile);
 
-    /// <returns>The number of the tile, or -1.</returns>
+    /// <returns>The id of the tile, from 0; -1 when there is none of this type.</returns>
     public int FindFirstTileOfType(eTileType tileType) =>
         progress?.tiles?.FindIndex(goods => goods.TileType() == tileType) ?? -1;
 

@@ -5,7 +5,7 @@ namespace Kestrune.Client.Features.DiceBoard;
 /// <summary>What special tiles do: the boss, the prison, the wheel and double prizes.</summary>
 public abstract partial class BaseMonopolyController
 {
-    /// <summary>The seconds in which the camera shows the whole board, which then lies behind the wheel.</summary>
+    /// <summary>The seconds that the camera takes to show the whole board before a wheel covers it.</summary>
     private const float BeforeWheel = 0.35f;
 
     private IEnumerator OnLandedOnAttackBossTile(MonopolyRollDiceModel roll)
@@ -50,7 +50,9 @@ public abstract partial class BaseMonopolyController
         ReportEvent(QuillmarMonopolyEvents.MonopolyEnterPrison);
     }
 
-    /// <summary>Lets the player out of prison after a roll: it was the right number, or has made leaving free.</summary>
+    /// <summary>
+    /// Lets the player out of prison after a roll that was the right number, or has lowered the price of leaving to 0.
+    /// </summary>
     private IEnumerator LeavePrisonByRoll(MonopolyProgressModel known, MonopolyRollDiceModel roll)
     {
         if (GetSubView<IPrison>() is not { } prison)

@@ -17,7 +17,7 @@ public abstract partial class BaseMonopolyController : FeatureController<Monopol
 
     public IMonopolyCommunications comms { get; set; } = null!;
 
-    /// <summary>Raised when a plan has come, perhaps the same one again.</summary>
+    /// <summary>Raised when the server has told the plan, also when it is the same one again.</summary>
     public Signal onPlanInit { get; } = new();
 
     public Signal onDicesAmountChanged { get; } = new();
@@ -42,7 +42,7 @@ public abstract partial class BaseMonopolyController : FeatureController<Monopol
     /// <summary>Raised when the player wants to roll without having a roll; true when the button rolls by itself.</summary>
     public Signal<bool> onInsufficientDice { get; } = new();
 
-    /// <summary>Raised when the last tier was collected, and the plan's prize waits.</summary>
+    /// <summary>Raised when the prize of the last tier was collected, and that of the plan waits.</summary>
     public Signal onPlanCompleted { get; } = new();
 
     public Signal onTurnStart { get; } = new();
@@ -51,7 +51,7 @@ public abstract partial class BaseMonopolyController : FeatureController<Monopol
 
     public Signal onDoublePrizeStart { get; } = new();
 
-    /// <summary>Raised when the boss was hit; false when that has beaten him.</summary>
+    /// <summary>Raised when the boss was hit: true while he is alive, false when he is beaten.</summary>
     public Signal<bool> onBossHealthChanged { get; } = new();
 
     public Signal onMainFtueClose { get; } = new();
@@ -86,17 +86,19 @@ public abstract partial class BaseMonopolyController : FeatureController<Monopol
 
     public abstract void SetUserAvatar(Node parent);
 
-    /// <summary>Asks the message service in time for an offer of rolls.</summary>
+    /// <summary>Asks the message service ahead of time for an offer of rolls, which is shown when the player has none.</summary>
     public abstract void CheckImsMonopolyRolls();
 
-    /// <summary>Asks the message service in time for an offer of gems, with which the player can leave the prison.</summary>
+    /// <summary>
+    /// Asks the message service ahead of time for an offer of gems, if the player has too few to leave the prison.
+    /// </summary>
     public abstract void CheckImsMonopolyGems();
 
     protected abstract void TriggerIms(int trigger);
 
     public override void OnPlanMessageReceived(MonopolyPlanModel plan)
     {
-        // A turn ends with its plan.
+        // A turn of the last plan would otherwise go on, on a board that it doesn't fit.
         if (plan.id != activePlan?.id)
             AbandonTurn();
         // The server says after each plan whether the first steps are due.
@@ -105,7 +107,9 @@ public abstract partial class BaseMonopolyController : FeatureController<Monopol
         onPlanInit.Raise();
     }
 
-    /// <summary>Stores the player's progress. Shows that still run are broken off, since this answer is newer.</summary>
+    /// <summary>
+    /// Stores the player's progress. A turn that is still being shown is broken off, since this answer is newer.
+    /// </summary>
     public override void OnPlanProgressMessageReceived(MonopolyProgressModel received)
     {
         StartPrisonTimer(received.prisonEndDate);
@@ -118,7 +122,7 @@ public abstract partial class BaseMonopolyController : FeatureController<Monopol
             onTurnEnd.Raise();
     }
 
-    /// <summary>Called when rolls have come without being shown.</summary>
+    /// <summary>Called when the player has won rolls in a game.</summary>
     public virtual void OnAwardedMonopolyRollsMessageReceived(MonopolyAwardedRollModel rolls) =>
         AddRolls(rolls.awardedRolls);
 
@@ -159,16 +163,16 @@ public abstract partial class BaseMonopolyController : FeatureController<Monopol
 
     public void OnInsufficentGems() => TriggerIms(IMS_TRIGGER_INSUFFICIANT_MONOPOLY_GEMS);
 
-    /// <summary>Called when the player has seen the first steps.</summary>
+    /// <summary>Ends the first steps, and tells the server that the player has seen them.</summary>
     public void EndFtue()
     {
-        // Views that listen still hold back the rolls that the first steps give.
+        // Listeners still need to know how many rolls the first steps give.
         onMainFtueClose.Raise();
         ftue = null;
         comms.SendFtueEndCommand();
     }
 
-    /// <summary>Changes the shown number of rolls.</summary>
+    /// <summary>Adds rolls to the shown number. A negative amount takes some away.</summary>
     public void AddRolls(int amount)
     {
         if (activePlan == null)

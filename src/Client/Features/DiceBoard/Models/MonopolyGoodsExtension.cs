@@ -1,5 +1,6 @@
 namespace Kestrune.Client.Features.DiceBoard;
 
+/// <summary>What a tile of the dice board does.</summary>
 public enum eTileType
 {
     realGood = 0,

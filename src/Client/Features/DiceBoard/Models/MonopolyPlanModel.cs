@@ -3,13 +3,13 @@ namespace Kestrune.Client.Features.DiceBoard;
 /// <summary>A plan of the dice board: several tiers, each with a boss to beat, and a prize for all of them.</summary>
 public sealed class MonopolyPlanModel : FeaturePlan<MonopolyProgressModel>
 {
-    /// <summary>The player's rolls, until the progress is known.</summary>
+    /// <summary>The player's rolls.</summary>
     public int diceBalance { get; set; }
 
     /// <summary>What the chests of the go bar can hold; null when the server doesn't tell.</summary>
     public List<ChestGoods>? goLegend { get; set; }
 
-    /// <summary>The rolls that a full bar brings in games, until the progress is known.</summary>
+    /// <summary>The rolls that a full bar brings in games. The progress tells them anew.</summary>
     public int diceAmountToBeAwarded { get; set; }
 }
 
@@ -56,7 +56,7 @@ public sealed class MonopolyProgressModel
 
     public QuillmarGoodsList? planPrizes { get; set; }
 
-    /// <summary>The prize of the last roll.</summary>
+    /// <summary>The prize of the last roll; null without one.</summary>
     public QuillmarGoodsList? tilePrize { get; set; }
 
     /// <summary>When the player leaves the prison, in Unix seconds; below 1 outside it.</summary>
@@ -71,7 +71,7 @@ public sealed class MonopolyProgressModel
     /// <summary>Until when prizes count twice, in Unix seconds; below 1 when they don't.</summary>
     public long doublePrizeEndDate { get; set; }
 
-    /// <summary>The points that fill the go bar.</summary>
+    /// <summary>How many points fill the go bar.</summary>
     public int goThreshold { get; set; }
 
     public int goBalance { get; set; }

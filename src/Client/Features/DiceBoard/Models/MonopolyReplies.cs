@@ -13,7 +13,9 @@ public sealed class MonopolyRollDiceModel
     /// <summary>The tile to which the die leads.</summary>
     public int newPlayerTile { get; set; }
 
-    /// <summary>The tile on which the player ends, when the first one leads elsewhere.</summary>
+    /// <summary>
+    /// The tile on which the token ends: another one if the first is a banana or a teleport, otherwise the same.
+    /// </summary>
     public int nextNewPlayerTile { get; set; }
 
     /// <summary>When the player leaves the prison, in Unix seconds; 0 outside it.</summary>
@@ -23,14 +25,14 @@ public sealed class MonopolyRollDiceModel
 
     public long doublePrizeEndDate { get; set; }
 
-    /// <summary>The prize of the tile or the wheel.</summary>
+    /// <summary>The prize of the tile or the wheel; null without one.</summary>
     public QuillmarGoodsList? goods { get; set; }
 
     public long coinsBalance { get; set; }
 
     public int goBalance { get; set; }
 
-    /// <summary>The wedge on which the wheel stops.</summary>
+    /// <summary>The wedge on which the wheel stops, from 0. It means nothing on tiles without a wheel.</summary>
     public int spinIndex { get; set; }
 }
 
@@ -64,9 +66,9 @@ public sealed class MonopolyGoCollectModel
 /// <summary>The answer when the player has paid to leave the prison.</summary>
 public sealed record MonopolyPrisonPayGemModel(int gemsBalance);
 
-/// <summary>Tells that the first steps are due.</summary>
-/// <param name="dicesAwarded">The rolls that the first steps give. They are counted already.</param>
+/// <summary>Received when the player has yet to see the first steps.</summary>
+/// <param name="dicesAwarded">The rolls that the first steps give. They are in the player's balance already.</param>
 public sealed record MonopolyFtueModel(int dicesAwarded);
 
-/// <summary>Tells that something else has brought rolls.</summary>
+/// <summary>Received when the player has won rolls in a game.</summary>
 public sealed record MonopolyAwardedRollModel(int awardedRolls);

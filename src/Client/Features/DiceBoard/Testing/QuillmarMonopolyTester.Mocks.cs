@@ -12,7 +12,7 @@ public sealed partial class QuillmarMonopolyTester
     [CheatMethod]
     public void SetTilesToDefault() => tiles = CreateTiles();
 
-    /// <summary>Makes all tiles alike. Those that pay have so many coins.</summary>
+    /// <summary>Makes all tiles alike. Tiles with a prize pay the given coins.</summary>
     [CheatMethod]
     public void SetAllTilesTo(eTileType tile, int coins) =>
         tiles = [.. tiles.Select(_ => (tile, tile == eTileType.realGood ? new GoodCoins(coins) : (QuillmarGood?)null))];

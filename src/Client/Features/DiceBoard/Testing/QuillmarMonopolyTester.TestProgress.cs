@@ -4,7 +4,7 @@ public sealed partial class QuillmarMonopolyTester
 {
     private static readonly QuillmarGood[] SomeGoods = [new GoodCoins(1001), new GoodVoucher(1), Pack(3)];
 
-    /// <summary>The states of plans and tiers, as messages write them: played, complete, collected, repeated.</summary>
+    /// <summary>The letters for the states of plans and tiers: in progress, complete, awarded, locked.</summary>
     public enum eTierState
     {
         I = 0,
@@ -15,7 +15,7 @@ public sealed partial class QuillmarMonopolyTester
 
     private static GoodCollectiblePack Pack(int rarity) => new(1, maxRarity: rarity);
 
-    /// <summary>The values with which the board without a server begins. They can be changed.</summary>
+    /// <summary>The values of the made-up board for playing without a server.</summary>
     public sealed class TestProgress
     {
         public eTierState tierState { get; set; } = eTierState.I;
@@ -43,7 +43,7 @@ public sealed partial class QuillmarMonopolyTester
         /// <summary>The health that an attack takes from the boss.</summary>
         public int bossDamage { get; set; } = 75;
 
-        /// <summary>The wedge on which the wheel stops.</summary>
+        /// <summary>The wedge on which the wheel stops, from 0.</summary>
         public int wheelIndex { get; set; }
 
         public QuillmarGoodsList tierPrizes { get; set; } = new(SomeGoods);

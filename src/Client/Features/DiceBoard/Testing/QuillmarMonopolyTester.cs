@@ -28,7 +28,7 @@ public sealed partial class QuillmarMonopolyTester : FeatureTester<QuillmarMonop
     [CheatMethod(ClosesPanel = true)]
     public static void OpenInfoPopup() => Board.OpenInfo();
 
-    /// <summary>Shows the board without a server, until the server tells of its own.</summary>
+    /// <summary>Opens a made-up board, which stays until the server tells the real plan.</summary>
     [CheatMethod(ClosesPanel = true)]
     public void OpenMonopolyWithMockData()
     {
@@ -36,7 +36,7 @@ public sealed partial class QuillmarMonopolyTester : FeatureTester<QuillmarMonop
         OpenPopup();
     }
 
-    /// <summary>Switches between the server and answers of the client itself, on a board that is always the same.</summary>
+    /// <summary>Switches between the server and made-up answers of the client itself.</summary>
     [CheatMethod]
     public void ToggleMockData()
     {
@@ -61,7 +61,7 @@ public sealed partial class QuillmarMonopolyTester : FeatureTester<QuillmarMonop
     [CheatMethod(ClosesPanel = true)]
     public static void SendMessage_Q7() => Comms.SendGoCollectCommand();
 
-    /// <summary>Pays for the player to leave the prison.</summary>
+    /// <summary>Pays gems for leaving the prison.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void SendMessage_Q8() => Comms.SendPrisonPayGemCommand().Done();
 
@@ -97,7 +97,7 @@ public sealed partial class QuillmarMonopolyTester : FeatureTester<QuillmarMonop
     [CheatMethod]
     public static void SetGoBarFillWithItems(int amount) => Comms.SendSetGoBarFillWithItemsCheatCommand(amount);
 
-    /// <summary>Fills the bar of games with so many items.</summary>
+    /// <summary>Adds this many items to the bar that games fill.</summary>
     [CheatMethod]
     public static void FillInGameBar(int amount) => Comms.SendFillInGameBarCheatCommand(amount);
 

@@ -25,7 +25,7 @@ public sealed class QuillmarTestingMonopolySocketComms(BaseMonopolyController bo
 
     public void SendGetMonopolyPlanCommand() => board.OnPlanMessageReceived(Tester.CreateMockPlan());
 
-    /// <summary>Answers with the next tier each time.</summary>
+    /// <summary>Answers each request with the beginning of the next tier.</summary>
     public IPromise SendGetPlanProgressCommand()
     {
         if (board.progress is not { } last)
@@ -79,7 +79,7 @@ public sealed class QuillmarTestingMonopolySocketComms(BaseMonopolyController bo
 
     public void SendFillInGameBarCheatCommand(int amount) => throw new NeedsServerException();
 
-    /// <summary>Rolls a number, and answers as a server might.</summary>
+    /// <summary>Makes up the server's answer to a roll of this number.</summary>
     public MonopolyRollDiceModel Roll(int die)
     {
         var last = Progress;

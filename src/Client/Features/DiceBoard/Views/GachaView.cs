@@ -17,7 +17,7 @@ public sealed class GachaView : Component, IGacha
     private const float _waitDurationForDeliverGoods = 0.9f;
     private const float _waitDurationForClosePopUp = 0.3f;
 
-    /// <summary>The most seconds to wait for the server's answer.</summary>
+    /// <summary>The seconds after which the machine can be used again although the server hasn't answered.</summary>
     private const float Patience = 2;
 
     [FromView]
@@ -79,7 +79,7 @@ public sealed class GachaView : Component, IGacha
     public IEnumerator OpenPrize(int chestRarity, QuillmarGoodsList goods)
     {
         _waiting?.Stop();
-        // The handle may have been turned twice.
+        // The first of two prizes would be lost if the handle was turned twice.
         Count();
         _won = _shown = goods;
         SetUsable(false);
@@ -127,11 +127,11 @@ public sealed class GachaView : Component, IGacha
         _container.Active = false;
         _turnButton.OnClick.Add(Turn);
         _closeButton.OnClick.Add(Close);
-        // The next login's balances already contain the prize.
+        // The balances of the next login contain the prize, which would then count twice.
         Bg.C.onDisconnected += Count;
     }
 
-    /// <summary>Counts a prize whose ball hasn't broken when the player leaves.</summary>
+    /// <summary>Counts a prize that hasn't been paid yet when the lounge closes.</summary>
     protected override void OnDestroy()
     {
         base.OnDestroy();

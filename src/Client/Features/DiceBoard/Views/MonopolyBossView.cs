@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>The boss of the tier, with a bar of health, which falls when the animation of a hit says so.</summary>
+/// <summary>The boss of the tier, with a bar of health that falls after each hit.</summary>
 public sealed class MonopolyBossView : LoungeModule<BaseMonopolyController>, IBossAnimator
 {
     private const float _barFillDuration = 1;
@@ -72,7 +72,7 @@ public sealed class MonopolyBossView : LoungeModule<BaseMonopolyController>, IBo
             services.StartRoutine(camera.ChangeToCenterCamera(_changeToCenterCameraDuration, Ease.InOutSine));
         if (_boss != null)
             yield return _boss.PlaySingleState(state);
-        // The next plan shows the next boss.
+        // The next boss may have the same view, and would then not appear.
         if (state == "dead")
             _shown = null;
         camera?.ReturnToApporiateNormalCamera();

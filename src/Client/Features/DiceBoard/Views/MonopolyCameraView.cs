@@ -18,13 +18,15 @@ public sealed class MonopolyCameraView
     private const float ApproachTime = 0.25f;
     private const float ReturnTime = 1;
 
-    /// <summary>The seconds after which the whole board is shown again when the player has looked closer.</summary>
+    /// <summary>The seconds from the end of a closer look until the whole board is shown again.</summary>
     private const float LookTime = 0.7f;
 
     /// <summary>The whole board, with the boss in its middle.</summary>
     private readonly Shot _centerCam = new();
 
-    /// <summary>All that rests while the camera moves or a wheel turns over it, and is then drawn as one picture.</summary>
+    /// <summary>
+    /// Everything that stands still while the camera moves or a wheel turns over it. Then it is drawn as one picture.
+    /// </summary>
     [FromView]
     private readonly Still _scenery = null!;
 
@@ -64,7 +66,9 @@ public sealed class MonopolyCameraView
             CutToPanCamera();
     }
 
-    /// <summary>Lets the player look around from where the camera is. During a turn it stays with the token.</summary>
+    /// <summary>
+    /// Shows the whole board again, and lets the player look closer. During a turn the camera stays with the token.
+    /// </summary>
     public override void CutToPanCamera()
     {
         if (isInTurn)
@@ -79,7 +83,7 @@ public sealed class MonopolyCameraView
         return base.BlendToNormal(duration, ease);
     }
 
-    /// <summary>Zooms to a place of the board, which stays where it is in the picture.</summary>
+    /// <summary>Zooms to a place of the board. It stays at the same point of the picture.</summary>
     public void LookCloser(SKPoint inScene)
     {
         var place = World.ToGround(inScene);

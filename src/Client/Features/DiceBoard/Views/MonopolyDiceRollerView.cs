@@ -11,14 +11,16 @@ public sealed class MonopolyDiceRollerView : LoungeModule<BaseMonopolyController
     private const float RollTime = 0.72f;
     private const float _waitDurationAfterRollDiceEnded = 0.25f;
 
-    /// <summary>The most degrees by which the die lies askew.</summary>
+    /// <summary>The largest angle by which the die may lie askew, in degrees.</summary>
     private const float Turn = 11;
 
-    /// <summary>
-    /// The button from which the die comes, and the places where it comes to rest: before the boss, or beside the prison's door.
-    /// </summary>
+    /// <summary>The place from which the die comes: the button that rolls.</summary>
     private static readonly SKPoint Start = new(1180, 540);
+
+    /// <summary>Where the die comes to rest: before the boss.</summary>
     private static readonly SKPoint Place = new(806, 462);
+
+    /// <summary>Where the die comes to rest while the player is in prison: beside the door.</summary>
     private static readonly SKPoint PlaceInPrison = new(988, 612);
 
     [FromView]

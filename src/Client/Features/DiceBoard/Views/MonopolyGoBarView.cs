@@ -8,8 +8,10 @@ namespace Kestrune.Client.Features.DiceBoard;
 /// </summary>
 public sealed class MonopolyGoBarView : LoungeModule<BaseMonopolyController>
 {
-    /// <summary>The keys of the values that tell what the player has seen of the bar.</summary>
+    /// <summary>The key of the value that tells whether the first points for the bar were explained.</summary>
     public const string FTUE_GO_BAR_FIRST = "monopoly ftue first go";
+
+    /// <summary>The key of the value that tells whether the player has opened the machine after a hand pointed at it.</summary>
     public const string FTUE_GO_BAR_FULL = "monopoly ftue go bar";
 
     private const float _fillDuration = 1;

@@ -95,7 +95,7 @@ public sealed class MonopolyGumball_InfoView : BaseEnterExitAnimatedView, IGacha
     [FromView]
     private readonly Label _infoText = null!;
 
-    /// <summary>Removes the text, when it is done.</summary>
+    /// <summary>Removes the text when a ball falls.</summary>
     public void Hide() => _infoText.Text = "";
 
     public void Init(IGacha gacha)

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>The lounge of the dice board. The controller leads its parts.</summary>
+/// <summary>The lounge of the dice board. It tells the controller when it has opened.</summary>
 public sealed class MonopolyLounge : BaseLounge<BaseMonopolyController>
 {
     protected override void OnNormalViewInjectReferencesFinish()
@@ -13,7 +13,7 @@ public sealed class MonopolyLounge : BaseLounge<BaseMonopolyController>
 
     private IEnumerator Finish()
     {
-        // The popup grows first.
+        // The popup is shown only after its lounge was set up.
         yield return null;
         _controller.ReportEvent(QuillmarMonopolyEvents.EnterMonopoly);
         _controller.OnLoungeFinish();

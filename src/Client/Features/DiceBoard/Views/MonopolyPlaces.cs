@@ -11,6 +11,8 @@ public sealed class MonopolyPanelView : AwardGamePanelView
     protected override bool isEventCapReached => _awardModel?.goodsTrianglesPositions.Count == 0;
 }
 
+/// <summary>Marks a table whose games bring items for the dice board.</summary>
 public sealed class MonopolyTableView : CashInfoCompetitorQuestTableView;
 
+/// <summary>Shows what the dice board collects in games.</summary>
 public sealed class MonopolyItemIcon() : BaseQuestItemIcon("diceboard");

@@ -13,11 +13,16 @@ public sealed class MonopolyPlayerCharacterView : LoungeModule<BaseMonopolyContr
     private const float _waitBeforeCharacterEndTeleport = 0.15f;
     private const float _goodsDeliveryDuration = 0.5f;
 
-    /// <summary>The place of the token on a tile: on the lower half, so that its head hides nothing above the loop.</summary>
+    /// <summary>
+    /// The token's distance from the middle of its tile. It stands on the lower half, so that its head hides nothing above the
+    /// loop.
+    /// </summary>
     private static readonly SKPoint _offsetFromTilePosition = new(0, 15);
 
-    /// <summary>How far a prize stands above the token, or below it where there is no room above.</summary>
+    /// <summary>How far a prize stands above the token's foot.</summary>
     private const float GoodsAbove = 132;
+
+    /// <summary>How far a prize stands below the token's foot where there is no room above.</summary>
     private const float GoodsBelow = 62;
 
     private static readonly Ease _walkEase = Ease.Bezier(0.45f, 0, 0.2f, 1);
@@ -70,7 +75,7 @@ public sealed class MonopolyPlayerCharacterView : LoungeModule<BaseMonopolyContr
         services.StartRoutine(Begin());
     }
 
-    /// <summary>The board creates its tiles first.</summary>
+    /// <summary>Places the token a frame later, when the board has created its tiles.</summary>
     private IEnumerator Begin()
     {
         yield return null;

@@ -5,8 +5,8 @@ using Kestrune.Client.Game.Art;
 namespace Kestrune.Client.Features.DiceBoard;
 
 /// <summary>
-/// What the player can do in prison: roll the number that opens the door, roll on until leaving is free, pay, or wait. The view
-/// lies over the board, but leaves the button free that rolls.
+/// What the player can do in prison: roll the number that opens the door, roll until leaving is free, pay, or wait. The view lies
+/// over the board, but not over the button that rolls.
 /// </summary>
 public sealed class MonopolyPrisonView : LoungeModule<BaseMonopolyController>, IPrison
 {
@@ -158,8 +158,8 @@ public sealed class MonopolyPrisonView : LoungeModule<BaseMonopolyController>, I
     }
 
     /// <summary>
-    /// Lets the player out of prison. Every way out ends with this, also one that is cut short by a new progress from the server.
-    /// While one is being shown, or when the player is out already, no other one begins.
+    /// Lets the player out of prison. Every way out ends here, even if a new progress from the server cuts it short. Does nothing
+    /// for a player who is out already, and only waits while another exit is shown.
     /// </summary>
     private IEnumerator Exit(string message, int number = 0, IEnumerator? before = null)
     {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>The button that rolls. Its die leaves it while it is thrown.</summary>
+/// <summary>The button that rolls the die. The picture of the die on it is hidden while a turn is shown.</summary>
 public sealed class MonopolyRollDiceButtonView : BaseAutoRollButtonView<BaseMonopolyController>, IRollButton
 {
     [FromView]

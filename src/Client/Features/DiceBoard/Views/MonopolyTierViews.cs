@@ -35,8 +35,8 @@ public sealed class MonopolyTierView : Component
 }
 
 /// <summary>
-/// The track of tiers, from the bottom upwards: up to four bosses around the present one, and at the bottom the prize for beating
-/// him.
+/// The track of tiers, from the bottom upwards: up to four bosses with the present one among them, and below him the prize for
+/// beating him.
 /// </summary>
 public sealed class MonopolyTierGroupView : LoungeModule<BaseMonopolyController>
 {
@@ -63,12 +63,14 @@ public sealed class MonopolyTierGroupView : LoungeModule<BaseMonopolyController>
 
     private int _currentTier;
 
-    /// <summary>Which of the four places shows the present tier.</summary>
+    /// <summary>Which of the four places shows the present tier, from 0.</summary>
     private int _window;
 
     private MonopolyTierView[] Tiers => field ??= [_first, _second, _third, _last];
 
-    /// <summary>Up to four tiers around the present one: one before it and two after it, as far as there are so many.</summary>
+    /// <summary>
+    /// The numbers of up to four tiers around the present one: one before it and two after it, where there are so many.
+    /// </summary>
     public static IEnumerable<int> TiersAround(int current, int amount)
     {
         var last = Math.Max(current, amount);

@@ -30,7 +30,9 @@ public sealed record MachinePainter : Painter
 
     private static readonly int[] Colors = [1, 1, 2, 1, 3, 2, 4, 1, 2, 3, 1, 2, 1, 4, 3];
 
-    /// <summary>Whether balls, glass and handle are painted, which move by themselves in the open machine.</summary>
+    /// <summary>
+    /// Whether balls, glass and handle are painted, too. The open machine has views of its own for them, since they move.
+    /// </summary>
     public bool IsWhole { get; init; } = true;
 
     public override float Bleed => 12;
@@ -127,6 +129,7 @@ public sealed record GumballPainter : Painter
     }
 }
 
+/// <summary>The part of a gumball that is painted.</summary>
 public enum BallHalf
 {
     Both = 0,
