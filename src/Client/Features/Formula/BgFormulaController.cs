@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>The formula in the game: its offers, and its connection to the game's server.</summary>
+/// <summary>
+/// The formula's controller in the game. It is connected to the game's server, and gets offers from the message service.
+/// </summary>
 public sealed class BgFormulaController : BaseFormulaController
 {
     public BgFormulaController() => comms = new FormulaSocketComms(this);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>The cheats with which the server changes a player's formula, and its answer with the hidden code.</summary>
+/// <summary>The messages of cheats that change a player's formula on the server, and its answer with the hidden code.</summary>
 public sealed class FormulaDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "TX";

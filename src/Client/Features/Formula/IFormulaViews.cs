@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>The bank, whose orbs are laid into the row. Its routines end when the player has seen what they show.</summary>
+/// <summary>The bank of orbs, which the player lays into the row. Routines end when the player has seen what they show.</summary>
 public interface IFormulaBankView
 {
     /// <summary>Lets an orb fly from the bank into the row.</summary>
@@ -12,18 +12,18 @@ public interface IFormulaBankView
     IEnumerator UndoOrbRoutine(int currentGuessOrbIndex, int bankOrbIndex);
 }
 
-/// <summary>The row that is being laid.</summary>
+/// <summary>The row into which the player lays orbs.</summary>
 public interface IFormulaGuessRowView
 {
-    /// <summary>Lets one orb after the other light up or crack.</summary>
+    /// <summary>Shows for one orb after the other whether it is right: it lights up or cracks.</summary>
     /// <param name="attemptResult">The judged row.</param>
-    /// <param name="wasAlreadyConfirmed">Whether each place was right before.</param>
+    /// <param name="wasAlreadyConfirmed">Whether each place was right before this row was judged.</param>
     IEnumerator ShowFeedbackForOrb(
         IReadOnlyList<FormulaOrbModel> attemptResult,
         IReadOnlyList<bool> wasAlreadyConfirmed
     );
 
-    /// <summary>Lets sparks fly to the stone from the orbs that are newly right.</summary>
+    /// <summary>Lets sparks fly to the stone from the orbs that have turned out right.</summary>
     IEnumerator FlyConfirmedParticlesToSlotRoutine(
         IReadOnlyList<FormulaOrbModel> attemptResult,
         IReadOnlyList<bool> wasAlreadyConfirmed
@@ -33,11 +33,13 @@ public interface IFormulaGuessRowView
 /// <summary>The judged rows.</summary>
 public interface IFormulaGuessHistoryView
 {
-    /// <summary>Moves the judged row in among the others. It is already the last one in the controller's history.</summary>
+    /// <summary>
+    /// Adds a row that was just judged below the others. It is already the last one in the controller's history.
+    /// </summary>
     IEnumerator AnimateNewHistoryRowRoutine(IReadOnlyList<FormulaOrbModel> rowData);
 }
 
-/// <summary>The stone on which the orbs light up that were found.</summary>
+/// <summary>The stone on which the found orbs of the code light up.</summary>
 public interface IFormulaCorrectOrbsView
 {
     /// <summary>Lets the prize for the whole code fly to the store.</summary>
@@ -51,7 +53,7 @@ public interface IFormulaBrokenView
     IEnumerator ShowCodeRoutine(IReadOnlyList<FormulaOrbModel> code, QuillmarGoodsList goods);
 }
 
-/// <summary>The bar that wrong orbs fill, called misses.</summary>
+/// <summary>The bar of misses, which wrong orbs fill.</summary>
 public interface IFormulaMissProgressView
 {
     void FillPartial();
@@ -63,12 +65,14 @@ public interface IFormulaMissProgressView
     IEnumerator FillComplete(QuillmarGoodsList goods);
 }
 
+/// <summary>Shows the gifts that lie below places of the row.</summary>
 public interface IFormulaGiftSupriseCollectView
 {
     /// <summary>Opens the gift below a place, and pays it with <see cref="BaseFormulaController.DeliverGoods"/>.</summary>
     IEnumerator CollectGiftRoutine(int orbIndex, QuillmarGoodsList goods);
 }
 
+/// <summary>The store with its offers.</summary>
 public interface IFormulaStoreView
 {
     /// <summary>Shows what was bought, and pays it with <see cref="BaseFormulaController.DeliverGoods"/>.</summary>
@@ -78,29 +82,33 @@ public interface IFormulaStoreView
 }
 
 /// <summary>
-/// The first of the first steps: arrows over the bank. It ends when an orb is clicked or the player goes back, and calls <see
-/// cref="BaseFormulaController.OnMainFtueFinish"/>.
+/// Shows how the first orb is laid, with arrows over the bank. Ends when an orb was laid or the plan's time is up, and calls
+/// <see cref="BaseFormulaController.OnMainFtueFinish"/>.
 /// </summary>
 public interface IFormulaMainFtueView
 {
     IEnumerator StartFtue();
 }
 
+/// <summary>Explains the bar of misses.</summary>
 public interface IFormulaMissProgressFtueView
 {
     IEnumerator ShowFtue();
 }
 
+/// <summary>Explains the store.</summary>
 public interface IFormulaStoreFtueView
 {
     IEnumerator ShowFtue();
 }
 
+/// <summary>Explains the gifts in the row.</summary>
 public interface IFormulaGiftFtueView
 {
     IEnumerator ShowFtue();
 }
 
+/// <summary>The kinds of first steps that the formula shows.</summary>
 public enum eSecondryViewState
 {
     none = 0,
@@ -110,7 +118,7 @@ public enum eSecondryViewState
     giftFtue = 4,
 }
 
-/// <summary>One of the four first steps. The Escape key ends all but the first.</summary>
+/// <summary>A view that shows first steps. The Escape key ends all but those that show how the first orb is laid.</summary>
 public interface IFormulaSecondryView
 {
     eSecondryViewState viewState { get; }

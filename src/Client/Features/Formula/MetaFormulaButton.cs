@@ -1,8 +1,9 @@
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>The formula's button in the lobby. Its badge says that there are guesses, not how many.</summary>
+/// <summary>The formula's button in the lobby. Its badge says whether there are guesses, not how many.</summary>
 public sealed class MetaFormulaButton : MetaNewsButton;
 
+/// <summary>Marks a table whose games fill the formula's bar.</summary>
 public sealed class FormulaTableView : CashInfoCompetitorQuestTableView;
 
 /// <summary>The formula's panel in games, in which the sum of the dice counts.</summary>
@@ -11,4 +12,5 @@ public sealed class FormulaGamePanelView : AwardGamePanelView
     protected override int gameEventId => GameController.IN_GAME_EVENT_SUM_DICE;
 }
 
+/// <summary>Shows what the formula collects in games.</summary>
 public sealed class FormulaItemIcon() : BaseQuestItemIcon("formula");

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>The first steps: each is shown once in a plan, and in three plans at most.</summary>
+/// <summary>
+/// Decides when the player is shown first steps. Each kind is shown once in a plan, and in three plans at most.
+/// </summary>
 public abstract partial class BaseFormulaController
 {
     private const int MAX_MAIN_FTUE_SHOW_COUNT = 3;
@@ -18,7 +20,7 @@ public abstract partial class BaseFormulaController
         && canAffordGuess
         && !HasConfirmedOrbInCurrentGuessRow;
 
-    /// <summary>Called when the first orb was laid.</summary>
+    /// <summary>Remembers that the player has been shown how an orb is laid.</summary>
     public void OnMainFtueFinish() => SaveFtueShownKey(SAVE_KEY_MAIN_FTUE);
 
     public void ResetAllFtues()
@@ -35,19 +37,21 @@ public abstract partial class BaseFormulaController
             baseFeature.SaveStringValue(key, "");
     }
 
-    /// <summary>The first steps that are being shown.</summary>
+    /// <summary>Finds the first steps that are being shown; without any, the state is <c>none</c> and the view null.</summary>
     public (eSecondryViewState State, IFormulaSecondryView? View) GetSecondryViewState() =>
         popup?.Node.FindAll<IFormulaSecondryView>(includeInactive: true).FirstOrDefault(view => view.isActive)
             is { } shown
             ? (shown.viewState, shown)
             : (eSecondryViewState.none, null);
 
-    /// <summary>Called for the Escape key and the close button: ends first steps, or closes the lounge.</summary>
+    /// <summary>
+    /// Called for the Escape key and the close button: closes what lies on the lounge, ends first steps, or closes the lounge.
+    /// </summary>
     public override void OnBackClick()
     {
         if (isInteractable && popup?.TryCloseTop() == true)
             return;
-        // A judged row waits while its bar is explained.
+        // First steps can be ended even while the lounge is held, as it is when the bar of misses is explained.
         if (GetSecondryViewState().View is { } steps)
             steps.HandleBackClick();
         else if (isInteractable)
@@ -65,13 +69,13 @@ public abstract partial class BaseFormulaController
         }
         if (NeedToShowSeconderyFtue(SAVE_KEY_FTUE_STORE) && HasAffordableStoreItemForPurchase)
             yield return Show(GetSubView<IFormulaStoreFtueView>()?.ShowFtue(), SAVE_KEY_FTUE_STORE);
-        // A prize that the player has just taken flies first.
+        // The arrival of a prize that is still flying would end the first steps at once.
         yield return Wait.Until(() => isInteractable);
         if (NeedToShowSeconderyFtue(SAVE_KEY_FTUE_GIFT) && HasAnyGift)
             yield return Show(GetSubView<IFormulaGiftFtueView>()?.ShowFtue(), SAVE_KEY_FTUE_GIFT);
     }
 
-    /// <summary>Shows the first steps of a plan. Clicks on orbs wait until the arrows are there, and then end them.</summary>
+    /// <summary>Shows how the first orb is laid. Orbs can't be clicked before the arrows are there.</summary>
     private IEnumerator EntranceRoutine()
     {
         using var steps = Hold("the first steps");

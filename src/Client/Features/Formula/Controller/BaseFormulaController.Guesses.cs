@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>How orbs are laid into the row and taken back, and what a judged row brings.</summary>
+/// <summary>Lays orbs into the row, takes them back, and shows what a judged row brings.</summary>
 public abstract partial class BaseFormulaController
 {
     private const int INSUFFICIENT_2_FREE_SHELVES_REQUIRED_EMPTY_SLOTS = 2;
@@ -11,7 +11,10 @@ public abstract partial class BaseFormulaController
     /// <summary>The routine that shows a judged row.</summary>
     private Routine? _judgement;
 
-    /// <summary>Lays an orb into the first free place. It costs a guess, so nothing happens during a show.</summary>
+    /// <summary>
+    /// Asks the server to lay an orb into the first free place of the row, for one guess. Without a guess the player gets an
+    /// offer. Does nothing while the lounge is held.
+    /// </summary>
     /// <param name="orbIndex">The orb's place in the bank.</param>
     public void TrySendOrbGuessCommand(int orbIndex)
     {
@@ -29,7 +32,9 @@ public abstract partial class BaseFormulaController
         Hold("an orb", comms.SendGuessBallCommand(orbIndex));
     }
 
-    /// <summary>Takes back an orb that wasn't judged.</summary>
+    /// <summary>
+    /// Asks the server to take an orb that wasn't judged back from the row. Does nothing while the lounge is held.
+    /// </summary>
     /// <param name="currentGuessOrbIndex">The orb's place in the row.</param>
     public void TrySendOrbUndoCommand(int currentGuessOrbIndex)
     {
@@ -77,7 +82,7 @@ public abstract partial class BaseFormulaController
         baseFeature.StartRoutine(UndoOrb(undo.currentGuessOrbIndex, undo.bankOrbIndex));
     }
 
-    /// <summary>Lets an orb fly into the row. The next one may be laid meanwhile.</summary>
+    /// <summary>Lets an orb fly into the row. The player may lay the next one meanwhile.</summary>
     private void LayOrb(FormulaGuessOrbModel guess)
     {
         onGuessOrbSequenceStart.Raise();
@@ -188,7 +193,7 @@ public abstract partial class BaseFormulaController
     }
 
     /// <summary>
-    /// Remembers the goods that a judged row has brought. The server has counted them, and they are shown one after the other.
+    /// Remembers the goods that a judged row has brought. The server has paid them; they are counted here when they were shown.
     /// </summary>
     private void Owe(FormulaGuessOrbModel guess)
     {
@@ -208,7 +213,7 @@ public abstract partial class BaseFormulaController
         rows.Add(attempt);
     }
 
-    /// <summary>Offers guesses when there are too few to fill the row.</summary>
+    /// <summary>Offers guesses to a player who has at most one left while two places of the row are free.</summary>
     private void TryTriggerInsufficient2FreeShelves()
     {
         if (
@@ -219,8 +224,8 @@ public abstract partial class BaseFormulaController
     }
 
     /// <summary>
-    /// Breaks off what is being shown of the last answer, because another one has come. The orbs may be others now; the store is
-    /// the same.
+    /// Breaks off the show of a judged row, because a newer progress has come, which may have other orbs. A purchase in the store
+    /// is shown to its end.
     /// </summary>
     private void AbandonShow()
     {

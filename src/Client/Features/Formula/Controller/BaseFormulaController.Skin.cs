@@ -35,7 +35,7 @@ public abstract partial class BaseFormulaController
 
     public Template? GetConfirmedParticlesTemplate() => FindTemplate("NC_FormulaConfirmedParticleView");
 
-    /// <summary>The view of the stone for codes of the present length.</summary>
+    /// <summary>The stone with as many sockets as the present code has orbs.</summary>
     public Template? GetCurrentCorrectOrbsTemplate() =>
         FindTemplate($"{TEMPLATE_CORRECT_BALLS}{currentGuessRowOrbsCount}");
 

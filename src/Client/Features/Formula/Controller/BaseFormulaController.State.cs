@@ -8,10 +8,10 @@ public abstract partial class BaseFormulaController
     private const int DEFAULT_MAX_HISTORY_ROWS = 20;
     private const int INVALID_INDEX = -1;
 
-    /// <summary>The player's guesses, without those that are still to be shown.</summary>
+    /// <summary>The player's guesses, without new ones that are still being shown.</summary>
     public long mainCurrencyBalance => activePlan == null ? 0 : Bg.M.purse.Total(FormulaGuessGood.CODE);
 
-    /// <summary>The player's balance for the store, which found codes bring.</summary>
+    /// <summary>The player's balance of the currency for the store, which found codes bring.</summary>
     public long shopCurrencyBalance => progress == null ? 0 : Bg.M.purse.Total(FormulaStoreGood.CODE);
 
     public bool canAffordGuess => mainCurrencyBalance > 0;
@@ -33,7 +33,7 @@ public abstract partial class BaseFormulaController
 
     public long tierJackpotGoodAmount => AmountOfFirst(tierJackpot);
 
-    /// <summary>The places of the row that is being laid, as many as the code has.</summary>
+    /// <summary>The places of the row into which the player lays orbs, as many as the code has.</summary>
     public IReadOnlyList<FormulaOrbModel> currentGuessRow => progress?.currentGuessRowState ?? [];
 
     public int currentGuessRowOrbsCount => currentGuessRow.Count;
@@ -95,7 +95,7 @@ public abstract partial class BaseFormulaController
     public FormulaOrbModel? GetCurrentGuessRowOrbModelData(int index) =>
         Find(currentGuessRow, index, nameof(GetCurrentGuessRowOrbModelData));
 
-    /// <inheritdoc cref="GetCurrentGuessRowOrbModelData"/>
+    /// <returns>The orb; null for a place that doesn't exist, which is logged.</returns>
     public FormulaOrbModel? GetBankOrbModelData(int index) => Find(bankOrbs, index, nameof(GetBankOrbModelData));
 
     public bool IsCurrentGuessRowOrbConfirmed(int index) =>

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>The store, and the offers when there are no guesses left.</summary>
+/// <summary>Buys offers of the store, and offers guesses to players who have too few.</summary>
 public abstract partial class BaseFormulaController
 {
     private const float OPEN_PURCHASE_BUTTON_CLICK_TIMEOUT = 2;
@@ -17,7 +17,9 @@ public abstract partial class BaseFormulaController
     /// <summary>Shows the message service's offer for an event.</summary>
     protected abstract void TriggerIMSEvent(int trigger);
 
-    /// <summary>Buys an offer, unless something is being shown.</summary>
+    /// <summary>
+    /// Buys an offer of the store. If the player can't pay for it, the store says so. Does nothing while the lounge is held.
+    /// </summary>
     public void TrySendStoreExchangeCommand(int storeItemIndex)
     {
         if (!isInteractable)

@@ -22,20 +22,20 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
 
     public IFormulaCommunications comms { get; set; } = null!;
 
-    /// <summary>What the last finished game has brought.</summary>
+    /// <summary>The guesses from the last game that has brought any; null before there was one.</summary>
     public AwardedEndGameModel? awardedFormulaGuessesModel { get; private set; }
 
     public Signal onMainCurrencyBalanceChanged { get; } = new();
 
     public Signal onShopCurrencyBalanceChanged { get; } = new();
 
-    /// <summary>Raised when a bought offer has arrived.</summary>
+    /// <summary>Raised when the goods of a bought offer have arrived where they are counted.</summary>
     public Signal onStorePrizeExchanged { get; } = new();
 
     /// <summary>Raised when an orb was laid, and is about to fly.</summary>
     public Signal onGuessOrbSequenceStart { get; } = new();
 
-    /// <summary>Raised when the orb was laid that fills the row, which will be judged.</summary>
+    /// <summary>Raised when the last orb of a row was laid, so that the row will be judged.</summary>
     public Signal onGuessFinalOrbSequenceStart { get; } = new();
 
     /// <summary>Raised when the judged row moves away, and the next one begins.</summary>
@@ -44,7 +44,10 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
     /// <summary>Raised when an orb was taken back, and is about to fly.</summary>
     public Signal onUndoMoveStart { get; } = new();
 
-    /// <summary>Raised when a judged row, or an orb that was taken back, was shown, and all views are up to date.</summary>
+    /// <summary>
+    /// Raised when a judged row or the way of an orb back to the bank was shown to its end. The row and the bank then show the
+    /// present state.
+    /// </summary>
     public Signal onMoveBankOrbToTargetComplete { get; } = new();
 
     public override string ambientSound => FormulaLounge.SOUND_AMBIENT;
@@ -55,7 +58,9 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
         base.OnPlanMessageReceived(plan);
     }
 
-    /// <summary>Stores the player's progress. Shows that still run are broken off, since this answer is newer.</summary>
+    /// <summary>
+    /// Stores the player's progress. A judged row that is still being shown is broken off, since this answer is newer.
+    /// </summary>
     public override void OnPlanProgressMessageReceived(FormulaProgressModel received)
     {
         AbandonShow();
@@ -82,8 +87,8 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
             );
 
     /// <summary>
-    /// Lets won goods fly from where they are shown to where they are counted, if they aren't already. Views that show goods call
-    /// it; what none has delivered is counted at the end of the show.
+    /// Lets won goods fly from where they are shown to where they are counted, unless they are counted already. Every view that
+    /// shows goods calls this; what none has delivered is counted at the end of the show.
     /// </summary>
     public IEnumerator DeliverGoods(Node container, QuillmarGoodsList goods) => _owed.Deliver(container, goods);
 
@@ -105,7 +110,7 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
         base.ResetUserData();
     }
 
-    /// <param name="total">The balance that the server has told. It contains what is still to be shown.</param>
+    /// <param name="total">The balance that the server has told, with guesses that are still to be shown.</param>
     private static void TryUpdateMainBalance(long total) => Bg.M.purse.Set(FormulaGuessGood.CODE, total);
 
     private void OnPurseChange()

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>A plan of the formula: codes to be found one by one, each longer or with more colours than the last.</summary>
+/// <summary>A plan of the formula: codes that are found one after the other and become harder.</summary>
 public sealed class FormulaPlanModel : FeaturePlan<FormulaProgressModel>
 {
     /// <summary>The most judged rows that are kept.</summary>
@@ -25,10 +25,10 @@ public sealed class FormulaProgressModel
     /// <summary>The places of the bank, the first one first.</summary>
     public List<FormulaOrbModel> bankOrbs { get; set; } = [];
 
-    /// <summary>The places of the row that is being laid, as many as the code has.</summary>
+    /// <summary>The places of the row into which the player lays orbs, as many as the code has.</summary>
     public List<FormulaOrbModel> currentGuessRowState { get; set; } = [];
 
-    /// <summary>The player's balance for the store.</summary>
+    /// <summary>The player's balance of the currency for the store.</summary>
     public long shopCurrencyBalance { get; set; }
 
     /// <summary>The player's guesses.</summary>
@@ -56,7 +56,7 @@ public sealed class FormulaOrbModel
         /// <summary>The orb lies in the bank, and can be laid.</summary>
         available = 0,
 
-        /// <summary>The orb lies in the row and isn't judged yet; in a judged row it was wrong.</summary>
+        /// <summary>The orb lies in the row and isn't judged yet. In a judged row, the orb was wrong.</summary>
         notConfirmed = 1,
 
         /// <summary>The orb is right where it lies.</summary>
@@ -72,7 +72,7 @@ public sealed class FormulaOrbModel
     public int colorId { get; set; }
 }
 
-/// <summary>The bar of misses: enough wrong orbs bring guesses.</summary>
+/// <summary>The bar of misses, which wrong orbs fill. A full one brings guesses.</summary>
 public sealed class FormulaMissProgressModel
 {
     public int balance { get; set; }

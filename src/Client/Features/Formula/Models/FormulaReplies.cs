@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>The answer to an orb that was laid into the row. The last one of a row lets the whole row be judged.</summary>
+/// <summary>The answer when an orb was laid into the row. The last orb of a row lets the server judge all of them.</summary>
 public sealed class FormulaGuessOrbModel
 {
     /// <summary>The orb's place in the bank.</summary>
@@ -12,19 +12,19 @@ public sealed class FormulaGuessOrbModel
     /// <summary>The guesses that are left, without those from a full bar of misses.</summary>
     public long mainCurrencyBalance { get; set; }
 
-    /// <summary>The row as it goes on; after a judgement only with the orbs that were right.</summary>
+    /// <summary>The row after this orb. Once it was judged, only the right orbs are left in it.</summary>
     public List<FormulaOrbModel> currentGuessRowState { get; set; } = [];
 
     public List<FormulaOrbModel> bankOrbs { get; set; } = [];
 
     public FormulaMissProgressModel boosterMissProgress { get; set; } = new();
 
-    /// <summary>The prize of the bar of misses; null when it isn't full.</summary>
+    /// <summary>The prize of the bar of misses; null when the bar isn't full.</summary>
     public QuillmarGoodsList? missesBoosterGood { get; set; }
 
     public List<FormulaGiftGoodsModel>? giftGoods { get; set; }
 
-    /// <summary>The prize for the code; null while it isn't found.</summary>
+    /// <summary>The prize for the code; null while the code isn't found.</summary>
     public QuillmarGoodsList? tierGoods { get; set; }
 
     /// <summary>The judged row; null while there are free places.</summary>
@@ -39,7 +39,7 @@ public sealed class FormulaGiftGoodsModel
     public QuillmarGoodsList goods { get; set; } = new();
 }
 
-/// <summary>The answer to an orb that was taken back.</summary>
+/// <summary>The answer when an orb was taken back from the row.</summary>
 public sealed class FormulaUndoGuessModel
 {
     public int currentGuessOrbIndex { get; set; }

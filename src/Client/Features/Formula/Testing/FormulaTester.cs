@@ -31,7 +31,9 @@ public sealed class FormulaTester : FeatureTester<FormulaTester>
     [CheatMethod(ClosesPanel = true)]
     public static void OpenInfoPopup() => Formula.OpenInfo();
 
-    /// <summary>Switches between the server and answers of the client itself, with a code that is always the same.</summary>
+    /// <summary>
+    /// Switches between the server and made-up answers of the client itself, with a code that is always the same.
+    /// </summary>
     [CheatMethod]
     public void ToggleMockData()
     {
@@ -79,7 +81,7 @@ public sealed class FormulaTester : FeatureTester<FormulaTester>
         LookAgain();
     }
 
-    /// <summary>Finds the code but for one orb.</summary>
+    /// <summary>Puts all orbs of the code but one into their places.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void AlmostCompleteTier()
     {
@@ -87,7 +89,7 @@ public sealed class FormulaTester : FeatureTester<FormulaTester>
         LookAgain();
     }
 
-    /// <summary>Sets the player's balance for the store.</summary>
+    /// <summary>Sets the player's balance of the currency for the store.</summary>
     [CheatMethod]
     public static void SetStoreItemsBalance(int balance)
     {
@@ -136,7 +138,7 @@ public sealed class FormulaTester : FeatureTester<FormulaTester>
 
         public long tierJackpot { get; set; } = 50;
 
-        /// <summary>Whether the next request for the progress finds another code.</summary>
+        /// <summary>Whether the next request for the progress leads on to the next code.</summary>
         public bool shouldProgressToNextTier { get; set; }
 
         public void MoveToNextTier() => currentTier++;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>Base of the first steps: the lounge lies in the dark, but for what they explain.</summary>
+/// <summary>Base of the first steps. The whole lounge is darkened except for what they explain.</summary>
 public abstract class FormulaFtueView : FormulaBaseModelReceiverView, IFormulaSecondryView, ILoungeGuide
 {
     /// <summary>The sorting order above the darkness.</summary>
@@ -51,7 +51,9 @@ public abstract class FormulaFtueView : FormulaBaseModelReceiverView, IFormulaSe
     }
 }
 
-/// <summary>Shows how the first orb is laid, with an arrow over each orb. It ends when one is clicked.</summary>
+/// <summary>
+/// Shows how the first orb is laid, with an arrow over each orb. Ends when one was laid or the plan's time is up.
+/// </summary>
 public sealed class FormulaMainFtueView : FormulaFtueView, IFormulaMainFtueView
 {
     private const float DelayBeforeFtueStart = 0.5f;
@@ -160,7 +162,7 @@ public abstract class FormulaTapFtueView : FormulaFtueView
         Listen(controller.onInteractableChange, _ => HandleBackClick());
     }
 
-    /// <summary>Shows what is explained; false when it isn't there.</summary>
+    /// <summary>Lifts what is explained out of the dark; false when it isn't there.</summary>
     protected abstract bool Explain();
 
     protected virtual void Clear() { }

@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Formula;
 
 /// <summary>
-/// The places of the orbs in a row. The row that is laid and the judged ones share them, so that colours stand below each other.
+/// The places of the orbs in a row. The row that the player lays and the judged ones share them, so that their orbs stand below
+/// each other.
 /// </summary>
 public static class FormulaColumns
 {

@@ -17,7 +17,7 @@ public static class FormulaPainters
     }
 }
 
-/// <summary>A small round button let into wood, which scrolls up or down. It is faint where there is nothing more.</summary>
+/// <summary>A small round button in a sunk plate, which scrolls up or down. It is faint at the end of the list.</summary>
 public sealed record ScrollHintPainter : Painter
 {
     public bool Up { get; init; }
@@ -75,9 +75,10 @@ public sealed record PlankPainter : Painter
 /// <summary>A round hollow in which an orb rests.</summary>
 public sealed record DimplePainter : Painter
 {
-    /// <summary>The colours of the shadow in the hollow, and of the light on its lower edge.</summary>
+    /// <summary>The colour of the shadow in the hollow.</summary>
     public SKColor Dark { get; init; } = Css.Color("#1a0902");
 
+    /// <summary>The colour of the light on the hollow's lower edge.</summary>
     public SKColor Lip { get; init; } = Css.Color("#ffdeb0");
 
     public override float Bleed => 1;

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>The stone on which the places light up whose orbs were found. The prize for all of them lies in its middle.</summary>
+/// <summary>The stone on which the found orbs of the code light up. The prize for the whole code lies in its middle.</summary>
 public sealed class FormulaCorrectOrbsView : FormulaBaseModelReceiverView, IFormulaCorrectOrbsView
 {
     private const float SlotTierCompleteAnimationDelay = 0.5f;
@@ -85,7 +85,7 @@ public sealed class FormulaCorrectOrbslotView : Component
 
     private BaseFormulaController _iFormula = null!;
 
-    /// <summary>The place in the scene to which sparks fly.</summary>
+    /// <summary>The place in the scene to which the sparks of a right orb fly.</summary>
     public SKPoint topPosition => Node.WorldCenter;
 
     public void Init(BaseFormulaController controller, int orbIndex)

@@ -9,7 +9,7 @@ public sealed class FormulaGuessHistoryView : FormulaBaseModelReceiverView, IFor
     /// <summary>How many rows are seen at once.</summary>
     private const int NUMBER_OF_ROWS_TO_SHOW_ARROW_UP_INDICATOR = 4;
 
-    /// <summary>The number of rows from which there is no room for the hint on what they tell.</summary>
+    /// <summary>The number of rows from which on the hint has no room.</summary>
     private const int RowsAboveHint = 3;
 
     private const float RowHeight = 56;
@@ -91,7 +91,7 @@ public sealed class FormulaGuessHistoryView : FormulaBaseModelReceiverView, IFor
         return row;
     }
 
-    /// <summary>Removes the oldest row when no more are kept.</summary>
+    /// <summary>Removes the oldest row if the history is full.</summary>
     private void TryRemoveHistoryRow()
     {
         if (_historyRows.Count == 0 || _historyRows.Count < controller.maxHistoryRecord)
@@ -100,13 +100,13 @@ public sealed class FormulaGuessHistoryView : FormulaBaseModelReceiverView, IFor
         _historyRows.RemoveAt(0);
     }
 
-    /// <summary>The place from which a new row comes: that of the row that was laid.</summary>
+    /// <summary>The place from which a new row flies: that of the row into which the player lays orbs.</summary>
     private SKPoint StartOf(FormulaHistoryRowItemView row) =>
         controller.GetSubView<FormulaCurrentGuessRowView>() is { } laid
             ? new SKPoint(row.Node.WorldPosition.X, laid.Node.WorldCenter.Y)
             : row.Node.WorldPosition;
 
-    /// <summary>Moves the other rows up by the height of one.</summary>
+    /// <summary>Scrolls the other rows up to make room for the new one.</summary>
     private void MakeRoom()
     {
         _newAddedRowPosition.SortingOrder = FormulaBankOrbView.InAir;
@@ -138,7 +138,7 @@ public sealed class FormulaGuessHistoryView : FormulaBaseModelReceiverView, IFor
 /// <summary>A judged row.</summary>
 public sealed class FormulaHistoryRowItemView : Component
 {
-    /// <summary>How much larger the orbs are in the row that is laid.</summary>
+    /// <summary>The size of the orbs in the row that the player lays, relative to that in judged rows.</summary>
     private const float LaidSize = 82f / 44;
 
     [FromView]

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>Base of the views of the two balances.</summary>
+/// <summary>Base of the views that show the player's guesses and the currency for the store.</summary>
 public abstract class FormulaCurrencyView : FeatureBalanceView<BaseFormulaController>
 {
     [FromView]
@@ -13,7 +13,7 @@ public abstract class FormulaCurrencyView : FeatureBalanceView<BaseFormulaContro
 
     protected abstract Signal onBalanceChanged { get; }
 
-    /// <summary>Counts on from the shown number, and ends with the animation.</summary>
+    /// <summary>Counts on from the shown number by an amount. The routine ends with the animation.</summary>
     public IEnumerator PlayBalanceUpdateAnimation(long amount)
     {
         CountOn(amount);
@@ -45,7 +45,7 @@ public sealed class FormulaMainCurrencyView : FormulaCurrencyView
     }
 }
 
-/// <summary>Shows the player's balance for the store.</summary>
+/// <summary>Shows the player's balance of the currency for the store.</summary>
 public sealed class FormulaStoreCurrencyView : FormulaCurrencyView
 {
     [FromView]

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>The store with its offers, which are paid with found codes.</summary>
+/// <summary>The store with its offers, which are paid with the prizes of found codes.</summary>
 public sealed class FormulaStoreView : FormulaBaseModelReceiverView, IFormulaStoreView
 {
     [FromView]
@@ -13,7 +13,7 @@ public sealed class FormulaStoreView : FormulaBaseModelReceiverView, IFormulaSto
     public IEnumerator PurchaseStoreItemRoutine(int itemIndex, QuillmarGoodsList awardedGoods) =>
         _storeItemViews[itemIndex].PurchaseItemRoutine(awardedGoods);
 
-    /// <summary>Shows that an offer is too expensive, and hides the last such hint.</summary>
+    /// <summary>Shows a hint that an offer is too expensive, and hides an earlier one.</summary>
     public void ShowInsufficientTooltip(int storeItemIndex)
     {
         foreach (var offer in _storeItemViews)
@@ -76,7 +76,7 @@ public sealed class FormulaStoreItemView : Component
         );
     }
 
-    /// <summary>Shows the offer, or an empty place without one.</summary>
+    /// <summary>Shows the offer, or an empty place when there is none.</summary>
     public void UpdateView()
     {
         var goods = _iFormula.GetGoodsForStoreItem(_storeItemIndex);
@@ -104,7 +104,7 @@ public sealed class FormulaStoreItemView : Component
         _tooltipContainer.Active = false;
     }
 
-    /// <summary>Lets a bought offer come to the middle, and fly from there to where it is counted.</summary>
+    /// <summary>Lets the bought goods come to the middle of the lounge, and fly from there to where they are counted.</summary>
     public IEnumerator PurchaseItemRoutine(QuillmarGoodsList awardedGoods)
     {
         Services.PlaySound(FormulaLounge.SOUND_GIFT_AND_STORE_ITEM_FLY_TO_MIDDLE_SCREEN);

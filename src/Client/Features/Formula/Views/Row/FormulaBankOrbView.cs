@@ -37,8 +37,8 @@ public sealed class FormulaBankOrbView : FormulaBaseOrbView
     }
 
     /// <summary>
-    /// Updates the orb, unless it is flying. One that has found its place in the code is invisible, but the others keep their
-    /// places.
+    /// Updates the orb, unless it is flying. An orb that has found its place in the code becomes invisible, so that the others
+    /// don't move.
     /// </summary>
     public override void UpdateView()
     {
@@ -58,14 +58,14 @@ public sealed class FormulaBankOrbView : FormulaBaseOrbView
             this.Tween().Wait(delay).OnDone(() => _anim.Play("spawn"));
     }
 
-    /// <summary>Lets the orb fly to a place in the row and vanish there, where the row shows it from then on.</summary>
+    /// <summary>Lets the orb fly to a place in the row. There it vanishes, since the row shows it from then on.</summary>
     public IEnumerator MoveToCurrentGuessOrbPosition(SKPoint target)
     {
         _placeOrbButton.Node.Active = false;
         _anim.Play("place_orb");
         var flight = Fly(Node.WorldCenter, target);
         yield return flight;
-        // The orb was taken back meanwhile, or another bank is laid out.
+        // The orb may have been taken back meanwhile, or belong to an earlier bank.
         if (IsDestroyed || _flight != flight)
             yield break;
         Land();

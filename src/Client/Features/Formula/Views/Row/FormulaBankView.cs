@@ -6,7 +6,7 @@ namespace Kestrune.Client.Features.Formula;
 /// <summary>The bank of orbs. A click on one lays it into the row.</summary>
 public sealed class FormulaBankView : FormulaBaseModelReceiverView, IFormulaBankView
 {
-    /// <summary>The seconds from one orb to the next as they appear.</summary>
+    /// <summary>The seconds between the appearances of two orbs.</summary>
     private const double SpawnGap = 0.04;
 
     [FromView]
@@ -55,7 +55,7 @@ public sealed class FormulaBankView : FormulaBaseModelReceiverView, IFormulaBank
     private FormulaCurrentGuessOrbView? Slot(int index) =>
         controller.GetSubView<FormulaCurrentGuessRowView>()?.GetCurrentGuessOrbViewByIndex(index);
 
-    /// <summary>Creates the orbs. Behind the curtain they appear only when it rises.</summary>
+    /// <summary>Lays out the new orbs. While the curtain is down, they appear only when it rises.</summary>
     private void OnPlanChanged()
     {
         CreateOrbs();

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>Base of an orb anywhere in the lounge. Its view says how it looks in each state.</summary>
+/// <summary>Base of the orbs in the bank, in the row and in judged rows. Each has an animation for every state.</summary>
 public abstract class FormulaBaseOrbView : Component
 {
     protected const string ANIMATION_IDLE_CONFIRMED = "idle_confirmed";

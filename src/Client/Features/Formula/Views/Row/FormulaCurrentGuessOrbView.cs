@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>A place in the row that is being laid.</summary>
+/// <summary>A place in the row into which the player lays orbs.</summary>
 public sealed class FormulaCurrentGuessOrbView : FormulaBaseOrbView
 {
-    /// <summary>The speed in units a second.</summary>
+    /// <summary>The speed of a spark, in units a second.</summary>
     private const float ParticleSpeed = 900;
 
     private const float ParticleJumpHeight = 70;
@@ -24,7 +24,7 @@ public sealed class FormulaCurrentGuessOrbView : FormulaBaseOrbView
 
     private int _orbIndex;
 
-    /// <summary>The place in the bank of the orb that is flying here; null for none.</summary>
+    /// <summary>The place in the bank of the orb that is flying to this place of the row; null for none.</summary>
     private int? _expected;
 
     public SKPoint giftIndicatorPosition => _giftIndication.WorldCenter;
@@ -37,7 +37,7 @@ public sealed class FormulaCurrentGuessOrbView : FormulaBaseOrbView
         UpdateView();
     }
 
-    /// <summary>Sets which orb is flying here; null when it was taken back in the air.</summary>
+    /// <summary>Sets which orb is flying to this place; null when the orb was taken back in the air.</summary>
     public void Expect(int? bankOrbIndex) => _expected = bankOrbIndex;
 
     public bool IsExpecting(int bankOrbIndex) => !IsDestroyed && _expected == bankOrbIndex;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>The row that is being laid. A click on an orb takes it back.</summary>
+/// <summary>The row into which the player lays orbs. A click on an orb takes it back.</summary>
 public sealed class FormulaCurrentGuessRowView : FormulaBaseModelReceiverView, IFormulaGuessRowView
 {
     private const float DelayBetweenFeedbackAnimations = 0.35f;
@@ -38,7 +38,7 @@ public sealed class FormulaCurrentGuessRowView : FormulaBaseModelReceiverView, I
         yield return last;
     }
 
-    /// <summary>Lets all sparks fly at once, and ends with the last.</summary>
+    /// <summary>Lets all sparks fly at once, and ends when the last one has arrived.</summary>
     public IEnumerator FlyConfirmedParticlesToSlotRoutine(
         IReadOnlyList<FormulaOrbModel> attemptResult,
         IReadOnlyList<bool> wasAlreadyConfirmed
