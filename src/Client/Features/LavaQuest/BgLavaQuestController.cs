@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>The lava quest in the game: its popups, its reports, and the question after a lost game.</summary>
+/// <summary>
+/// The lava quest's controller in the game. It reports events, and asks after a lost game whether the player pays to stay in the
+/// quest.
+/// </summary>
 public sealed class BgLavaQuestController : BaseLavaQuestController
 {
     private static readonly Dictionary<string, BgTrackedEvent> Reported = new()
@@ -41,14 +44,14 @@ public sealed class BgLavaQuestController : BaseLavaQuestController
 
     public override void AskInLobby()
     {
-        // Without a lobby, the player is asked when there is one.
+        // Outside the lobby nothing is asked; the lobby calls this again when it opens.
         if (hasToAsk && Bg.V.lobby is { isDisplayed: true })
             Bg.V.GetLobbyQueue().AddCommand("LavaQuestRevive", Ask);
 
         IPromise Ask()
         {
             var isAnswered = new Promise();
-            // A player who is already looking for another game is asked after that.
+            // A player who is about to enter another game is asked when they return to the lobby.
             if (hasToAsk && !Bg.M.lobby.gameInProcces)
                 OpenEndGameLosePopup(isAnswered.Resolve);
             else
@@ -63,7 +66,8 @@ public sealed class BgLavaQuestController : BaseLavaQuestController
 
     protected override void OpenEndGameLosePopup(Action onPopupClose)
     {
-        // The game's result does this otherwise, but it comes only after this answer.
+        // Messages wait until the game's result is shown, which comes only after this popup. The answer to a payment would wait
+        // with them.
         Bg.C.commander.Unlock();
         LoadSkin()
             .Done(

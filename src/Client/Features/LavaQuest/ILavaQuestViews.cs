@@ -2,16 +2,16 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>The board: the stones, and who stands on them.</summary>
+/// <summary>The stones over the lava, and the competitors on them.</summary>
 public interface ILavaQuestBoardView
 {
-    /// <summary>Shows what has happened since the player's last visit.</summary>
+    /// <summary>Shows the jumps or the fall since the player's last visit.</summary>
     IEnumerator MovementRoutine();
 
     void DisableContainer();
 }
 
-/// <summary>Shows how far the player is, and how many competitors are left.</summary>
+/// <summary>Shows how many games the player has won, and how many competitors are left.</summary>
 public interface ILavaQuestMainBannerView
 {
     void DisableContainer();

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>The cheats with which the server changes a player's quest.</summary>
+/// <summary>The messages of cheats that change a player's lava quest on the server.</summary>
 public sealed class LavaQuestDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "QX";

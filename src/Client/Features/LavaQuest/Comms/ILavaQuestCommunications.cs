@@ -16,7 +16,7 @@ public interface ILavaQuestCommunications
 
     IPromise SendReviveCommand();
 
-    /// <summary>Tells that the player has seen the fall.</summary>
+    /// <summary>Tells the server that the player has seen the fall.</summary>
     void SendSawFailedScreenCommand();
 
     void PurgeUserPlan();

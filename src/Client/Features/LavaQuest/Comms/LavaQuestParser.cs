@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>Reads the messages of the lava quest. A group may be empty, but has to be there.</summary>
+/// <summary>Reads the messages of the lava quest. The lists in them may be empty, but not missing.</summary>
 public static class LavaQuestParser
 {
     public static LavaQuestPlanModel ParseGetActivePlanCommand(MMessage msg) =>

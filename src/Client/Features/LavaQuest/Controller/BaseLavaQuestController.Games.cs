@@ -1,16 +1,20 @@
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>What games do to the quest: after a lost one the player pays gems to stay in it, or gives up.</summary>
+/// <summary>
+/// What games mean for the quest. After a lost one that counts, the player pays gems to stay in the quest, or gives up.
+/// </summary>
 public abstract partial class BaseLavaQuestController
 {
     private const float OPEN_PURCHASE_BUTTON_CLICK_TIMEOUT = 1;
 
     private readonly OfferPause _offerPause = new(OPEN_PURCHASE_BUTTON_CLICK_TIMEOUT);
 
-    /// <summary>Whether the player has lost a game, and hasn't decided yet whether to pay for it.</summary>
+    /// <summary>
+    /// Whether the question after a lost game was interrupted, so that the lobby asks again whether the player pays or gives up.
+    /// </summary>
     private bool _owesAnswer;
 
-    /// <summary>Whether the player has paid, and the server hasn't answered.</summary>
+    /// <summary>Whether a payment was sent that the server hasn't accepted or refused yet.</summary>
     private bool _isPaying;
 
     /// <summary>Raised when the payment has failed, so that the player can try again.</summary>
@@ -35,7 +39,7 @@ public abstract partial class BaseLavaQuestController
             inGameModel = game;
             return;
         }
-        // The last game is lost, and nobody was told of its end.
+        // Without a game's id, the message means that the last game was lost while the player was away.
         InterruptRevive();
         AskInLobby();
     }
@@ -43,7 +47,9 @@ public abstract partial class BaseLavaQuestController
     /// <summary>Whether the last game has counted for the quest.</summary>
     public bool GameParticipatedInLavaQuest() => inGameModel != null && inGameModel.gameId == lastGameId;
 
-    /// <summary>The stone to which the last game has led, and the number of the last one; null when it led nowhere.</summary>
+    /// <summary>
+    /// The stage to which the last game has led and the number of stages; null when it was lost or didn't count.
+    /// </summary>
     public (int Stage, int Last)? wonStage =>
         isLastGameWon && GameParticipatedInLavaQuest()
             ? (inGameModel!.currentStage + 1, inGameModel.stagesThreshold)
@@ -51,8 +57,10 @@ public abstract partial class BaseLavaQuestController
 
     public bool ShouldShowLavaLosePopup() => !isLastGameWon && GameParticipatedInLavaQuest();
 
-    /// <summary>Shows what a lost game means for the quest, and calls back when that is closed.</summary>
-    /// <returns>False when there is nothing to show, and so no call.</returns>
+    /// <summary>
+    /// After a lost game that counts, asks the player to pay or give up, and calls back when that popup has closed.
+    /// </summary>
+    /// <returns>False when there is nothing to ask. <paramref name="onPopupClose"/> is then never called.</returns>
     public bool TryShowLavaLosePopup(Action onPopupClose)
     {
         var isDue = ShouldShowLavaLosePopup();
@@ -89,21 +97,24 @@ public abstract partial class BaseLavaQuestController
             SendGetTableConfigCommand();
     }
 
-    /// <summary>Called when the player has given up instead of paying.</summary>
+    /// <summary>Called when the player has given up, or a payment was refused after the question had closed.</summary>
     public void EndGameUserGaveUp()
     {
         _owesAnswer = _isPaying = false;
         UpdateTableConfigs(null);
         ReportEventLavaGaveUp();
-        // For the server, asking for the progress decides the matter: the player has fallen.
+        // The request for the progress tells the server that the player doesn't pay, and has fallen.
         if (activePlan != null)
             comms.SendGetPlanProgressCommand();
     }
 
-    /// <summary>Called when the connection was lost before the player could answer: the lobby asks again.</summary>
+    /// <summary>
+    /// Called when the player couldn't answer whether they pay or give up, mostly because the connection was lost. The lobby asks
+    /// again.
+    /// </summary>
     public void InterruptRevive() => _owesAnswer = activePlan != null;
 
-    /// <summary>Asks the player what a lost connection has prevented; otherwise does nothing.</summary>
+    /// <summary>Asks in the lobby whether the player pays or gives up, if a lost connection has prevented the answer.</summary>
     public abstract void AskInLobby();
 
     public void OpenPurchaseGemsView()
@@ -123,15 +134,18 @@ public abstract partial class BaseLavaQuestController
         if (!GameParticipatedInLavaQuest())
             return;
         needToShowMetaButtonProgressNotification = true;
-        // The end is reached, so the next games don't count.
+        // After the last stage no further game counts.
         if (isLastGameWon && inGameModel!.currentStage + 1 >= inGameModel.stagesThreshold)
             UpdateTableConfigs(null);
     }
 
-    /// <summary>Whether the player still has to be asked, and no view is asking.</summary>
+    /// <summary>Whether the player still has to be asked to pay or give up, and no view is asking that.</summary>
     protected bool hasToAsk => _owesAnswer && !_isPaying && isLavaQuestActive && endGameView == null;
 
-    /// <summary>Called after a lost connection: repeats the payment, which is never taken twice.</summary>
+    /// <summary>
+    /// Called when the plan was told again after a lost connection: repeats a payment without an answer. The server takes it only
+    /// once.
+    /// </summary>
     private void ResumeRevive()
     {
         if (questStatus != LavaQuestStatus.InProgress)

@@ -2,23 +2,23 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>What happens in the open lounge: the jump, the fall or the prize, and another attempt.</summary>
+/// <summary>What happens in the open lounge: the jumps, the fall or the prize, and joining again.</summary>
 public abstract partial class BaseLavaQuestController
 {
-    /// <summary>The seconds in which the player sees the last coins arrive.</summary>
+    /// <summary>The seconds before the lounge closes, in which the player sees the last coins arrive.</summary>
     private const double AfterPrize = 1.2;
 
     private OwedGoods? _prize;
 
-    /// <summary>Loads the player's picture; null when there is none.</summary>
+    /// <summary>Loads the player's picture; the callback gets null when there is none.</summary>
     public abstract void GetUserImage(Action<Sprite?> callback);
 
-    /// <inheritdoc cref="GetUserImage"/>
+    /// <summary>Loads the picture of another competitor; the callback gets null when there is none.</summary>
     public abstract void GetOpponentImage(string fbId, string avatarId, Action<Sprite?> callback);
 
     /// <summary>
-    /// Called when the lounge has opened: the board shows what has happened since the last visit, and then the player learns how
-    /// the quest stands.
+    /// Called when the lounge has opened. The board shows what has happened since the last visit; then the player sees the fall
+    /// or the prize, if there is one.
     /// </summary>
     public void OnLoungeFinish()
     {
@@ -52,7 +52,7 @@ public abstract partial class BaseLavaQuestController
 
     public void OnCollectPrizeReceived(LavaQuestPrizeCollectModel collected)
     {
-        // The prize was already counted.
+        // An answer that comes twice would otherwise pay the prize twice.
         if (questStatus == LavaQuestStatus.Awarded)
             return;
         ReportEventLavaWin();
@@ -81,7 +81,7 @@ public abstract partial class BaseLavaQuestController
         using var way = Hold("the way over the stones");
         if (hasMoveToMake && GetSubView<ILavaQuestBoardView>() is { } board)
             yield return board.MovementRoutine();
-        // The next sign hangs in the banner's place.
+        // The sign about the fall or the prize hangs in the banner's place.
         if (questStatus is LavaQuestStatus.Failed or LavaQuestStatus.Completed)
             GetSubView<ILavaQuestMainBannerView>()?.DisableContainer();
         if (questStatusFailed)
@@ -104,7 +104,9 @@ public abstract partial class BaseLavaQuestController
         ExitFeature();
     }
 
-    /// <summary>Called when the connection was lost in the open lounge, and with it perhaps an answer.</summary>
+    /// <summary>
+    /// Called when the plan comes while the lounge is open, mostly after a lost connection, which may have swallowed an answer.
+    /// </summary>
     private void CatchUp()
     {
         Release();

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>The events of the quest that are reported.</summary>
+/// <summary>Reports the events of the lava quest.</summary>
 public abstract partial class BaseLavaQuestController
 {
     protected const string MIX_PANEL_JOIN = "Join";

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.LavaQuest;
 
 /// <summary>
-/// The lava quest: the player sets out with others over stones that sink. Each won game is a jump, and those who reach the end
-/// share a prize. This class keeps the player's progress.
+/// The lava quest: the player crosses the lava with others, over stones that sink. Each won game is a jump, and those who reach
+/// the end share a prize. This class keeps the player's progress.
 /// </summary>
 public abstract partial class BaseLavaQuestController : FeatureControllerBase
 {
@@ -13,10 +13,10 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
 
     public LavaQuestPlanModel? activePlan { get; private set; }
 
-    /// <summary>The last game that counted; null before there was one.</summary>
+    /// <summary>The last game that counted for this quest; null before there was one.</summary>
     public LavaQuestInGameModel? inGameModel { get; private set; }
 
-    /// <summary>Whether a game has counted since the lounge was last open.</summary>
+    /// <summary>Whether a game has counted for the quest that the player has yet to see in the lounge.</summary>
     public bool needToShowMetaButtonProgressNotification { get; protected set; }
 
     /// <summary>Raised when the server has told the player's progress.</summary>
@@ -29,7 +29,7 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
 
     public override string ambientSound => LavaQuestLounge.SOUND_AMBIENT;
 
-    /// <summary>Whether there is something to do or to see in the quest.</summary>
+    /// <summary>Whether the player can open the quest: its time isn't up, and the prize isn't collected yet.</summary>
     public override bool isPlanActive =>
         activePlan is { questStatus: not ("" or LavaQuestStatus.Awarded) } && featureTimerIsStillValid;
 
@@ -45,7 +45,7 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
     /// <summary>A table whose games count, while the player is on the way; otherwise null.</summary>
     public override TableModel? FindTable() => questStatus == LavaQuestStatus.InProgress ? base.FindTable() : null;
 
-    /// <summary>Whether the player belongs to a group, even after a fall.</summary>
+    /// <summary>Whether the player has joined a group. This stays true after a fall.</summary>
     public bool isAssignedToLavaQuest => questStatus != LavaQuestStatus.Pending;
 
     public bool questStatusFailed => questStatus == LavaQuestStatus.Failed;
@@ -53,7 +53,7 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
     /// <summary>Whether the player jumps on with the others. After a fall, the player stays behind.</summary>
     public bool playerShouldMove => !questStatusFailed;
 
-    /// <summary>Whether something has happened that the board has yet to show.</summary>
+    /// <summary>Whether the board has yet to show a jump or a fall.</summary>
     public bool hasMoveToMake => progress is { } now && (now.previousStage < now.currentStage || questStatusFailed);
 
     public IReadOnlyList<LavaQuestCompetitorModel> remainingCompetitors => progress?.remainingCompetitors ?? [];
@@ -62,7 +62,7 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
 
     public int initialCompetitors => progress?.initialCompetitors ?? 0;
 
-    /// <summary>How many competitors are left, including the player before a fall.</summary>
+    /// <summary>How many competitors are still in the quest, with the player unless they have fallen.</summary>
     public int remainingCompetitorsCount =>
         Math.Min(initialCompetitors, remainingCompetitors.Count + (questStatusFailed ? 0 : 1));
 
@@ -109,10 +109,10 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
         }
         var wasAssigned = isAssignedToLavaQuest;
         UpdateProgressData(received);
-        // A given up game was already paid for, or the tables were never told.
+        // The tables are unknown after giving up, but an earlier payment may have kept the player in the quest.
         if (tableConfigs == null && questStatus == LavaQuestStatus.InProgress)
             SendGetTableConfigCommand();
-        // The answer to the player's joining was lost.
+        // The answer that would have raised this may have been lost with the connection.
         if (isLoungeOpen && !wasAssigned && isAssignedToLavaQuest)
             onAssignedToLavaQuest.Raise();
         onPlanProgressChanged.Raise();
@@ -147,7 +147,7 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
 
     protected override void SendGetPlanCommand() => comms.SendGetPlanCommand();
 
-    /// <summary>Asks for the progress, if the player belongs to a group.</summary>
+    /// <summary>Asks for the progress. A player without a group has none, and the lounge opens at once.</summary>
     protected override void SendGetProgressCommand()
     {
         if (isAssignedToLavaQuest)

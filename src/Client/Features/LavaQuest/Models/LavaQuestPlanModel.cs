@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>A quest that runs, and how far the player is in it.</summary>
+/// <summary>The present lava quest, and the player's progress in it.</summary>
 public sealed class LavaQuestPlanModel
 {
     public int planId { get; set; }
@@ -8,13 +8,13 @@ public sealed class LavaQuestPlanModel
     /// <summary>The seconds until the quest ends.</summary>
     public long planDuration { get; set; }
 
-    /// <summary>One of <see cref="LavaQuestStatus"/>. Every answer with a newer one changes it.</summary>
+    /// <summary>The player's state, one of <see cref="LavaQuestStatus"/>. Newer answers of the server change it.</summary>
     public string questStatus { get; set; } = "";
 
     /// <summary>The gems that keep the player in the quest after a lost game.</summary>
     public long reviveCost { get; set; }
 
-    /// <summary>The prize that all share who reach the end.</summary>
+    /// <summary>The prize that is shared by all who reach the end.</summary>
     public QuillmarGoodsList? prizePool { get; set; }
 
     public AssetsPaths? assetPaths { get; set; }
@@ -23,7 +23,7 @@ public sealed class LavaQuestPlanModel
     public LavaQuestPlanProgressModel? progress { get; set; }
 }
 
-/// <summary>The player's progress, and the competitors.</summary>
+/// <summary>The player's progress in the lava quest, and the other competitors.</summary>
 public class LavaQuestPlanProgressModel
 {
     public string questStatus { get; set; } = "";
@@ -41,10 +41,10 @@ public class LavaQuestPlanProgressModel
     /// <summary>The competitors who have fallen since the last visit.</summary>
     public List<LavaQuestCompetitorModel> droppedCompetitors { get; set; } = [];
 
-    /// <summary>How many have set out, including the player.</summary>
+    /// <summary>How many competitors have set out, with the player.</summary>
     public int initialCompetitors { get; set; }
 
-    /// <summary>How many stages lead to the end.</summary>
+    /// <summary>How many games have to be won to reach the end.</summary>
     public int stagesThreshold { get; set; }
 
     /// <summary>The player's share of the prize; null before the end is reached.</summary>
@@ -57,10 +57,10 @@ public sealed class LavaQuestJoinModel : LavaQuestPlanProgressModel
     public long reviveCost { get; set; }
 }
 
-/// <summary>A competitor, of whom only the picture is known.</summary>
+/// <summary>Another competitor, of whom only the picture is known.</summary>
 public sealed record LavaQuestCompetitorModel(string fbId, string avatarId);
 
-/// <summary>The letters for the state of a quest.</summary>
+/// <summary>The letters for a player's state in the lava quest.</summary>
 public static class LavaQuestStatus
 {
     public const string Pending = "P";

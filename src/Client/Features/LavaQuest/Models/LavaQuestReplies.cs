@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>Tells that the present game counts for the quest.</summary>
+/// <summary>
+/// Received when a game begins that counts for the quest. Without a game's id it says that the last one was lost, and that the
+/// player hasn't paid or given up yet.
+/// </summary>
 public sealed class LavaQuestInGameModel
 {
     public long gameId { get; set; }

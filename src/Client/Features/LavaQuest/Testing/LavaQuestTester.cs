@@ -31,7 +31,7 @@ public sealed class LavaQuestTester : FeatureTester<LavaQuestTester>
         Timer.Delay(Refresh, SendPlanRequest);
     }
 
-    /// <summary>Leads the player to a stage, as if so many games had been won.</summary>
+    /// <summary>Leads the player to a stage, as if that many games had been won.</summary>
     [CheatMethod]
     public static void SetCurrentStage(int currentStage)
     {
@@ -39,11 +39,11 @@ public sealed class LavaQuestTester : FeatureTester<LavaQuestTester>
         Timer.Delay(Refresh, SendPlanRequest);
     }
 
-    /// <summary>Leads the player to the end.</summary>
+    /// <summary>Leads the player to the end of the quest, where the prize waits.</summary>
     [CheatMethod]
     public static void Win() => SetCurrentStage(int.MaxValue);
 
-    /// <summary>Lets the player lose a game that counts. The lounge then shows the fall.</summary>
+    /// <summary>Lets the player lose a game that counts, and fall. The lounge shows it when it is opened next.</summary>
     [CheatMethod]
     public static void Fall()
     {
@@ -51,7 +51,7 @@ public sealed class LavaQuestTester : FeatureTester<LavaQuestTester>
         Timer.Delay(Refresh, SendPlanRequest);
     }
 
-    /// <summary>Shows the question after a lost game, without a game.</summary>
+    /// <summary>Asks whether the player pays or gives up, as after a lost game.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void ShowLosePopup() =>
         Quest
@@ -60,7 +60,7 @@ public sealed class LavaQuestTester : FeatureTester<LavaQuestTester>
                 Bg.C.popups.ShowPopup(LavaQuestEndGameLosePopup.Create(Quest), removeCurrent: true, fifo: false)
             );
 
-    /// <summary>Opens a quest without a server, which is always the same.</summary>
+    /// <summary>Opens a made-up quest, which is always the same and needs no server.</summary>
     [CheatMethod(ClosesPanel = true)]
     public void OpenLavaQuestWithMockData()
     {
@@ -69,7 +69,7 @@ public sealed class LavaQuestTester : FeatureTester<LavaQuestTester>
         OpenPopup();
     }
 
-    /// <summary>Switches between the server and answers of the client itself.</summary>
+    /// <summary>Switches between the server and made-up answers of the client itself.</summary>
     [CheatMethod]
     public void ToggleMockData()
     {

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>The places of the competitors on a stone, measured from its middle. The player stands in front.</summary>
+/// <summary>
+/// The places of the competitors on a stone, measured from its middle. The player stands in front of the others.
+/// </summary>
 public static class CompetitorOffsets
 {
     private const int Few = 4;
@@ -24,7 +26,9 @@ public static class CompetitorOffsets
 
     public static Offset Of(int index) => Others[index];
 
-    /// <summary>The player's place, and the widths of the player's figure and the others when so many share a stone.</summary>
+    /// <summary>
+    /// The player's place, the width of the player's figure, and that of the others, when this many others stand on the stone.
+    /// </summary>
     public static (Offset Player, float Width, float OtherWidth) Among(int others) =>
         others > Few ? (new(0, 24, 0), 80, 58) : (new(0, 16, 0), 88, 68);
 

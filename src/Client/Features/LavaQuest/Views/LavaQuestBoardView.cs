@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.LavaQuest;
 
 /// <summary>
-/// The board: stones that lead over the lava. It is laid out as at the player's last visit; then the competitors who are left
-/// jump on, and the stone that they leave sinks with the others.
+/// The stones that lead over the lava. At first they show the player's last visit. Then all who are still in the quest jump on,
+/// and the stone behind them sinks with those who have fallen.
 /// </summary>
 public sealed class LavaQuestBoardView : LoungeModule<BaseLavaQuestController>, ILavaQuestBoardView
 {
@@ -27,7 +27,7 @@ public sealed class LavaQuestBoardView : LoungeModule<BaseLavaQuestController>, 
 
     public double competitorMoveDuration { get; set; } = 1;
 
-    /// <summary>The seconds from the player's jump to those of the others.</summary>
+    /// <summary>The seconds from the player's jump to that of the first competitor.</summary>
     public double playerMoveWaitDuration { get; set; } = 1;
 
     public double delayBetweenCompetitors { get; set; } = 0.2;
@@ -37,7 +37,7 @@ public sealed class LavaQuestBoardView : LoungeModule<BaseLavaQuestController>, 
     public IEnumerator MovementRoutine()
     {
         yield return Wait.Seconds(waitBeforeMovingAvatars);
-        // A player who has fallen stays behind while the others jump on.
+        // A player who has fallen stays behind; the others jump on once.
         var last = controller.playerShouldMove ? controller.currentStage : controller.previousStage + 1;
         for (var stage = controller.previousStage; stage < last && stage + 1 < _tiles.Count; stage++)
         {
@@ -105,7 +105,7 @@ public sealed class LavaQuestBoardView : LoungeModule<BaseLavaQuestController>, 
         var dropped = controller.droppedCompetitors.Take(MAX_DROPPED_VISUAL_COUNT).ToArray();
         var remaining = controller.remainingCompetitors.Take(CompetitorOffsets.Count - dropped.Length).ToArray();
         var (player, width, otherWidth) = CompetitorOffsets.Among(dropped.Length + remaining.Length);
-        // Created from back to front, the player last.
+        // Created from back to front, since later ones are drawn over earlier ones.
         foreach (var index in Enumerable.Range(0, dropped.Length + remaining.Length).OrderBy(DepthOf))
             if (index < remaining.Length)
                 CreateOther(index, remaining[index], _remainingContainer);
@@ -141,7 +141,7 @@ public sealed class LavaQuestBoardView : LoungeModule<BaseLavaQuestController>, 
 
     private static float DepthOf(int index) => CompetitorOffsets.Of(index).Y;
 
-    /// <summary>The place on a stone where everybody lands.</summary>
+    /// <summary>The place on a stone where competitors land, in the container of those who jump.</summary>
     private SKPoint PlaceOf(LavaQuestTileView tile) =>
         _remainingContainer.FromWorld(tile.competitorContainer.WorldCenter);
 }

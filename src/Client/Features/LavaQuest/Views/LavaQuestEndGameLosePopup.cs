@@ -1,7 +1,8 @@
 namespace Kestrune.Client.Features.LavaQuest;
 
 /// <summary>
-/// Asks after a lost game that counted whether the player pays or gives up, before the game's result. Gems can be bought on it.
+/// Asks after a lost game that counted whether the player pays to stay in the quest or gives up. The game's result follows. Gems
+/// can be bought over the popup.
 /// </summary>
 public sealed class LavaQuestEndGameLosePopup
     : BgPopupBase,
@@ -63,8 +64,8 @@ public sealed class LavaQuestEndGameLosePopup
     }
 
     /// <summary>
-    /// Called when the popup has closed: without a payment the player has given up. A payment that is still being answered
-    /// decides by itself, and after a lost connection the player is asked again.
+    /// Called when the popup has closed. A player who has closed it without paying has given up, unless a payment is still being
+    /// answered. If something else has closed it, the lobby asks again.
     /// </summary>
     protected override void OnLeft()
     {
@@ -115,7 +116,7 @@ public sealed class LavaEndGameLoseView : BgViewBehaviour, ILavaQuestEndGameView
     protected override void OnAdded()
     {
         base.OnAdded();
-        // A developer looks at the view alone.
+        // There is no quest while a developer looks at the view alone.
         if (_iLava == null)
             return;
         listeners.Add(_giveUpButton.OnClick, PlayClick);

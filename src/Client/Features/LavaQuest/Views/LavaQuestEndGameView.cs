@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>Shows at the end of a won game the stone to which it leads, and leads to the prize after the last one.</summary>
+/// <summary>
+/// Shows after a won game which stage of the quest the player has reached. At the last one, a button leads to the prize.
+/// </summary>
 public sealed class LavaQuestEndGameView : BgViewBehaviour
 {
     [FromView]

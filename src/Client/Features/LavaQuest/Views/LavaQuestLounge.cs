@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>The lounge of the lava quest. When it opens, it shows once what has happened since the last visit.</summary>
+/// <summary>
+/// The lounge of the lava quest. Each time that it opens, the board shows what has happened since the last visit.
+/// </summary>
 public sealed class LavaQuestLounge : BaseLounge<BaseLavaQuestController>
 {
     public const string SOUND_AMBIENT = "Lava Quest_Background Music";
@@ -17,7 +19,7 @@ public sealed class LavaQuestLounge : BaseLounge<BaseLavaQuestController>
 
     private IEnumerator Enter()
     {
-        // The popup grows first.
+        // The popup is shown only after its lounge was set up.
         yield return null;
         _controller.OnLoungeFinish();
     }
@@ -29,7 +31,7 @@ public sealed class LavaBackgroundView : LoungeModule<BaseLavaQuestController>
     protected override void OnModel() => controller.skin!.viewTemplates["Background"].Create(Node);
 }
 
-/// <summary>Shows how long the quest still runs. At the end of the way, the prize can be collected afterwards, too.</summary>
+/// <summary>Shows how long the quest still runs. The lounge stays open afterwards for a player whose prize waits.</summary>
 public sealed class LavaQuestOutOfTimeView : LoungeTimerView
 {
     protected override string overTitle => "lava quest out of time header";

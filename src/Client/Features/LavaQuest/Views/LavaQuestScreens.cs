@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>Signs with the number of won games and of competitors that are left.</summary>
+/// <summary>The signs with the number of won games, and of competitors that are left.</summary>
 public sealed class LavaQuestMainBannerView : LoungeModule<BaseLavaQuestController>, ILavaQuestMainBannerView
 {
     [FromView]
@@ -125,7 +125,7 @@ public sealed class LavaQuestWinView : LoungeModule<BaseLavaQuestController>, IL
 
     protected override void OnModel()
     {
-        // The button is disabled while it waits for an answer, and comes back when there is none.
+        // The button would otherwise stay disabled after a request without an answer.
         Listen(controller.onInteractableChange, isFree => _collectBtn.Interactable = isFree);
         _collectBtn.OnClick.Add(() =>
         {

@@ -11,7 +11,7 @@ public sealed class LavaQuestTileView : Component
     [FromView("NC_COMPETITORS_CONTAINER")]
     private readonly Node _competitorContainer = null!;
 
-    /// <summary>The node whose children sink with the stone. It lies where everybody lands.</summary>
+    /// <summary>The node whose children sink with the stone. Its middle is where competitors land.</summary>
     public Node competitorContainer => _competitorContainer;
 
     private Animator? Anim => Node.Get<Animator>();
@@ -22,6 +22,6 @@ public sealed class LavaQuestTileView : Component
         yield return Anim.PlaySingleState(ANIMATION_NAME_BLOW_UP);
     }
 
-    /// <summary>Shows that the stone has sunk before.</summary>
+    /// <summary>Shows the stone as one that has sunk earlier.</summary>
     public void ShowGone() => Anim?.Play(ANIMATION_NAME_GONE);
 }

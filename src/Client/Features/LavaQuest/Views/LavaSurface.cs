@@ -24,7 +24,9 @@ public sealed class LavaSurface : Wrapper
     protected override void End(DrawContext context) => context.Canvas.Restore();
 }
 
-/// <summary>Lets its node drift to and fro by whole units, so that little of this large picture is drawn anew.</summary>
+/// <summary>
+/// Lets its node drift to and fro, one unit at a time. A smooth motion would draw this large picture anew in every frame.
+/// </summary>
 public sealed class LavaDrift : Component
 {
     private const int Reach = 12;

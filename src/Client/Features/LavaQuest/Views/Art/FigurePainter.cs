@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>A round figure on a small foot in the middle of the box's lower edge. A player's picture lies on it.</summary>
+/// <summary>
+/// A round figure on a small foot, which stands in the middle of the box's lower edge. The picture of a player is laid over it.
+/// </summary>
 public sealed record FigurePainter : Painter
 {
     /// <summary>The height of the picture's middle above the foot, as a part of the width.</summary>

@@ -8,7 +8,7 @@ public sealed record LavaLandPainter : Painter
     private const float Right = 1204;
     private const float Bottom = 544;
 
-    /// <summary>The line at which the sea begins.</summary>
+    /// <summary>The distance from the top to the line at which the sea begins.</summary>
     private const float Sea = 182;
 
     public override void Paint(SKCanvas canvas, SKSize size)
@@ -162,7 +162,7 @@ public sealed record LavaLandPainter : Painter
     }
 }
 
-/// <summary>Slow waves on the lava, longer the nearer they are. They drift, so that the sea isn't still.</summary>
+/// <summary>Slow waves on the lava, longer the nearer they are.</summary>
 public sealed record LavaStreaksPainter : Painter
 {
     public override void Paint(SKCanvas canvas, SKSize size) =>

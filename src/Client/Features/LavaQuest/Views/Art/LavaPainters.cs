@@ -20,7 +20,7 @@ public static class LavaPainters
     public static SKRoundRect Oval(float x, float y, float width, float height) =>
         new(SKRect.Create(x - width, y - height, 2 * width, 2 * height), width, height);
 
-    /// <summary>A round outline through the middles between the points.</summary>
+    /// <summary>Creates a soft outline, which passes through the middles between neighbouring points.</summary>
     public static SKPath Blob(ReadOnlySpan<SKPoint> points)
     {
         using var builder = new SKPathBuilder();

@@ -2,16 +2,16 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>
-/// A stone like a checker that lies in the lava. The middle of its upper face is as far from the top as half the face is high.
-/// </summary>
+/// <summary>A stone like a checker, which lies in the lava. Its upper face touches the top of the box.</summary>
 public sealed record StonePainter : Painter
 {
-    /// <summary>Half the height of the upper face, and the height of the side, as parts of the width.</summary>
+    /// <summary>Half the height of the upper face, as a part of the width.</summary>
     public const float Face = .23f;
+
+    /// <summary>The height of the side below the upper face, as a part of the width.</summary>
     public const float Side = .17f;
 
-    /// <summary>Whether the stone has the golden ring of the last one.</summary>
+    /// <summary>Whether the stone is the last one, which has a golden ring.</summary>
     public bool IsGold { get; init; }
 
     public override float Bleed => 90;
