@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>The road of milestones in the game. It remembers for which game the wheel was shown.</summary>
+/// <summary>The milestone road's controller in the game. It remembers in which game the wheel was shown.</summary>
 public sealed class BgMilestoneController : BaseMilestoneController
 {
     private const string SAVE_KEY_TRACKED_GAME_ID = "Milestone_tracked_game_id";
@@ -13,17 +13,22 @@ public sealed class BgMilestoneController : BaseMilestoneController
     /// <summary>Raised when the wheel has appeared in a game.</summary>
     public Signal onInGameWheelEntered { get; } = new();
 
-    /// <summary>Raised when the wheel has gone, and what it brought is counted.</summary>
+    /// <summary>Raised when the wheel has gone, and its steps have landed in the tray.</summary>
     public Signal onInGameWheelLeft { get; } = new();
 
-    /// <summary>The id of the game in which the wheel was shown last; empty when another one has begun since.</summary>
+    /// <summary>
+    /// The id of the last game in which the wheel was shown; empty when there is none, or the opponent has had a turn in a later
+    /// game.
+    /// </summary>
     public string lastWheelShownGameId => turnState == STATE_WHEEL_SHOWN ? trackedGameId : "";
 
     protected override int FeatureMinLevel => Bg.M.lobby.MilestoneMinLevel;
 
     private string trackedGameId => baseFeature.LoadStringValue(SAVE_KEY_TRACKED_GAME_ID);
 
-    /// <summary>How many turns the opponent has had so far; <see cref="STATE_WHEEL_SHOWN"/> after the wheel.</summary>
+    /// <summary>
+    /// How many turns the opponent has had in the game, or <see cref="STATE_WHEEL_SHOWN"/> once the wheel was shown.
+    /// </summary>
     private int turnState => baseFeature.LoadIntValue(SAVE_KEY_TURN_STATE);
 
     public void MarkWheelShownForGameId(string gameId) => Save(gameId, STATE_WHEEL_SHOWN);
@@ -41,8 +46,9 @@ public sealed class BgMilestoneController : BaseMilestoneController
     public override void OnPlanProgressMessageReceived(MilestoneProgressModel received)
     {
         base.OnPlanProgressMessageReceived(received);
+        // The lounge can show only tables that the lobby knows.
         if (tables.Count > 0)
-            Bg.C.tables.ResquestTablesAsync(tables).DoneQuietly(); // The lounge shows those that the lobby has.
+            Bg.C.tables.ResquestTablesAsync(tables).DoneQuietly();
     }
 
     protected override IBaseFeature CreateBaseFeature() => new MilestoneBaseFeature(this);

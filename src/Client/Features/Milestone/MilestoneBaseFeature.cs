@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>The services of the road. On its signs amounts stand beside the goods, and on its milestones they are dark.</summary>
+/// <summary>
+/// The services of the milestone road. On signs, amounts stand beside the goods; on milestones, they are written in dark ink.
+/// </summary>
 public sealed class MilestoneBaseFeature(FeatureControllerBase feature) : FeatureServices(feature)
 {
     public override void PopulateGoods(Node container, QuillmarGoodsList goods, eGoodsPrize goodsPrize)

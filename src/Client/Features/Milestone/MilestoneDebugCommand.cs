@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>The cheats with which the server changes a player's road.</summary>
+/// <summary>The messages of cheats that change a player's milestone road on the server.</summary>
 public sealed class MilestoneDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "CX";

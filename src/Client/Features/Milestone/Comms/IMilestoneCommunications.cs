@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>The requests of the road. A promise is settled when the answer was handled.</summary>
+/// <summary>The requests of the milestone road. A promise is settled when the answer was handled.</summary>
 public interface IMilestoneCommunications
 {
     void SendGetMilestonePlanCommand();
@@ -16,7 +16,7 @@ public interface IMilestoneCommunications
 
     IPromise SendCollectPlanJackpotCommand();
 
-    /// <summary>A cheat: lets the road begin anew.</summary>
+    /// <summary>A cheat: lets the player begin the road anew.</summary>
     void PurgeUserPlan();
 
     /// <summary>A cheat: sets the steps on the present stage.</summary>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>Reads the road's messages.</summary>
+/// <summary>Reads the messages of the milestone road.</summary>
 public static class MilestoneParser
 {
     public static MilestonePlanModel ParseGetMilestonePlanCommand(MMessage msg)
@@ -43,7 +43,7 @@ public static class MilestoneParser
             awardedGoods = msg.TryGetGoods(4),
         };
 
-    /// <summary>Reads the answer to a collection of a tier's or the plan's prize.</summary>
+    /// <summary>Reads the answer when the prize of a tier or of the plan was collected.</summary>
     public static MilestoneCollectionModel ParseCollectJackpotCommand(MMessage msg) =>
         new() { planState = msg.GetString(1), awardedGoods = msg.TryGetGoods(2) };
 
@@ -72,7 +72,7 @@ public static class MilestoneParser
             ]
             : [];
 
-    /// <summary>Reads the prizes of the stages. Those without one have an empty list.</summary>
+    /// <summary>Reads the prizes of the stages. A stage without a prize gets an empty list.</summary>
     private static List<QuillmarGoodsList> ParseStagesJackpots(MMessage msg, int index) =>
         msg.IsFullComp(index)
             ?

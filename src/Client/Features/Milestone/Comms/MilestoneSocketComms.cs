@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>Sends the road's requests to the game's server.</summary>
+/// <summary>Sends the requests of the milestone road to the game's server.</summary>
 public sealed class MilestoneSocketComms : BaseSocketComms, IMilestoneCommunications
 {
     public const string PLAN = "CA";

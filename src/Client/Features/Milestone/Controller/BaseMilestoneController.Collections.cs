@@ -3,21 +3,21 @@ using System.Collections;
 namespace Kestrune.Client.Features.Milestone;
 
 /// <summary>
-/// How the prizes of stages, tiers and the road are collected. What the server has paid is stored at once and then shown; it is
-/// counted even if the player leaves meanwhile.
+/// Collects the prizes of stages, tiers and the whole road. A prize that the server has paid is stored at once and then shown; it
+/// is counted even if the player leaves meanwhile.
 /// </summary>
 public abstract partial class BaseMilestoneController
 {
     private readonly OwedGoods _owed;
 
-    /// <summary>The request that follows when a prize was seen, or when the player leaves before.</summary>
+    /// <summary>What to do once the player has seen a prize, or has left before its end; null for nothing.</summary>
     private Action? _next;
 
     public Signal onStageComplete { get; } = new();
 
     public Signal onTierComplete { get; } = new();
 
-    /// <summary>Raised when the end of the road was reached, and everything is paid.</summary>
+    /// <summary>Raised when the player has reached the end of the road, and all its prizes are paid.</summary>
     public Signal onPlanComplete { get; } = new();
 
     /// <param name="stageOrderId">The number of the stage, from 1.</param>
@@ -49,7 +49,7 @@ public abstract partial class BaseMilestoneController
         if (progress is { } known && number <= known.stageCount)
             known.stageStates[number - 1] = MilestoneProgressModel.STATE_AWARDED;
         activePlan?.hasCompletedStage = progress?.hasCompletedStage == true;
-        // A tier without a prize of its own ends with its last stage.
+        // A tier without a prize of its own ends with the prize of its last stage.
         var goesOn =
             tierState == MilestoneProgressModel.STATE_AWARDED && planState == MilestoneProgressModel.STATE_IN_PROGRESS;
         Show(ShowStage(number - 1, goods), goods, goesOn);
@@ -82,10 +82,10 @@ public abstract partial class BaseMilestoneController
 
     private bool CanCollect(string state) => isInteractable && state == MilestoneProgressModel.STATE_COMPLETE;
 
-    /// <summary>Whether a prize was told before, by the same answer or by a progress, so that nothing has to be shown.</summary>
+    /// <summary>Whether the client knows already that a prize was paid. An answer that comes twice is then ignored.</summary>
     private static bool WasTold(string state) => state == MilestoneProgressModel.STATE_AWARDED;
 
-    /// <summary>Stores the goods that the server has paid. An answer without any means those that were promised.</summary>
+    /// <summary>Stores the goods that the server has paid. An answer without goods means the promised ones.</summary>
     private QuillmarGoodsList Owe(MilestoneCollectionModel collected, QuillmarGoodsList? promised)
     {
         var goods = collected.awardedGoods is { Goods.Count: > 0 } told ? told : promised ?? new();
@@ -148,7 +148,7 @@ public abstract partial class BaseMilestoneController
     {
         using var prize = Hold("a prize");
         yield return show;
-        // Counted now if no view has shown them.
+        // Goods that no view has shown are still to be counted.
         _owed.Pay(goods);
         if (planState == MilestoneProgressModel.STATE_AWARDED)
         {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>The state of the road. Without a plan or a progress, values are 0, empty or null.</summary>
+/// <summary>The state of the milestone road. Without a plan or a progress, values are 0, empty or null.</summary>
 public abstract partial class BaseMilestoneController
 {
     public const string SAVE_KEY_MAIN_FTUE = "Milestone_main_ftue_shown";
@@ -28,7 +28,7 @@ public abstract partial class BaseMilestoneController
 
     public QuillmarGoodsList? planGoods => progress?.planGoods;
 
-    /// <summary>What the last game has brought.</summary>
+    /// <summary>What the wheel of the last game has brought; null before there was one.</summary>
     public MilestoneAwardDataModel? awardDataModel => awardData as MilestoneAwardDataModel;
 
     public MilestoneProgressSnapshot? progressSnapshot { get; private set; }
@@ -41,7 +41,7 @@ public abstract partial class BaseMilestoneController
             ? 1
             : 0;
 
-    /// <summary>Whether the first steps are due, which are shown at the beginning of the first roads.</summary>
+    /// <summary>Whether the player has to be shown the first steps: on the first stage, and in three plans at most.</summary>
     public bool needToShowFtue =>
         progress?.stageOrderId == 1
         && mainCurrencyBalance > 0
@@ -55,10 +55,10 @@ public abstract partial class BaseMilestoneController
 
     public void ResetMainFtueSaveKey() => baseFeature.SaveStringValue(SAVE_KEY_MAIN_FTUE, "");
 
-    /// <summary>Remembers that the road has shown the present progress.</summary>
+    /// <summary>Remembers the present progress as the one that the player has seen.</summary>
     public void CaptureProgressSnapshot() => progressSnapshot = MilestoneProgressSnapshot.From(progress);
 
-    /// <summary>Lets the road show a new tier from its beginning.</summary>
+    /// <summary>Lets the token begin at the start of a new tier.</summary>
     private void SeedZeroProgressSnapshot() =>
         progressSnapshot = MilestoneProgressSnapshot.From(progress) is { } now
             ? now with

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Kestrune.Client.Features.Milestone;
 
 /// <summary>
-/// How the player comes from one tier to the next: mist covers the road until the next tier is laid out in its own looks.
+/// Leads the player from one tier to the next. Mist covers the road until the next tier is laid out in its own looks.
 /// </summary>
 public abstract partial class BaseMilestoneController
 {
@@ -31,7 +31,7 @@ public abstract partial class BaseMilestoneController
             yield return mist.TransitionToIdleOff();
     }
 
-    /// <summary>Tries twice to load the tier's own looks. Without them the feature's usual ones are shown.</summary>
+    /// <summary>Tries at most twice to load the tier's own looks. Without them the feature's usual ones are shown.</summary>
     private IEnumerator ReloadCurrentTierSkin()
     {
         _reloadSkinSucceeded = false;

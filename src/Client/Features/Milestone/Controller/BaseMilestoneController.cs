@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Milestone;
 
 /// <summary>
-/// A road of milestones, on which each game leads a few steps further. This class keeps the plan and the player's progress, and
-/// watches the plan's end.
+/// The milestone road, on which each game leads the player a few steps further. This class keeps the plan and the player's
+/// progress, and watches the plan's end.
 /// </summary>
 public abstract partial class BaseMilestoneController : FeatureControllerBase
 {
@@ -20,10 +20,12 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
 
     public MilestonePlanModel? activePlan { get; private set; }
 
-    /// <summary>Raised when there is another progress, or none any more.</summary>
+    /// <summary>Raised when the server has told the player's progress, or the progress was forgotten.</summary>
     public Signal onPlanProgressChanged { get; } = new();
 
-    /// <summary>Raised with the number of steps that the road shows, also while the player's token walks.</summary>
+    /// <summary>
+    /// Raised with the number of steps that the road shows. It is raised again and again while the player's token walks.
+    /// </summary>
     public Signal<long> onStepsShown { get; } = new();
 
     /// <summary>Raised when the server has told the steps on the present stage.</summary>
@@ -48,7 +50,7 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
         if (tableConfigs == null)
             SendGetTableConfigCommand();
         onPlanChanged.Raise();
-        // The plan also comes after a lost connection, when earlier requests will get no answer.
+        // The plan is told again after a lost connection, when earlier requests get no answer any more.
         if (!isLoungeOpen)
             return;
         Release();
@@ -81,7 +83,7 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
             EndOpening();
     }
 
-    /// <summary>Called when the server has drawn a game's wheel.</summary>
+    /// <summary>Called when the server has told what the wheel of a game brings.</summary>
     public void OnAwardedMainCurrencyMessageReceived(MilestoneAwardDataModel award)
     {
         if (activePlan is { } plan)
@@ -128,7 +130,7 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
 
     protected override bool IsPutOff(object? told) => told is MilestonePlanModel && IsTooEarly();
 
-    /// <summary>Forgets the road, since another player has another one.</summary>
+    /// <summary>Forgets the road and asks for another one, since the plan is over or another player has logged in.</summary>
     protected override void ResetUserData()
     {
         (activePlan, progressSnapshot, _next) = (null, null, null);

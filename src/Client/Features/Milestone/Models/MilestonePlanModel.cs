@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>The plan of a road, in tiers that each have looks of their own.</summary>
+/// <summary>A plan of the milestone road. Each of its tiers has looks of its own.</summary>
 public sealed class MilestonePlanModel
 {
     public int planId { get; set; }
@@ -14,7 +14,7 @@ public sealed class MilestonePlanModel
     /// <summary>When the plan ends, in Unix seconds.</summary>
     public long endDate { get; set; }
 
-    /// <summary>Whether the prize of a stage waits.</summary>
+    /// <summary>Whether the prize of a stage waits to be collected.</summary>
     public bool hasCompletedStage { get; set; }
 
     /// <summary>The number of the present tier, from 1.</summary>
@@ -26,7 +26,7 @@ public sealed class MilestonePlanModel
     /// <summary>The player's progress; null until the server has told it.</summary>
     public MilestoneProgressModel? progress { get; set; }
 
-    /// <summary>The steps on the present stage, as the last game has told them.</summary>
+    /// <summary>The player's steps on the present stage, as the last game has told them; 0 before there was one.</summary>
     public long mainCurrencyBalance { get; set; }
 
     public bool isActive => DateUtils.UnixTimestamp() < endDate;

@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>The player's progress on the road, and the prizes. A stage leads to a milestone.</summary>
+/// <summary>The player's progress on the milestone road, and the prizes. Each stage ends at a milestone.</summary>
 public sealed class MilestoneProgressModel
 {
     public const string STATE_IN_PROGRESS = "I";
 
-    /// <summary>The end is reached, and the prize can be collected.</summary>
+    /// <summary>The end of the stage, tier or plan is reached, and its prize can be collected.</summary>
     public const string STATE_COMPLETE = "C";
 
     /// <summary>The prize is paid.</summary>
@@ -26,7 +26,7 @@ public sealed class MilestoneProgressModel
     /// <summary>The player's steps on the present stage.</summary>
     public long milestoneCurrencyBalance { get; set; }
 
-    /// <summary>The steps that the present stage takes.</summary>
+    /// <summary>How many steps the present stage takes.</summary>
     public int currentStageItemsThreshold { get; set; }
 
     public QuillmarGoodsList? planGoods { get; set; }
@@ -45,12 +45,12 @@ public sealed class MilestoneProgressModel
 
     public QuillmarGoodsList? currentStageGoods => stagesJackpots.ElementAtOrDefault(stageOrderId - 1);
 
-    /// <summary>Whether all milestones of this tier are reached.</summary>
+    /// <summary>Whether the player has reached all milestones of this tier.</summary>
     public bool AllStagesCollectedOrAwarded() =>
         stageCount > 0 && stageStates.TrueForAll(state => state is STATE_COMPLETE or STATE_AWARDED);
 }
 
-/// <summary>The progress that the road has shown last, from which it goes on when the player comes back.</summary>
+/// <summary>The progress that the player has seen last. From there the token walks on at the next visit.</summary>
 public sealed record MilestoneProgressSnapshot(
     int stageOrderId,
     long milestoneCurrencyBalance,

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>What the wheel of a game brings, and the progress with it.</summary>
+/// <summary>What the wheel of a game brings, and the player's progress with it.</summary>
 public sealed class MilestoneAwardDataModel : AwardDataModel
 {
     /// <summary>The steps that the wheel brings.</summary>
@@ -11,23 +11,25 @@ public sealed class MilestoneAwardDataModel : AwardDataModel
 
     public int inGameItemsThreshold { get; set; }
 
-    /// <summary>The numbers on the wedges of the wheel.</summary>
+    /// <summary>The steps on each wedge of the wheel, before they are multiplied.</summary>
     public List<int> wheelConfiguration { get; set; } = [];
 
     /// <summary>The number of the winning wedge, from 0.</summary>
     public int selectedWheelIndex { get; set; }
 
-    /// <summary>How many times as much the table gives.</summary>
+    /// <summary>The factor by which the table multiplies the steps.</summary>
     public float inGameFactor { get; set; }
 
-    /// <summary>The turn of the opponent in which the wheel is shown, from 1; below that, never.</summary>
+    /// <summary>The number of the opponent's turn in which the wheel is shown, from 1; below that, it never is.</summary>
     public int showWheelOnOpponentTurn { get; set; }
 
-    /// <summary>Whether a prize waits on the road.</summary>
+    /// <summary>Whether the prize of a stage waits to be collected.</summary>
     public bool hasCompletedStage { get; set; }
 }
 
-/// <summary>The answer to a collected prize. Only that of a stage tells the state of the tier, and the stage.</summary>
+/// <summary>
+/// The answer when a prize was collected. Only the prize of a stage comes with the tier's state and the stage's number.
+/// </summary>
 public sealed class MilestoneCollectionModel
 {
     public string planState { get; set; } = "";

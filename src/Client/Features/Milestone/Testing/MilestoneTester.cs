@@ -1,10 +1,10 @@
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>The road's rows in the cheat panel.</summary>
+/// <summary>The milestone road's rows in the cheat panel.</summary>
 [CheatClass]
 public sealed class MilestoneTester : FeatureTester<MilestoneTester>
 {
-    /// <summary>The seconds after which the plan is asked for again.</summary>
+    /// <summary>The seconds after a cheat until the plan is asked for again.</summary>
     private const float CHEAT_TIMER_DELAY = 0.75f;
 
     private static BgMilestoneController Milestone => Bg.C.milestone;
@@ -21,7 +21,7 @@ public sealed class MilestoneTester : FeatureTester<MilestoneTester>
     [CheatMethod(ClosesPanel = true)]
     public static void OpenInfoPopup() => Milestone.OpenInfo();
 
-    /// <summary>Lets the plan end in so many seconds, for this client only.</summary>
+    /// <summary>Lets the plan end after this many seconds, for this client only.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void SetPlanTime(int time)
     {
@@ -44,7 +44,7 @@ public sealed class MilestoneTester : FeatureTester<MilestoneTester>
         Timer.Delay(CHEAT_TIMER_DELAY, SendGetPlanCommand);
     }
 
-    /// <summary>Sets the steps on the present stage. More than it takes lead further.</summary>
+    /// <summary>Sets the steps on the present stage. If there are more than it takes, they lead on to the next one.</summary>
     [CheatMethod]
     public static void SetInGameItems(int quantity)
     {
@@ -52,14 +52,16 @@ public sealed class MilestoneTester : FeatureTester<MilestoneTester>
         Timer.Delay(Refresh, SendGetPlanProgressCommand);
     }
 
-    /// <summary>Leads to the beginning of a tier, counted from 1.</summary>
+    /// <summary>Puts the player at the beginning of a tier, counted from 1.</summary>
     [CheatMethod]
     public static void SetTier(int tier) => Cheat(MilestoneDebugCommand.SetTier(tier), SendGetPlanCommand);
 
     [CheatMethod]
     public static void ResetMainFtue() => Milestone.ResetMainFtueSaveKey();
 
-    /// <summary>Switches between the server and answers of the client itself, with a road that is always the same.</summary>
+    /// <summary>
+    /// Switches between the server and made-up answers of the client itself, with a road that is always the same.
+    /// </summary>
     [CheatMethod]
     public void ToggleMockData()
     {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>Answers the road's requests at once, without a server.</summary>
+/// <summary>Answers the requests of the milestone road at once, without a server.</summary>
 public sealed class TestMilestoneComms(BaseMilestoneController milestone, TestProgress road) : IMilestoneCommunications
 {
     public void SendGetMilestonePlanCommand() =>
@@ -51,7 +51,7 @@ public sealed class TestMilestoneComms(BaseMilestoneController milestone, TestPr
 
     public void SetInGameItems(int quantity) { }
 
-    /// <summary>Creates a copy, since the client changes what it was told.</summary>
+    /// <summary>Copies the made-up progress, since the client changes what it was told.</summary>
     private MilestoneProgressModel CreateProgress()
     {
         var progress = new MilestoneProgressModel();

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>Base of the notices with a great prize, which are shown until it is collected, also at a later visit.</summary>
+/// <summary>
+/// Base of the notices with the prize of a tier or of the road. They are shown at every visit until the prize is collected.
+/// </summary>
 public abstract class MilestoneCollectionBaseView : LoungeNotice<BaseMilestoneController>
 {
     private const float ClosingDelay = 0.5f;
@@ -45,7 +47,7 @@ public abstract class MilestoneCollectionBaseView : LoungeNotice<BaseMilestoneCo
     }
 }
 
-/// <summary>Shows the prize of a tier, when all its milestones are collected.</summary>
+/// <summary>Shows the prize of a tier, when the player has reached all its milestones.</summary>
 public sealed class MilestoneCollectionTierView : MilestoneCollectionBaseView
 {
     protected override bool isWaiting => controller.tierState == MilestoneProgressModel.STATE_COMPLETE;

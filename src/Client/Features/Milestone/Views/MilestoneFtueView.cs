@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>The first steps on the first roads: the player's place, and what a milestone brings. A click leads on.</summary>
+/// <summary>Explains the road to a new player: where the token stands, and what a milestone brings. A click leads on.</summary>
 public sealed class MilestoneFtueView : LoungeGuideView<BaseMilestoneController>
 {
     protected override void OnModel()

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>The road's button in the lobby. Its badge says that a prize waits, not how much.</summary>
+/// <summary>The milestone road's button in the lobby. Its badge says that a prize waits.</summary>
 public sealed class MetaMilestoneButton : MetaNewsButton
 {
     protected override void OnAdded()
@@ -22,7 +22,7 @@ public sealed class MetaMilestoneButton : MetaNewsButton
     }
 }
 
-/// <summary>The road's panel in games: how many times as much the wheel gives, and whether it was turned.</summary>
+/// <summary>The milestone road's panel in games. It shows the table's factor, and whether the wheel was turned.</summary>
 public sealed class MilestoneGamePanelView : AwardGamePanelView
 {
     /// <summary>The seconds between the wheel's appearance and the mark that it was turned.</summary>
@@ -40,7 +40,7 @@ public sealed class MilestoneGamePanelView : AwardGamePanelView
 
     private static BgMilestoneController Milestone => Bg.C.milestone;
 
-    /// <summary>The steps from the wheel, once the player has seen them.</summary>
+    /// <summary>The steps from the wheel, once it was shown; 0 before.</summary>
     protected override int found => _checkmark.Active ? Milestone.awardDataModel?.eventAwardedItems ?? 0 : 0;
 
     private float factor => tableConfig?.itemsFactor ?? 1;
@@ -71,7 +71,7 @@ public sealed class MilestoneGamePanelView : AwardGamePanelView
         ShowCheckmark();
     }
 
-    /// <summary>Called when the wheel has gone, and what it brought has arrived here.</summary>
+    /// <summary>Called when the wheel has gone, and its steps have landed in this panel.</summary>
     private void OnWheelLeft()
     {
         ShowFound();
@@ -92,6 +92,8 @@ public sealed class MilestoneGamePanelView : AwardGamePanelView
     private void ShowCheckmark() => _checkmark.Active = Milestone.lastWheelShownGameId == $"{Bg.M.game.gameId}";
 }
 
+/// <summary>Marks a table whose games bring steps on the milestone road.</summary>
 public sealed class MilestoneTableView : CashInfoCompetitorQuestTableView;
 
+/// <summary>Shows what the milestone road collects in games.</summary>
 public sealed class MilestoneItemIcon() : BaseQuestItemIcon("milestone");

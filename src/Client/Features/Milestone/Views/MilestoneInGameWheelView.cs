@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Features.Milestone;
 
 /// <summary>
-/// The wheel of a game. In a turn of the opponent it appears in the tray, turns to what the server has drawn, and leaves: once in
-/// each game, even if the program was closed meanwhile. Nothing waits for it.
+/// The wheel that brings steps on the milestone road. In a turn of the opponent it appears in the tray, turns to what the server
+/// has drawn, and leaves: once in each game, even if the program was closed meanwhile. The game doesn't wait for it.
 /// </summary>
 public sealed class MilestoneInGameWheelView : BgViewBehaviour
 {
@@ -12,10 +12,12 @@ public sealed class MilestoneInGameWheelView : BgViewBehaviour
     private const int NumberOfSpins = 4;
     private const float ExitDelay = 1.5f;
 
-    /// <summary>The seconds in which the wheel appears, and in which it leaves.</summary>
+    /// <summary>The seconds that the wheel takes to appear, and to leave.</summary>
     private const double Change = 0.3;
 
-    /// <summary>How much lower the wheel lies than the places that it covers, since it is a little larger.</summary>
+    /// <summary>
+    /// How much lower than the middle of the tray's panels the wheel lies, since it is a little larger than them.
+    /// </summary>
     private const float Below = 4.5f;
 
     private static readonly Ease Ease = Ease.InOutCubic;
@@ -34,7 +36,7 @@ public sealed class MilestoneInGameWheelView : BgViewBehaviour
     private int _opponentTurnsSeen;
     private bool _spinning;
 
-    /// <summary>The winning field while it is shown in the middle, and the node and rotation to which it returns.</summary>
+    /// <summary>The winning wedge while it is shown in the middle, with the node and the rotation to which it returns.</summary>
     private (Node Field, Node Home, float Rotation)? _won;
 
     private static BgMilestoneController Milestone => Bg.C.milestone;
@@ -48,13 +50,13 @@ public sealed class MilestoneInGameWheelView : BgViewBehaviour
 
     private Animator Anim => Node.Get<Animator>()!;
 
-    /// <summary>The steps that a wedge brings at a table with this factor.</summary>
+    /// <summary>The steps that a wedge brings at a table with this factor. Halves are rounded to the even number.</summary>
     public static int Multiply(int amount, float factor) => (int)MathF.Round(factor * amount, MidpointRounding.ToEven);
 
     protected override void OnAdded()
     {
         base.OnAdded();
-        // The game's screen was hidden while the wheel turned.
+        // The game's screen may have been hidden while the wheel turned, which has stopped it halfway.
         if (_container.Active)
         {
             PutAway();
@@ -123,7 +125,7 @@ public sealed class MilestoneInGameWheelView : BgViewBehaviour
         _disc.WorldPosition = new(middle.X, middle.Y + Below * Node.WorldScale);
     }
 
-    /// <summary>Lets the winning field come to the middle, and then land in the feature's own place.</summary>
+    /// <summary>Shows the winning wedge in the middle, and lets its steps fly to the milestone road's panel.</summary>
     private IEnumerator Deliver(MilestoneInGameWheelAwardView won)
     {
         _won = (won.Node, won.Node.Parent!, won.Node.Rotation);
@@ -160,7 +162,7 @@ public sealed class MilestoneInGameWheelView : BgViewBehaviour
             }
     }
 
-    /// <summary>Lets the pin jump over the pegs of the wheel, and less as it slows down.</summary>
+    /// <summary>Lets the pin jump over the pegs of the wheel. It swings less as the wheel slows down.</summary>
     private IEnumerator AnimatePinRoutine()
     {
         const float maxAngle = 15,
@@ -200,7 +202,7 @@ public sealed class MilestoneInGameWheelAwardView : Component
         Anim.Play("Idle");
     }
 
-    /// <summary>Lets the steps fly to where they are counted.</summary>
+    /// <summary>Lets the steps fly to a panel of the tray.</summary>
     public void LandIn(Node place, double seconds)
     {
         _medal.Tween().MoveWorld(place.WorldCenter, seconds, Ease.InSine);

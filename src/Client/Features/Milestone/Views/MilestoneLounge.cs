@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>The lounge with the road. Each tier brings its own landscape, which is shown in the slots.</summary>
+/// <summary>The lounge with the milestone road. Each tier brings its own landscape.</summary>
 public sealed class MilestoneLounge : BaseLounge<BaseMilestoneController>
 {
     public const string SOUND_BUTTON_CLICK_COLLECT = "Milestone_button_click";
@@ -13,14 +13,14 @@ public sealed class MilestoneLounge : BaseLounge<BaseMilestoneController>
         base.Init(controller);
     }
 
-    /// <summary>Called when another tier has begun, and its looks are loaded.</summary>
+    /// <summary>Called when the looks of another tier are loaded: shows them.</summary>
     public void ApplyNewSkin()
     {
         Dress(Whole, _controller.skin);
         ImageUtils.PopulateDynamicImages(Whole, _controller.skin?.sprites);
     }
 
-    /// <summary>Shows the tier's own views in the slots of a part of the lounge.</summary>
+    /// <summary>Shows the tier's own views in all slots of a part of the lounge.</summary>
     internal static void Dress(Node part, FeatureSkin? skin)
     {
         foreach (var slot in part.FindAll<MilestoneSkinnedTemplateSlot>(includeInactive: true))
@@ -29,7 +29,10 @@ public sealed class MilestoneLounge : BaseLounge<BaseMilestoneController>
     }
 }
 
-/// <summary>A slot for a view of the tier's own, called like the node, or as <see cref="KeyOverride"/> says.</summary>
+/// <summary>
+/// A slot for one of the views that each tier has in its own looks. The view is found by the node's name, or by
+/// <see cref="KeyOverride"/> if that is set.
+/// </summary>
 public sealed class MilestoneSkinnedTemplateSlot : Component
 {
     public string KeyOverride { get; set; } = "";

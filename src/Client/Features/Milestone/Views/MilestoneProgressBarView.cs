@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Features.Milestone;
 
 /// <summary>
-/// The road: a milestone at the end of each stage, and the player's token. When the player has come further since the last visit,
-/// the token walks there now, stage by stage.
+/// The road with a milestone at the end of each stage, and the player's token. If the player has come further since the last
+/// visit, the token walks there stage by stage.
 /// </summary>
 public sealed class MilestoneProgressBarView : MilestoneLoungeModuleBase
 {
@@ -34,20 +34,22 @@ public sealed class MilestoneProgressBarView : MilestoneLoungeModuleBase
     /// <summary>Whether the token is walking to the player's present place.</summary>
     public bool isWalking => _walk is { IsDone: false };
 
-    /// <summary>Where the road to the first milestone begins.</summary>
+    /// <summary>The distance from the landscape's edge to the place where the first stage begins.</summary>
     private float Start => _stagesContainer.Position.X - _stagesContainer.Width * _stagesContainer.Pivot.X;
 
-    /// <summary>A part of the token's walk on one stage: its shares of the stage, and the steps that are counted.</summary>
+    /// <summary>
+    /// The token's walk on one stage, from one share of the stage to another, and the steps that are counted meanwhile.
+    /// </summary>
     public readonly record struct Segment(int Stage, float From, float To, long FromSteps, long ToSteps, int Threshold)
     {
-        /// <summary>The seconds that this part takes.</summary>
+        /// <summary>The seconds that the token needs for this walk.</summary>
         public float Duration => FillDurationPerStage * Math.Abs(To - From);
     }
 
     public static string FormatProgressText(long balance, int threshold) =>
         $"{Math.Min(balance, threshold)}/{threshold}";
 
-    /// <summary>How much of the road is walked, from 0 to 1.</summary>
+    /// <summary>How much of the tier's road the player has walked, from 0 to 1.</summary>
     public static float FractionOf(MilestoneProgressModel progress) =>
         progress.stageCount < 1
             ? 0
@@ -56,7 +58,10 @@ public sealed class MilestoneProgressBarView : MilestoneLoungeModuleBase
                 + Math.Max(0, progress.stageOrderId - 1)
             ) / progress.stageCount;
 
-    /// <summary>The walk from the progress that was shown last to the present one; empty if that lies behind.</summary>
+    /// <summary>
+    /// The walk from the progress that the player saw last to the present one; empty when the present one lies on an earlier
+    /// stage.
+    /// </summary>
     public static IEnumerable<Segment> SegmentsBetween(MilestoneProgressSnapshot from, MilestoneProgressModel to)
     {
         var count = Math.Max(1, to.stageCount);
@@ -154,7 +159,7 @@ public sealed class MilestoneProgressBarView : MilestoneLoungeModuleBase
     }
 
     /// <param name="stage">The stage below whose middle the steps are written.</param>
-    /// <param name="fraction">The walked part of the road, from 0 to 1.</param>
+    /// <param name="fraction">How much of the road is walked, from 0 to 1.</param>
     private void Place(int stage, int count, float fraction)
     {
         var length = _stagesContainer.Width;
@@ -165,6 +170,8 @@ public sealed class MilestoneProgressBarView : MilestoneLoungeModuleBase
         _progress.Offset = new(middle - _progress.Width / 2, _progress.Offset.Y);
     }
 
-    /// <summary>The distance of the road's middle from the upper edge of what stands on it.</summary>
+    /// <summary>
+    /// How far the road's middle lies below the top of the milestones' container, at a distance from its left edge.
+    /// </summary>
     private float HeightAt(float x) => _stagesContainer.Height + RoadCurve.At(Start + x);
 }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>Explains below the title what the road is about.</summary>
+/// <summary>Explains below the title how the player comes further on the road.</summary>
 public sealed class MilestoneHeaderView : MilestoneLoungeModuleBase
 {
     [FromView]
@@ -79,7 +79,10 @@ public sealed class MilestonePlanView : MilestoneLoungeModuleBase
         Show(_goodsContainer, _checkmark, progress.planState, progress.planGoods, services);
 }
 
-/// <summary>Leads to the tables whose games bring steps. At the road's end it says when the next one begins.</summary>
+/// <summary>
+/// Shows the tables whose games bring steps. When the player has reached the road's end, it says instead when the next road
+/// begins.
+/// </summary>
 public sealed class MilestoneLayoutView : MilestoneLoungeModuleBase
 {
     [FromView]
@@ -93,7 +96,7 @@ public sealed class MilestoneLayoutView : MilestoneLoungeModuleBase
     }
 }
 
-/// <summary>The tables whose games bring steps. They can't be clicked while something is being shown.</summary>
+/// <summary>The buttons to the tables whose games bring steps. They can't be clicked while the lounge is held.</summary>
 public sealed class MilestoneTableGroupView : BaseTableGroupView<BaseMilestoneController>
 {
     protected override IReadOnlyList<int> tables => controller.tables;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>A milestone with its prize, and a button when it is reached.</summary>
+/// <summary>A milestone with its prize. When the player has reached it, a button collects the prize.</summary>
 public sealed class MilestoneStageView : Component
 {
     private const string ANIM_COLLECTED = "Collected";

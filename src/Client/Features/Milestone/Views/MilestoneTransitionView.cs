@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>Mist that covers the road while another tier is laid out behind it.</summary>
+/// <summary>The mist that covers the road while another tier is laid out behind it.</summary>
 public sealed class MilestoneTransitionView : LoungeModule<BaseMilestoneController>
 {
     private const float SecondsUntilTimeout = 20;
@@ -10,7 +10,9 @@ public sealed class MilestoneTransitionView : LoungeModule<BaseMilestoneControll
 
     private int _turns;
 
-    /// <summary>Whether another tier is awaited, also when the mist has given up waiting.</summary>
+    /// <summary>
+    /// Whether the lounge waits for the next tier. This stays true when the mist lifts because the wait takes too long.
+    /// </summary>
     public bool isInside { get; private set; }
 
     private Animator Anim => Node.Get<Animator>()!;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>What can be seen behind the road.</summary>
+/// <summary>The kinds of landscape behind the road.</summary>
 public enum Outlook
 {
     Hills,
@@ -13,7 +13,7 @@ public enum Outlook
 /// <summary>The landscape of a tier, with the road through it.</summary>
 public sealed record LandscapePainter : Painter
 {
-    /// <summary>The distance of the road's middle from the top.</summary>
+    /// <summary>The distance from the top to the road's middle.</summary>
     public const float Road = 394;
 
     private const float Horizon = 236;
@@ -191,9 +191,7 @@ public sealed record LandscapePainter : Painter
         new(SKRect.Create(x - across, y - up, 2 * across, 2 * up), across, up);
 }
 
-/// <summary>
-/// The part of the road that the player has walked. Its box begins where the road does, at the height of the road's middle.
-/// </summary>
+/// <summary>The part of the road that the player has walked. The road's middle lies at half the height of the box.</summary>
 public sealed record WalkedRoadPainter : Painter
 {
     /// <summary>The distance from the landscape's edge to the beginning of the box.</summary>

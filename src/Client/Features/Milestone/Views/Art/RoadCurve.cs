@@ -2,17 +2,19 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>The curve of the road, which goes from left to right, and only a little up and down.</summary>
+/// <summary>The curve of the road, which leads from left to right with slight bends up and down.</summary>
 internal static class RoadCurve
 {
     private const float Wave = 390;
     private const float Height = 11;
     private const float Step = 12;
 
-    /// <summary>How far the road lies below its middle at this place.</summary>
+    /// <summary>How far the road lies below its middle line at this place; negative above the line.</summary>
     public static float At(float x) => Height * MathF.Sin(x * 2 * MathF.PI / Wave) - Height * .4f * MathF.Sin(x / 97);
 
-    /// <summary>A band along the road, whose edges lie so far above and below the road's middle.</summary>
+    /// <summary>
+    /// Creates a band that follows the road, with its edges at the given distances above and below the road's middle.
+    /// </summary>
     public static SKPath Band(float from, float to, float middle, float above, float below)
     {
         using var band = new SKPathBuilder();
