@@ -3,15 +3,15 @@ namespace Kestrune.Client.Features.MiniGame;
 /// <summary>What a button in the lobby shows of a mini-game.</summary>
 public interface IMiniGameButtonData
 {
-    /// <summary>The player's balance of what pays for a run.</summary>
+    /// <summary>The player's balance of the currency that pays for a run.</summary>
     int currencyAmount { get; }
 
     Signal onCurrencyAmountChanged { get; }
 
-    /// <summary>1 while a run can begin, otherwise 0.</summary>
+    /// <summary>1 while the balance is enough for a run, otherwise 0. The time until the next run isn't regarded.</summary>
     int indicatorCount { get; }
 
-    /// <summary>When the next run can begin, in Unix seconds.</summary>
+    /// <summary>When the next run can begin, in Unix seconds; 0 or a past time means now.</summary>
     long cooldownEndDate { get; }
 
     MiniGameCurrency mainCurrency { get; }

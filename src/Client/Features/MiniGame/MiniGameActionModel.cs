@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.MiniGame;
 
-/// <summary>The answer to an action of the player: all that it has changed.</summary>
+/// <summary>The answer to an action of the player, with all that the action has changed.</summary>
 public sealed class MiniGameActionModel
 {
     public MiniGameModel.PlanType planType { get; set; }
@@ -19,10 +19,16 @@ public sealed class MiniGameActionModel
 
     public QuillmarGoodsList tierGoods { get; set; } = new();
 
-    /// <summary>The content of the opened chest, and of the others; null from servers that told it before.</summary>
+    /// <summary>
+    /// The content of the opened chest, and of the others; null when no chest was opened, or the server has told the contents
+    /// before.
+    /// </summary>
     public (QuillmarGoodsList Chosen, List<QuillmarGoodsList> Others)? opened { get; init; }
 
-    /// <summary>The content of the next chest; after a collection, what was paid.</summary>
+    /// <summary>
+    /// The content of the chest that the player will choose next; empty when the server keeps it secret. After a collection, the
+    /// goods that were paid.
+    /// </summary>
     public QuillmarGoodsList wonGoods { get; set; } = new();
 
     public List<QuillmarGoodsList> otherGoods { get; set; } = [];

@@ -2,14 +2,14 @@ using static Kestrune.Client.Features.MiniGame.MiniGameModel;
 
 namespace Kestrune.Client.Features.MiniGame;
 
-/// <summary>Reads at which places there are mini-games.</summary>
+/// <summary>Received when the server tells at which places there are mini-games.</summary>
 public sealed class MiniGameGetActivePlansCommand : QuillmarFeatureCommand<(List<PlanType> Plans, AssetsPaths Paths)>
 {
     public const int PLANS = 1;
     public const int ASSETS_IDX = 2;
 }
 
-/// <summary>Reads the player's progress in a mini-game.</summary>
+/// <summary>Received when the server tells the player's progress in a mini-game.</summary>
 public sealed class MiniGameGetUserPlanProgressCommand : QuillmarFeatureCommand<MiniGameModel>
 {
     public const int PLAN_TYPE = 2;
@@ -30,7 +30,7 @@ public sealed class MiniGameGetUserPlanProgressCommand : QuillmarFeatureCommand<
     public const int KEPT_GOODS = 17;
 }
 
-/// <summary>Reads the answer to an action of the player.</summary>
+/// <summary>The answer to an action of the player in a mini-game.</summary>
 public sealed class MiniGameUserPlayCommand : QuillmarFeatureCommand<MiniGameActionModel>
 {
     public const int PLAN_TYPE = 2;

@@ -2,7 +2,7 @@ using static Kestrune.Client.Features.MiniGame.MiniGameModel;
 
 namespace Kestrune.Client.Features.MiniGame;
 
-/// <summary>The cheats with which the server changes the lobby's mini-game.</summary>
+/// <summary>The messages of cheats that change the lobby's mini-game on the server.</summary>
 public sealed class MiniGameDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "X3";
@@ -23,11 +23,11 @@ public sealed class MiniGameTester : FeatureTester<MiniGameTester>
     [CheatMethod(ClosesPanel = true)]
     public static void OpenMiniGame(PlanType planType) => Games.OpenMiniGame(planType);
 
-    /// <summary>Resets the mini-game, so that a run can begin and be paid.</summary>
+    /// <summary>Ends the run and the rest after it, and gives the player enough stars for a new run.</summary>
     [CheatMethod]
     public static void PurgePlan() => Cheat(MiniGameDebugCommand.PurgeUserPlan(), GetProgress);
 
-    /// <param name="tier">How many times the player has paid to go on.</param>
+    /// <param name="tier">How many times the player has paid to go on in this run.</param>
     [CheatMethod]
     public static void SetTier(int tier) => Cheat(MiniGameDebugCommand.SetTier(tier), GetProgress);
 

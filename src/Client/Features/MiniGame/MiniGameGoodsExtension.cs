@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Features.MiniGame;
 
-/// <summary>The goods that stand for what a chest holds beside real goods.</summary>
+/// <summary>
+/// The goods that stand for what a chest can hold besides prizes: the end of the run, a jump over stages, or the content of all
+/// chests.
+/// </summary>
 public static class MiniGameGoodsExtension
 {
     public const int Fail = 40;
@@ -15,7 +18,7 @@ public static class MiniGameGoodsExtension
 
     public static GoodFake? Marker(this QuillmarGoodsList goods) => goods.GetGood<GoodFake>();
 
-    /// <summary>How many stages a chest with these goods leads on.</summary>
+    /// <summary>How many stages the player comes further with a chest that holds these goods.</summary>
     public static int Steps(this QuillmarGoodsList goods) =>
         goods.IsSkipLevelItem() ? 1 + (int)goods.Marker()!.Quantity : 1;
 }

@@ -3,11 +3,11 @@ namespace Kestrune.Client.Features.MiniGame;
 /// <summary>The player's progress in a mini-game. Stages are counted from 0, but the safe ones from 1.</summary>
 public sealed class MiniGameModel : IMiniGameButtonData
 {
-    /// <summary>The mini-game rests after a run; until the end of that, only gems begin another one.</summary>
+    /// <summary>After a run the mini-game rests for some time, in which only gems begin another run.</summary>
     public const string STATE_RESTING = "L";
     public const string STATE_RUNNING = "I";
 
-    /// <summary>A chest has ended the run, unless the player pays to go on.</summary>
+    /// <summary>A chest has ended the run. The player can pay to go on.</summary>
     public const string STATE_DISQUALIFIED = "D";
 
     /// <summary>The run is over, and its prizes wait to be collected.</summary>
@@ -51,7 +51,7 @@ public sealed class MiniGameModel : IMiniGameButtonData
     /// <summary>When the next run can begin, in Unix seconds; 0 or a past time for now.</summary>
     public long cooldownEndDate { get; set; }
 
-    /// <summary>The stars that pay for a run. Games bring them.</summary>
+    /// <summary>The stars that pay for a run. The player gets them in games.</summary>
     public MiniGameCurrency mainCurrency { get; set; } = new();
 
     /// <summary>The gems that pay for a run or for going on.</summary>
@@ -61,20 +61,20 @@ public sealed class MiniGameModel : IMiniGameButtonData
 
     public int revivesLeft { get; set; }
 
-    /// <summary>The content of the chest that the player will choose.</summary>
+    /// <summary>The content of the chest that the player will choose; empty until then when the server keeps it secret.</summary>
     public QuillmarGoodsList nextStageWonGoods { get; set; } = new();
 
     public List<QuillmarGoodsList> nextStageOtherGoods { get; set; } = [];
 
-    /// <summary>All that was won in this run so far.</summary>
+    /// <summary>All prizes that the player has won in this run so far.</summary>
     public QuillmarGoodsList tierGoods { get; set; } = new();
 
-    /// <summary>The part of it that the player keeps in any case.</summary>
+    /// <summary>The prizes of this run that the player keeps even if a chest ends it.</summary>
     public QuillmarGoodsList keptGoods { get; set; } = new();
 
     public QuillmarGoodsList jackpotGoods { get; set; } = new();
 
-    /// <summary>The lines that the narrator has to say, in this order.</summary>
+    /// <summary>The narrator's next lines, in their order.</summary>
     public List<MiniGameAssistant> assistant { get; set; } = [];
 
     public bool isLastStage => stagesAmount == currentStage + 1;
@@ -91,7 +91,7 @@ public sealed class MiniGameModel : IMiniGameButtonData
 
     public Signal<int> onCurrentStageChanged { get; } = new();
 
-    /// <summary>Raised when there are other chests.</summary>
+    /// <summary>Raised when other chests stand before the player.</summary>
     public Signal onGoodsChanged { get; } = new();
 
     public Signal<QuillmarGoodsList> onTierGoodsChanged { get; } = new();
@@ -112,7 +112,7 @@ public sealed class MiniGameModel : IMiniGameButtonData
 
     public Signal onLivesChanged { get; } = new();
 
-    /// <summary>Raised when the player stops, to show the prizes.</summary>
+    /// <summary>Raised when the player has confirmed that they stop, so that their prizes are shown.</summary>
     public Signal onCollectScreenOpenRequest { get; } = new();
 
     // Signals between the lounge's views.
@@ -136,13 +136,13 @@ public sealed class MiniGameModel : IMiniGameButtonData
 
     public bool IsInCoolDown => cooldownEndDate > DateUtils.UnixTimestamp();
 
-    /// <summary>1 while the player can begin a run and pay for it, otherwise 0.</summary>
+    /// <summary>1 while the player has enough stars for a run, otherwise 0. The rest after a run isn't regarded.</summary>
     public int indicatorCount => mainCurrency.isSufficientBalance ? 1 : 0;
 
-    /// <summary>Whether the player can't leave, and first has to play on, take the prizes, or give up.</summary>
+    /// <summary>Whether the player can't leave yet: they have to play on, collect the prizes, or give up.</summary>
     public bool isUnderWay => state is STATE_RUNNING or STATE_DISQUALIFIED or STATE_COMPLETED;
 
-    /// <summary>How many stages the chosen chest leads on.</summary>
+    /// <summary>How many stages the player comes further with the chosen chest.</summary>
     public int nextSteps => Math.Min(nextStageWonGoods.Steps(), stagesAmount - 1 - currentStage);
 
     public bool CheckIfActive() => true;
@@ -164,7 +164,7 @@ public sealed class MiniGameModel : IMiniGameButtonData
         onMainCurrecyBalanceChanged.Raise();
     }
 
-    /// <summary>Sets the gems, which are the player's balance in the whole game.</summary>
+    /// <summary>Sets the player's gems, which are the same in the whole game.</summary>
     public void UpdateItemCurrencyBalance(int balance)
     {
         UpdateGemBalance(balance);
@@ -223,11 +223,11 @@ public sealed class MiniGameCurrency
 }
 
 /// <summary>A line of the narrator.</summary>
-/// <param name="locationId">The number of the place in the lounge where it is said.</param>
+/// <param name="locationId">The number of the place in the lounge where the line is said.</param>
 /// <param name="buttonsInMessage">The buttons below the line; see <see cref="MiniGameDialogueView"/>.</param>
 /// <param name="sentenceId">A part of the text's key.</param>
 /// <param name="openId">The event that opens the line.</param>
-/// <param name="closeId">The event that closes it.</param>
+/// <param name="closeId">The event that closes the line.</param>
 public sealed record MiniGameAssistant(
     int locationId,
     List<int> buttonsInMessage,

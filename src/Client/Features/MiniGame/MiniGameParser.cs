@@ -66,7 +66,7 @@ public static class MiniGameParser
                 : null,
         };
 
-    /// <summary>Reads the goods that the player keeps, which older servers don't tell.</summary>
+    /// <summary>Reads the prizes that the player keeps in any case. Older servers don't tell them.</summary>
     private static QuillmarGoodsList ParseKept(MMessage msg, int index) =>
         index < msg.Count ? msg.GetGoods(index) : new();
 
@@ -78,7 +78,7 @@ public static class MiniGameParser
             ? QuillmarGoodsParamsParser.ParseGoodsList(msg.GetComp(index).GetComp(0))
             : new();
 
-    /// <summary>Reads the other chests. Before one is opened, only their number is known.</summary>
+    /// <summary>Reads what the other chests hold. A server that keeps it secret sends an empty list for each.</summary>
     private static List<QuillmarGoodsList> ParseOthers(MMessage msg, int index) =>
         msg.ContainsComp(index, 1)
             ?
@@ -101,7 +101,7 @@ public static class MiniGameParser
             line.GetComp(2).ToIntList(),
             line.GetString(3),
             line.GetString(4),
-            // After a start there are new lines anyway.
+            // The line stays until the start of a run has brought new ones.
             close == MiniGameAssistant.Start
                 ? MiniGameAssistant.NewLines
                 : close

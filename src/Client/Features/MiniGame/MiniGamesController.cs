@@ -4,8 +4,8 @@ using static Kestrune.Client.Features.MiniGame.MiniGameModel;
 namespace Kestrune.Client.Features.MiniGame;
 
 /// <summary>
-/// Mini-games: a path of stages with chests, each of which holds a prize or the end of the run. The player can stop and take what
-/// was won, or go on. The server knows what is in the chests; here they are opened.
+/// The mini-games: a path of stages with chests, each of which holds a prize or the end of the run. The player can stop and take
+/// what was won, or go on. The server decides what the chests hold; here they are opened.
 /// </summary>
 public sealed class MiniGamesController : FeatureControllerBase
 {
@@ -46,7 +46,9 @@ public sealed class MiniGamesController : FeatureControllerBase
 
     public bool HasActiveMiniGame(PlanType planType) => Model.activePlans.Contains(planType);
 
-    /// <summary>Asks for the mini-games each time the lobby is shown, since games may have brought stars.</summary>
+    /// <summary>
+    /// Asks at which places there are mini-games, and then for the player's progress, since games may have brought stars.
+    /// </summary>
     public void SendMiniGameGetActivePlansCommand() => SendGetPlanCommand();
 
     /// <returns>A promise that is settled when the answer was handled.</returns>
@@ -85,7 +87,9 @@ public sealed class MiniGamesController : FeatureControllerBase
         SendGetProgressCommand();
     }
 
-    /// <summary>Called when a request got no answer. It may have been done all the same, so the progress is asked for.</summary>
+    /// <summary>
+    /// Called when a request got no answer. The server may have carried it out all the same, so the progress is asked for.
+    /// </summary>
     public override void OnRequestFailed(string code, string error)
     {
         base.OnRequestFailed(code, error);
@@ -93,7 +97,7 @@ public sealed class MiniGamesController : FeatureControllerBase
             SendGetProgressCommand();
     }
 
-    /// <summary>Called for the Escape key. During a run the player can't simply leave.</summary>
+    /// <summary>Called for the Escape key. During a run the player can't leave, and is told why.</summary>
     public override void OnBackClick()
     {
         if (game is not { isUnderWay: true })
@@ -104,7 +108,7 @@ public sealed class MiniGamesController : FeatureControllerBase
 
     public override void SendGetTableConfigCommand() { }
 
-    /// <summary>The table that suits the player, since every game brings stars.</summary>
+    /// <summary>The table that suits the player; null when they can't enter it. Every game brings stars.</summary>
     public override TableModel? FindTable() =>
         Shortages.Recommended is { } table && table.IsTableActive() && table.CanEnter() ? table : null;
 
@@ -137,7 +141,7 @@ public sealed class MiniGamesController : FeatureControllerBase
             SendMiniGameGetUserPlanProgressCommand(PlanType.Lobby);
     }
 
-    /// <summary>Called when the rest between two runs is over.</summary>
+    /// <summary>Called when the rest after a run is over, and the next one can begin.</summary>
     protected override void OnPlanEnded() => AwaitNextPlan();
 
     private void OnMiniGameCommandReceived(MiniGameModel received)
@@ -147,7 +151,7 @@ public sealed class MiniGamesController : FeatureControllerBase
         Model.AddMiniGame(received);
         StartPlanTimer(received.cooldownEndDate);
         var isShown = isLoungeOpen || isOpening;
-        // Outside the mini-game, the balance may contain bought gems that the player has yet to take.
+        // Outside the mini-game, this number may contain bought gems that the player has yet to take.
         if (isShown)
             Bg.M.player.SetTotalGems(received.secondaryItemCurrency.balance);
         OnProgress();
@@ -191,7 +195,7 @@ public sealed class MiniGamesController : FeatureControllerBase
         }
     }
 
-    /// <summary>Opens the chests, and leads the player to the next ones, or to the end of the run.</summary>
+    /// <summary>Opens the chests, and then leads the player to the next ones or to the end of the run.</summary>
     private IEnumerator UpdateModel(MiniGameModel played, MiniGameActionModel action)
     {
         if (action.opened is { } opened)
@@ -219,7 +223,7 @@ public sealed class MiniGamesController : FeatureControllerBase
         played.SetGoods(action.wonGoods, action.otherGoods);
     }
 
-    /// <summary>Shows the prizes, or counts them at once without a lounge.</summary>
+    /// <summary>Shows the prizes that the server has paid, or counts them at once when the lounge is closed.</summary>
     private void Collect(MiniGameModel played, QuillmarGoodsList goods)
     {
         if (isLoungeOpen)
@@ -236,7 +240,9 @@ public sealed class MiniGamesController : FeatureControllerBase
             Bg.C.ims.DisplayCashier(PopupDisplayMode.ShowAndKeep).Done();
     }
 
-    /// <summary>Asks the message service in time for an offer of gems, if the player will need some.</summary>
+    /// <summary>
+    /// Asks the message service ahead of time for an offer of gems, if the player has too few for the next payment.
+    /// </summary>
     private static void CheckForIMSContent(MiniGameModel played)
     {
         var price = played.state switch

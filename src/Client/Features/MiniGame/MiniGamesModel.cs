@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.MiniGame;
 
-/// <summary>The mini-games that the client knows.</summary>
+/// <summary>The mini-games whose progress the server has told.</summary>
 public sealed class MiniGamesModel
 {
     public List<MiniGameModel> miniGames { get; } = [];
@@ -13,7 +13,7 @@ public sealed class MiniGamesModel
     public MiniGameModel? GetMiniGame(MiniGameModel.PlanType planType) =>
         miniGames.Find(game => game.planType == planType);
 
-    /// <summary>Adds a mini-game, in place of the one at the same place.</summary>
+    /// <summary>Stores a mini-game, and removes the earlier one at the same place.</summary>
     public void AddMiniGame(MiniGameModel game)
     {
         miniGames.RemoveAll(known => known.planType == game.planType);

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Kestrune.Client.Features.MiniGame;
 
-/// <summary>The button of a mini-game: the player's balance, whether a run can begin, and how long it rests.</summary>
+/// <summary>
+/// The button of a mini-game. It shows the player's balance, whether a run can begin, and the time until the next one.
+/// </summary>
 public sealed class CollectiblesGiftsBtnView : Component
 {
     [FromView]
@@ -36,7 +38,7 @@ public sealed class CollectiblesGiftsBtnView : Component
     }
 
     /// <param name="action">Opens the mini-game.</param>
-    /// <param name="interval">The seconds after a click in which no other one counts.</param>
+    /// <param name="interval">The seconds after a click in which further clicks don't count.</param>
     public void RegisterOnClick(Action action, float interval)
     {
         _btn.Cooldown = interval;

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Features.MiniGame;
 
-/// <summary>The place for the mini-game beside the lobby's tables, shown while a message has a banner for it.</summary>
+/// <summary>
+/// The place for the mini-game's button beside the lobby's tables. It is shown while the message service has a banner for it.
+/// </summary>
 public sealed class LobbyMiniGameButtonContainer : BgViewBehaviour
 {
     private const float CLICKS_INTERVAL_TIME = 3;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.MiniGame;
 
-/// <summary>Base of the balances in the lounge's header, which count to each new number.</summary>
+/// <summary>Base of the balances in the lounge's header, which count from the old number to the new one.</summary>
 public abstract class MiniGameBalanceView : MiniGameModule
 {
     private const float RollTime = 1;
@@ -20,7 +20,7 @@ public abstract class MiniGameBalanceView : MiniGameModule
     }
 }
 
-/// <summary>Shows the stars that pay for a run; hidden when it is free.</summary>
+/// <summary>Shows the stars that pay for a run; hidden when runs are free.</summary>
 public sealed class MiniGameStarsButton : MiniGameBalanceView
 {
     protected override void OnGame()
@@ -31,7 +31,7 @@ public sealed class MiniGameStarsButton : MiniGameBalanceView
     }
 }
 
-/// <summary>Shows the gems, which pay for everything else.</summary>
+/// <summary>Shows the gems, which pay for going on, or for a run without stars.</summary>
 public sealed class MiniGameHeartsButton : MiniGameBalanceView
 {
     protected override void OnGame()

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Features.MiniGame;
 
 /// <summary>
-/// Shows all that a run has brought, to be collected at its end. A player who has stopped, and confirmed it, gets it without
-/// another click.
+/// Shows all prizes of a run at its end, with a button that collects them. A player who has stopped early, and confirmed it, gets
+/// them without another click.
 /// </summary>
 public sealed class MiniGameCollectView : MiniGameModule
 {

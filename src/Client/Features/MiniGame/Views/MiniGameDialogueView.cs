@@ -4,8 +4,8 @@ using static Kestrune.Client.Features.MiniGame.MiniGameAssistant;
 namespace Kestrune.Client.Features.MiniGame;
 
 /// <summary>
-/// The narrator. The server lists the lines; each is opened by one event and closed by another. Some have buttons, with which a
-/// run begins.
+/// The narrator's lines, which the server lists. Each is opened by one event and closed by another. Some have buttons that begin
+/// a run.
 /// </summary>
 public sealed class MiniGameDialogueView : MiniGameModule
 {
@@ -14,17 +14,17 @@ public sealed class MiniGameDialogueView : MiniGameModule
     private const int PayWithGems = 2;
     private const int PlayForFree = 3;
 
-    /// <summary>The most width of a line: that of the buttons below it.</summary>
+    /// <summary>The largest width of a line's bubble: that of the buttons below it.</summary>
     private const float MostWidth = 560;
 
-    /// <summary>The margins around the text.</summary>
+    /// <summary>The room around the text in its bubble, both sides together.</summary>
     private static readonly SKSize Air = new(80, 27);
 
     private const string SentenceKey = "mini game narrator {0} txt";
     private const string ButtonKey = "mini game button {0} txt";
     private const string MissingStarsKey = "mini game stars missing";
 
-    /// <summary>The seconds between two sounds of the narrator's voice.</summary>
+    /// <summary>The least number of seconds between two sounds of the narrator's voice.</summary>
     private const double VoiceRest = 7;
 
     private readonly Queue<MiniGameAssistant> assistantQueue = new();
@@ -71,7 +71,7 @@ public sealed class MiniGameDialogueView : MiniGameModule
     {
         Follow(model.onAssitantChanged, OnAssistantChanged);
         Follow(model.onChestsAppear, () => NextMessage(ChestsAppear));
-        // The bubble would cover the goods that rise out of a chest.
+        // The bubble would otherwise cover the goods that rise out of a chest.
         Follow(model.onChestClicked, DisableAll);
         Follow(model.onChestOpened, () => NextMessage(Tap));
         Follow(model.onChestOpened, () => NextMessage(ChestOpened));
@@ -108,7 +108,7 @@ public sealed class MiniGameDialogueView : MiniGameModule
     {
         DisableAll();
         _currentAssistant = line;
-        // After a run, its own screens say what there is to say.
+        // After a run, the views for its end show the line instead.
         if (model.state is MiniGameModel.STATE_COMPLETED or MiniGameModel.STATE_DISQUALIFIED)
             return;
         _contentContainer.Active = true;
@@ -136,13 +136,13 @@ public sealed class MiniGameDialogueView : MiniGameModule
             return;
         var (stars, gems) = (model.mainCurrency, model.secondaryItemCurrency);
         var canStart = line.buttonsInMessage.Exists(button => button is PayWithStars or PlayForFree);
-        // Games bring the missing stars.
+        // A player without enough stars is led to a game, which brings some.
         _way.Active = canStart && !stars.isSufficientBalance && controller.FindTable() != null;
         _btnStart.Node.Active = canStart && !_way.Active;
         _btnRevive.Node.Active = line.buttonsInMessage.Contains(PayWithGems);
         _btnStart.Interactable = controller.isInteractable && stars.isSufficientBalance;
         _btnRevive.Interactable = controller.isInteractable;
-        // The only button stands out.
+        // The button for gems stands out when it is the only one.
         _btnRevive.Node.Get<Panel>()!.Painter = Painters.Create(canStart ? "button" : "main-button");
         services.LocaliseText(
             _startText,

@@ -3,18 +3,20 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.MiniGame;
 
 /// <summary>
-/// Shown when a chest has ended the run: the player pays to go on, or gives up. Above each button stand the prizes that are left
-/// then, each in the same place.
+/// Shown when a chest has ended the run: the player pays to go on, or gives up. Above each button stand the prizes that the
+/// player would then have.
 /// </summary>
 public sealed class MiniGameGameOverView : MiniGameModule
 {
     private const string Fuse = "CHALLENGES_FUSE";
 
-    /// <summary>The seconds before the narrator speaks.</summary>
+    /// <summary>The seconds before the narrator speaks of the end.</summary>
     private const float ShockTime = 3;
 
-    /// <summary>The height of a row of prizes, and of everything but the prizes.</summary>
+    /// <summary>The height of a row of prizes.</summary>
     private const float Line = 62;
+
+    /// <summary>The height of the frame without its prizes.</summary>
     private const float Rest = 348;
 
     [FromView]

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.MiniGame;
 
-/// <summary>Shows what the player has won in this run, with a button that ends it.</summary>
+/// <summary>Shows the prizes that the player has won in this run, with a button that ends the run.</summary>
 public sealed class MiniGameGoodsInventory : MiniGameModule
 {
     [FromView]

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.MiniGame;
 
-/// <summary>Asks whether the player really wants to stop.</summary>
+/// <summary>Asks whether the player really wants to stop the run.</summary>
 public sealed class MiniGameMessage : MiniGameModule
 {
     [FromView]

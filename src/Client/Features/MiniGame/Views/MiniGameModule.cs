@@ -1,7 +1,8 @@
 namespace Kestrune.Client.Features.MiniGame;
 
 /// <summary>
-/// Base of the views of a mini-game. They get a new model each time the server tells the progress, and follow it from then on.
+/// Base of the views of a mini-game. Each time that the server tells the progress, they get a new model, and listen to it from
+/// then on.
 /// </summary>
 public abstract class MiniGameModule : LoungeModule<MiniGamesController>, IModelReceiver<MiniGameModel>
 {
@@ -22,7 +23,7 @@ public abstract class MiniGameModule : LoungeModule<MiniGamesController>, IModel
             SetModel(game);
     }
 
-    /// <summary>Called with each new model: follows it, and shows the progress.</summary>
+    /// <summary>Called with each new model: listens to it, and shows the progress.</summary>
     protected abstract void OnGame();
 
     protected void Follow(Signal signal, Action listener) => _listeners.Add(signal, listener);

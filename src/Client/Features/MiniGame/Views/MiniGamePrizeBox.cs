@@ -6,7 +6,7 @@ namespace Kestrune.Client.Features.MiniGame;
 /// <summary>A chest. When the player has chosen one, all of them open and show what they hold.</summary>
 public sealed class MiniGamePrizeBox : Component
 {
-    /// <summary>The seconds in which the goods fly to the prizes.</summary>
+    /// <summary>The seconds in which the content of a chest flies to the player's prizes.</summary>
     public const float FlightTime = 0.7f;
     private const float _openSelectedDuration = 1.2f;
     private const float _openDuration = 0.35f;
@@ -20,7 +20,7 @@ public sealed class MiniGamePrizeBox : Component
     [FromView]
     private readonly Button _button = null!;
 
-    /// <summary>The place of the chest in the sand, before a run.</summary>
+    /// <summary>The sand in which the chest lies before a run.</summary>
     [FromView]
     private readonly Node _buried = null!;
 
@@ -49,7 +49,7 @@ public sealed class MiniGamePrizeBox : Component
     /// <param name="delay">The seconds after which the chest sinks; null when it lies in the sand already.</param>
     public void Bury(double? delay)
     {
-        // The button that begins a run lies over the sand.
+        // The chests lie in front of the buttons that begin a run, and would take their clicks.
         _button.Node.Active = false;
         Move(isBuried: true, delay);
     }
@@ -93,7 +93,7 @@ public sealed class MiniGamePrizeBox : Component
         yield return Wait.Seconds(isSelected ? _openSelectedDuration : _openDuration);
     }
 
-    /// <summary>Lets the content of the chest fly to the prizes.</summary>
+    /// <summary>Lets the content of the chest fly to the player's prizes.</summary>
     public IEnumerator AddToInventory(Node inventory)
     {
         if (_goods.Marker() != null || _goods.Goods.Count == 0)

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.MiniGame;
 
-/// <summary>The chests of a stage: the player chooses one, and then all of them show what they held.</summary>
+/// <summary>The chests of a stage. The player chooses one, and then all of them show what they held.</summary>
 public sealed class MiniGamePrizeBoxesView : MiniGameModule
 {
     private const int MostBoxes = 4;
@@ -17,17 +17,19 @@ public sealed class MiniGamePrizeBoxesView : MiniGameModule
     [FromView]
     private readonly Node _boxesContainer = null!;
 
-    /// <summary>Things in the sand that go away when chests rise.</summary>
+    /// <summary>The things that lie in the sand between two runs.</summary>
     [FromView]
     private readonly Node _visitors = null!;
 
     private MiniGamePrizeBox? _selectedBox;
     private bool _areBuried;
 
-    /// <summary>Opens the chosen chest, then the others, and lets the prize fly.</summary>
+    /// <summary>
+    /// Opens the chosen chest and then the others, and lets the prize fly to those that the player has won before.
+    /// </summary>
     public IEnumerator OpenBoxes()
     {
-        // The server may have told the run anew meanwhile.
+        // The chests may be new ones, of which the player has chosen none, if the server has told the progress meanwhile.
         if ((_selectedBox ?? _boxes.FirstOrDefault()) is not { } selected)
             yield break;
         var chosen = model.nextStageWonGoods;
@@ -60,7 +62,7 @@ public sealed class MiniGamePrizeBoxesView : MiniGameModule
             ShowBoxes();
     }
 
-    /// <summary>Shows the closed chests. Before a run they can only be looked at.</summary>
+    /// <summary>Buries the chests in the sand, where they stay until a run begins.</summary>
     private void ShowClosed()
     {
         if (_areBuried)

@@ -6,7 +6,7 @@ public sealed class MiniGamePrizes : Component
     [FromView]
     private readonly Template _prize = null!;
 
-    /// <param name="kept">What the player keeps; the rest is grey. Null means everything.</param>
+    /// <param name="kept">The goods that the player keeps; all others are shown in grey. Null when everything is kept.</param>
     public void Show(QuillmarGoodsList goods, QuillmarGoodsList? kept = null)
     {
         Node.DestroyChildren();

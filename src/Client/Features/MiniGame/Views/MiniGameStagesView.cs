@@ -4,14 +4,14 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.MiniGame;
 
 /// <summary>
-/// The path through the stages: passed ones are ivory, safe ones have a golden rim, and a cross marks the treasure. The player's
-/// picture marks the present stage, and a flag the farthest that was ever reached.
+/// The path through the stages. Passed stages are ivory, safe ones have a golden rim, and a cross marks the treasure at the end.
+/// The player's picture marks the present stage, and a flag the farthest that the player has ever reached.
 /// </summary>
 public sealed class MiniGameStagesView : MiniGameModule
 {
     private const float Swing = 32;
 
-    /// <summary>The distance to the last stage, which is longer than the others.</summary>
+    /// <summary>The distance from the last stage but one to the last, which is longer than the others.</summary>
     private const float BeforeLast = 86;
 
     private readonly List<MiniGameStageView> _stages = [];
@@ -134,13 +134,13 @@ public sealed class MiniGameAvatar : MiniGameModule
 {
     private const double Hop = 30;
 
-    /// <summary>The seconds for a hop.</summary>
+    /// <summary>The seconds that a hop takes.</summary>
     private const float _movementSpeed = 0.5f;
 
     [FromView]
     private readonly AvatarView _face = null!;
 
-    /// <summary>Moves the picture as far as the chosen chest leads.</summary>
+    /// <summary>Moves the picture as many stages further as the chosen chest leads.</summary>
     public IEnumerator MoveAvatar()
     {
         for (var steps = model.nextSteps; steps > 0; steps--)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.MiniGame;
 
-/// <summary>Shows how many lives the player has left.</summary>
+/// <summary>Shows how many times the player can still pay to go on, called lives.</summary>
 public sealed class MiniGameLives : MiniGameModule
 {
     private const float Lost = 0.25f;
@@ -38,7 +38,7 @@ public sealed class MiniGameInfoButton : LoungeModule<MiniGamesController>
     }
 }
 
-/// <summary>The button that closes the lounge. During a run it explains instead why the player can't leave.</summary>
+/// <summary>The button that closes the lounge. During a run it explains why the player can't leave.</summary>
 public sealed class MiniGameCloseButton : MiniGameModule, IPointerClick
 {
     public void OnPointerClick(PointerEvent e)
@@ -47,7 +47,7 @@ public sealed class MiniGameCloseButton : MiniGameModule, IPointerClick
             Explain();
     }
 
-    /// <summary>Explains above the button for the prizes that the player can leave after collecting them.</summary>
+    /// <summary>Tells the player in a tooltip that they can leave after collecting their prizes.</summary>
     public void Explain() =>
         Bg.C.tooltipBase.ShowTooltip(
             "",
@@ -72,7 +72,7 @@ public sealed class MiniGameCloseButton : MiniGameModule, IPointerClick
         Node.Get<Button>()!.Interactable = controller.isInteractable && model is not { isUnderWay: true };
 }
 
-/// <summary>Shows the content of the last chest.</summary>
+/// <summary>Shows what the chest of the last stage holds.</summary>
 public sealed class MiniGameJackpot : MiniGameModule
 {
     [FromView]

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.MiniGame;
 
-/// <summary>Red dashes that wind from place to place, as on a map.</summary>
+/// <summary>Red dashes that wind from stage to stage, as on a map.</summary>
 internal sealed record TrailPainter : Painter
 {
     private const float Width = 6;
@@ -32,7 +32,7 @@ internal sealed record TrailPainter : Painter
     }
 }
 
-/// <summary>The bubble for the narrator, a parrot: ivory, with a tail that reaches up to him on the left.</summary>
+/// <summary>The speech bubble of the narrator, a parrot: ivory, with a tail that reaches up to the parrot on the left.</summary>
 internal sealed record ParrotSpeechPainter : Painter
 {
     private static readonly Shades Face = "#fffaf0, #f6e8cd";
