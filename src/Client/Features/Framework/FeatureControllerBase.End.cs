@@ -9,7 +9,7 @@ public abstract partial class FeatureControllerBase
     private const double Breath = 0.25;
 
     /// <summary>The most seconds for which the next plan waits until the lounge is free.</summary>
-    private const double Patience = 30;
+    private const double LongestWait = 30;
 
     /// <summary>The seconds after a show in which prizes still fly and the camera returns.</summary>
     private const double Aftermath = 2;
@@ -128,7 +128,7 @@ public abstract partial class FeatureControllerBase
     private IEnumerator AskForPlan()
     {
         _isPlanAwaited = true;
-        yield return Wait.Until(() => !isLoungeOpen || isInteractable, Patience);
+        yield return Wait.Until(() => !isLoungeOpen || isInteractable, LongestWait);
         _isPlanAwaited = false;
         _login = Bg.M.player.logins;
         Free();

@@ -4,7 +4,7 @@ namespace Kestrune.Client.Features.Framework;
 public abstract partial class FeatureControllerBase
 {
     /// <summary>The most seconds that a player waits for a plan's looks, before the feature's own are taken.</summary>
-    protected const float SkinPatience = 6;
+    protected const float SkinTimeout = 6;
 
     /// <summary>The address of the loaded skin; empty when the feature's own looks replace the plan's.</summary>
     private string _skinAddress = "";
@@ -127,7 +127,7 @@ public abstract partial class FeatureControllerBase
         )
             return load;
         return load.Then(found => found.LieOver(own))
-            .SetTimeout(SkinPatience)
+            .SetTimeout(SkinTimeout)
             .Catch(error =>
             {
                 Bg.ReportError($"{GetType().Name} wears its own looks: {error.Message}");

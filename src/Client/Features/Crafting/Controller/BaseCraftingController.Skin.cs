@@ -104,7 +104,7 @@ public abstract partial class BaseCraftingController
             return null;
         try
         {
-            return await LoadAssets(Address(path)).SetTimeout(SkinPatience);
+            return await LoadAssets(Address(path)).SetTimeout(SkinTimeout);
         }
         catch (Exception error)
         {

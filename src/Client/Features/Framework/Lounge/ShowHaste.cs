@@ -6,7 +6,7 @@ public sealed class ShowHaste : LoungeModule<FeatureControllerBase>
     private const double Haste = 4;
 
     /// <summary>The seconds in which a click doesn't count, since it began the show or ends a double click.</summary>
-    private const double Patience = 0.4;
+    private const double IgnoredTime = 0.4;
 
     private double _busySince;
 
@@ -34,7 +34,7 @@ public sealed class ShowHaste : LoungeModule<FeatureControllerBase>
 
     private void OnClick(PointerEvent e)
     {
-        if (!controller.isInteractable && Clock.RealTime > _busySince + Patience)
+        if (!controller.isInteractable && Clock.RealTime > _busySince + IgnoredTime)
             SetHaste(true);
     }
 

@@ -56,7 +56,7 @@ public sealed class GreatBits : Component
     }
 
     /// <summary>Puts the pictures into their places at once.</summary>
-    public void Rest() => _bursts.ForEach(burst => burst.Complete());
+    public void Finish() => _bursts.ForEach(burst => burst.Complete());
 
     private static void Float(Node bit)
     {

@@ -109,8 +109,8 @@ public sealed class GreatMoment : Component, IPointerClick
     {
         _begun = double.NegativeInfinity;
         Anim.Play("enter", from: 1);
-        _word.Rest();
-        _bits.Rest();
+        _word.Finish();
+        _bits.Finish();
         _count?.Complete();
     }
 

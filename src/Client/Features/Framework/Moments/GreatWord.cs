@@ -42,7 +42,7 @@ public sealed class GreatWord : Component
     }
 
     /// <summary>Puts all letters into their places at once.</summary>
-    public void Rest()
+    public void Finish()
     {
         _begin = double.NegativeInfinity;
         foreach (var letter in _rims.Children.Concat(_faces.Children))

@@ -5,7 +5,7 @@ namespace Kestrune.Client.Features.PiggyEvolution;
 /// <summary>The stage on which a piggy breaks. It leaves when the next piggy bank has come.</summary>
 public sealed class PiggyStageView : LoungeModule<BgPiggyEvolutionController>
 {
-    private const double MostPatience = 5;
+    private const double LongestWait = 5;
     private const double BlowTime = 0.12;
     private const double FlyTime = 1.2;
 
@@ -42,7 +42,7 @@ public sealed class PiggyStageView : LoungeModule<BgPiggyEvolutionController>
         var isTapped = false;
         _tapArea.OnClick.Add(() => isTapped = true);
         _tapArea.Node.Active = true;
-        yield return Wait.Until(() => isTapped, MostPatience);
+        yield return Wait.Until(() => isTapped, LongestWait);
         _tapArea.OnClick.RemoveAll();
         _tapArea.Node.Active = false;
         services.PlaySound(PiggyEvolutionLounge.SOUND_PIGGY_BLOOP);

@@ -10,18 +10,18 @@ public sealed class TopicalLounge : BaseLounge<BgTopicalController>
 public sealed class TopicalMainView : LoungeModule<BgTopicalController>
 {
     private const double FadeTime = 0.3;
-    private const double Resting = 0.45;
+    private const double Faded = 0.45;
 
     protected override void OnModel()
     {
-        Listen(controller.onChestOpenStart, () => Rest(true));
-        Listen(controller.onWheelViewClose, () => Rest(false));
+        Listen(controller.onChestOpenStart, () => Fade(true));
+        Listen(controller.onWheelViewClose, () => Fade(false));
     }
 
-    private void Rest(bool isResting)
+    private void Fade(bool isFaded)
     {
-        Node.Hittable = !isResting;
-        Node.Tween().Fade(isResting ? Resting : 1, FadeTime);
+        Node.Hittable = !isFaded;
+        Node.Tween().Fade(isFaded ? Faded : 1, FadeTime);
     }
 }
 
