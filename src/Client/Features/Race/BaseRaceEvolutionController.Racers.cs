@@ -46,7 +46,7 @@ public abstract partial class BaseRaceEvolutionController
 
     public int GetRacerPosition(int index) => TryGetRacer(index)?.position ?? 0;
 
-    /// <summary>The racer's items, up to the finish.</summary>
+    /// <summary>The items that the racer has collected, at most as many as lead to the finish.</summary>
     public int GetRacerBalance(int index) => Math.Min(TryGetRacer(index)?.balance ?? 0, raceThreshold);
 
     public int GetRacerPreviousBalance(int index) => Math.Min(TryGetRacer(index)?.previousBalance ?? 0, raceThreshold);
@@ -75,7 +75,7 @@ public abstract partial class BaseRaceEvolutionController
 
     public string itemTag => isEarnCoinsRace ? RichTextExtensions.GetSpriteAssetString("coin") : iconTag;
 
-    /// <summary>The medal for a place; null beyond the third one.</summary>
+    /// <summary>The medal for a place; null for places that have none.</summary>
     public Sprite? GetFinalMedal(int position) => skin?.sprites.GetValueOrDefault($"medal_{position}");
 
     /// <summary>The medal for a place on its lane, which may be smaller.</summary>

@@ -99,7 +99,7 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
 
     public void CollectRaceReward()
     {
-        // The prize was paid, and its answer was lost.
+        // The prize is paid already, and only its answer was lost.
         if (raceStatus != RacePlanModel.RACE_STATUS_COMPLETED)
         {
             ExitFeature();
@@ -116,7 +116,7 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
         if (!isLoungeOpen)
         {
             baseFeature.UpdateGoods(goods);
-            // The player had left before the result was shown.
+            // The player left before the prize was paid, when the next race couldn't be asked for yet.
             SendGetPlanCommand();
         }
         else if (hasWon)
@@ -157,7 +157,7 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
         base.ResetUserData();
     }
 
-    /// <summary>Shows the message service's message for the winner.</summary>
+    /// <summary>Shows the message that the message service has for the winner.</summary>
     protected abstract void TriggerIms(int trigger);
 
     private static bool IsOpen(RacePlanModel plan) =>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Race;
 
-/// <summary>The race in the game: its reports, its messages, and what the end of a game shows of it.</summary>
+/// <summary>The race inside the game, with its badge in the lobby, its reports, and a message for the winner.</summary>
 public sealed class BgRaceEvolutionController : BaseRaceEvolutionController
 {
     /// <summary>The id of a race that the player has looked at, but not joined.</summary>
@@ -8,7 +8,9 @@ public sealed class BgRaceEvolutionController : BaseRaceEvolutionController
 
     public BgRaceEvolutionController() => comms = new RaceSocketComms(this);
 
-    /// <summary>Whether the player has opened the race from the end of a game.</summary>
+    /// <summary>
+    /// Whether the player has asked for the race at the end of a game: it opens when the game's summary has closed.
+    /// </summary>
     public bool endGameButtonClicked { get; set; }
 
     /// <summary>Whether a game has brought the player forward since the last look at the race.</summary>
@@ -77,7 +79,7 @@ public sealed class BgRaceEvolutionController : BaseRaceEvolutionController
             base.OnErrorReceived(code, error);
     }
 
-    /// <summary>Asks for the progress, and in time for the message service's message to a winner.</summary>
+    /// <summary>Asks for the racers, and beforehand for the message that a winner gets.</summary>
     protected override void SendGetProgressCommand()
     {
         if (isInRace && !Bg.C.ims.imsHandler.HasEvent($"{BgIMSConsts.TRIGGER_RACE_COLLECT_FIRST_PRIZE}"))

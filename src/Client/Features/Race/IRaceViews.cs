@@ -2,13 +2,13 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Race;
 
-/// <summary>Shows that opponents are looked for, and ends when they are found.</summary>
+/// <summary>Shows for some seconds that opponents are looked for. The server finds them only afterwards.</summary>
 public interface ISearchingForOpponentsView
 {
     IEnumerator SearchForOpponents();
 }
 
-/// <summary>Shows the prize of a race that was won.</summary>
+/// <summary>Shows the prize for the player's place in a race.</summary>
 public interface IRaceCollection
 {
     void Show();

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Race;
 
-/// <summary>The cheats with which the server changes a player's race.</summary>
+/// <summary>Creates the messages with which cheats change a player's race on the server.</summary>
 public sealed class RaceDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "RX";

@@ -18,7 +18,7 @@ public sealed class RacePlanModel : FeaturePlan<RaceProgressModel>
     /// <summary>Whether only winners of another race can take part. Such a race may have other looks.</summary>
     public bool isWinnersRace { get; set; }
 
-    /// <summary>When the next race can be joined, in Unix seconds; 0 when that isn't known.</summary>
+    /// <summary>When the next race can be joined, in Unix seconds; 0 when the server names no time.</summary>
     public long nextRaceStartDate { get; set; }
 
     /// <summary>Until when the race can be joined, in Unix seconds; 0 for no limit.</summary>
@@ -34,7 +34,7 @@ public sealed class RacePlanModel : FeaturePlan<RaceProgressModel>
 /// <summary>The racers, and how far each of them is.</summary>
 public sealed class RaceProgressModel
 {
-    /// <summary>In this race coins are collected; in any other, items for games.</summary>
+    /// <summary>The type of race in which coins are collected. In all others, games bring items.</summary>
     public const int RACE_EVENT_ID_EARN_COINS = 6;
     public const int RACE_EVENT_ID_WIN_GAMES = 7;
 
@@ -55,6 +55,7 @@ public sealed class RaceProgressModel
     public int loseScore { get; set; }
 }
 
+/// <summary>A racer: who it is, how far the boat has come, and the prize for its place.</summary>
 public sealed class RacerData
 {
     public string name { get; set; } = "";

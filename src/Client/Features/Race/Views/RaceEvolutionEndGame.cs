@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Race;
 
-/// <summary>Shows at the end of a game how far the player has come in the race, and opens that after the finish.</summary>
+/// <summary>
+/// Shows at the end of a game how far the player has come in the race. After the finish, a button opens the race.
+/// </summary>
 public sealed class RaceEvolutionEndGame : BgViewBehaviour
 {
     /// <summary>The seconds before the view appears.</summary>

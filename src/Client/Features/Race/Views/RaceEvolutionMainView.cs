@@ -66,7 +66,7 @@ public sealed class RaceEvolutionMainView : LoungeModule<BaseRaceEvolutionContro
 
     private void UpdateView()
     {
-        // The player still looks at the prize, or another player has nothing to look at yet.
+        // The player still looks at the prize, or another player has logged in and the skin is gone.
         if (controller.raceStatus == RacePlanModel.RACE_STATUS_AWARDED || controller.skin == null)
             return;
         if (_moveRacerRoutine != null)

@@ -16,7 +16,7 @@ public sealed class RaceEvolutionCollectionView : LoungeNotice<BaseRaceEvolution
 
     private static int User => BaseRaceEvolutionController.USER_INDEX;
 
-    /// <summary>The winners' race, which the winner can join next.</summary>
+    /// <summary>The name of the winners' race, which the winner can join next; empty for other places.</summary>
     protected override string nearer =>
         controller.GetRacerPosition(User) == 1 && !controller.isWinnerRace
             ? Bg.M.text.GetText("race winners title")
@@ -40,13 +40,13 @@ public sealed class RaceEvolutionCollectionView : LoungeNotice<BaseRaceEvolution
     }
 }
 
-/// <summary>Shows a place without a prize, and what there is for taking part, which is paid when the player leaves.</summary>
+/// <summary>Shows a place without a prize, and the goods for taking part, which are counted when the player leaves.</summary>
 public sealed class RaceEvolutionLosingScreenView : LoungeNotice<BaseRaceEvolutionController>, IRaceLosingScreenView
 {
     [FromView]
     private readonly Label _title = null!;
 
-    /// <summary>The goods for taking part, which are paid and not counted yet.</summary>
+    /// <summary>The goods for taking part, until they are counted; the server has paid them.</summary>
     private QuillmarGoodsList? _consolation;
 
     public void Show()
@@ -75,7 +75,7 @@ public sealed class RaceEvolutionLosingScreenView : LoungeNotice<BaseRaceEvoluti
     protected override void OnModel()
     {
         base.OnModel();
-        // The next login's balances already contain the goods.
+        // The goods would otherwise be added to the next login's balances, which already contain them.
         Bg.C.onDisconnected += Count;
     }
 
