@@ -6,7 +6,7 @@ namespace Kestrune.Client.Features.Bingo;
 public sealed class IUIFadeView : Component, IUIFade
 {
     /// <summary>The opacity of what is faded, so that the lounge doesn't look empty.</summary>
-    private const float Rest = 0.16f;
+    private const float FadedAlpha = 0.16f;
 
     private readonly List<Node> _faded = [];
 
@@ -60,7 +60,7 @@ public sealed class IUIFadeView : Component, IUIFade
     {
         _tweens.ForEach(tween => tween.Kill());
         _tweens.Clear();
-        _tweens.AddRange(_faded.Select(node => node.Tween().Fade(Rest, seconds)));
+        _tweens.AddRange(_faded.Select(node => node.Tween().Fade(FadedAlpha, seconds)));
         _returning.Clear();
         _returning.AddRange(back.Where(node => !node.IsDestroyed));
         _tweens.AddRange(_returning.Select(node => node.Tween().Fade(1, seconds)));

@@ -39,7 +39,7 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
         services.PlaySound("Crafting_FTUE_doctor_appear");
         controller.CloseNews();
         controller.onFtueScreenEnabled.Raise();
-        yield return Tell("signs", "crafting welcome ftue text");
+        yield return Explain("signs", "crafting welcome ftue text");
         yield return ShowPresents();
         if (
             controller.craftingTokensCount >= controller.GetLowestBuildCost()
@@ -52,10 +52,10 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
             // A spin during the presents may have led to a raid or an attack.
             yield return Wait.Until(() => controller.GetProgressPoints().Completed > 0 || controller.outOfVillage);
             yield return LetLook();
-            yield return Tell("progress", "crafting win prizes ftue text");
+            yield return Explain("progress", "crafting win prizes ftue text");
         }
         if (controller.craftingTokensCount < controller.GetLowestBuildCost())
-            yield return Tell("bricks", "crafting not enough tokens ftue text");
+            yield return Explain("bricks", "crafting not enough tokens ftue text");
         // A player who turns or closes the machine meanwhile needs no hand that points at it.
         var spins = controller.spinBalance;
         yield return LetLook();
@@ -115,8 +115,8 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
     private IEnumerator ShowOnce(string key, string place, string text)
     {
         // A machine that turns by itself goes on afterwards.
-        using var rest = controller.Hold("an explanation");
-        yield return Tell(place, text);
+        using var hold = controller.Hold("an explanation");
+        yield return Explain(place, text);
         controller.SetLocalFTUEState(key, isComplete: true);
         End();
     }
@@ -128,7 +128,7 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
     }
 
     /// <summary>Explains the node of this name in the lounge, until a click anywhere.</summary>
-    private IEnumerator Tell(string place, string text)
+    private IEnumerator Explain(string place, string text)
     {
         if (controller.popup?.Node.Descendant(place) is not { IsActiveInTree: true } about)
             yield break;
