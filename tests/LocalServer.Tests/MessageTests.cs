@@ -33,13 +33,14 @@ public sealed class MessageTests : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Theory]
-    [InlineData("2026-03-02", 0, "refill,wheel", "")]
-    [InlineData("2026-03-02", 1, "calendar,refill,welcome,wheel", "welcome,calendar")]
-    [InlineData("2026-03-04", 12, "calendar,deal,ladder,refill,second-wind,thanks,wheel", "calendar,ladder")]
-    [InlineData("2026-03-07", 12, "calendar,refill,second-wind,thanks,weekend,wheel", "calendar,weekend")]
-    public async Task The_calendar_is_kept(string today, int games, string messages, string banners)
+    [InlineData("2026-03-02", 0, 1, "refill,wheel", "")]
+    [InlineData("2026-03-02", 1, 1, "calendar,refill,welcome,wheel", "welcome,calendar")]
+    // A player who has given up all games at once has no jars yet, and gets no hammers.
+    [InlineData("2026-03-04", 12, 1, "calendar,deal,ladder,refill,thanks,wheel", "calendar,ladder")]
+    [InlineData("2026-03-07", 12, 2, "calendar,refill,second-wind,thanks,weekend,wheel", "calendar,weekend")]
+    public async Task The_calendar_is_kept(string today, int games, int level, string messages, string banners)
     {
-        await using var server = await Start(today, games);
+        await using var server = await Start(today, games, level);
         using var player = await Visitor.LogIn(server, Device);
         var ims = (await player.Ask("ims", new { eId = 1 }))["ims"]!;
         var zones = ims["iZMp"]!.AsObject().Select(zone => zone.Key).Order();
