@@ -37,15 +37,9 @@ public abstract class GameNotice : ShortMessagePopup
     }
 }
 
-/// <summary>Tells that the dice can't be played. It lies over the checkers of whoever has thrown them.</summary>
+/// <summary>Tells that the dice can't be played.</summary>
 public class NoMovesPossiblePopup : GameNotice
 {
-    public NoMovesPossiblePopup()
-    {
-        if (Bg.M.game.isPlayersTurn)
-            scaleFromCenterOffset = new SKPoint(0, -scaleFromCenterOffset.Y);
-    }
-
     protected override string textKey => "no moves popup";
 
     public static NoMovesPossiblePopup Create(Node? parent = null) =>

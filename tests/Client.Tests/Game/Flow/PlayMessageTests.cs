@@ -238,17 +238,6 @@ public sealed class PlayMessageTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, true)]
-    [InlineData(1, false)]
-    public void That_a_side_has_no_moves_stands_over_its_own_half(int side, bool isBelow)
-    {
-        Receive($"G3{{1,{side},{Board},120,2,1}}");
-        _client.Run(0.4);
-        var notice = Assert.IsType<NoMovesPossiblePopup>(Bg.C.popups.activePopup);
-        Assert.Equal(isBelow, notice.Node.WorldCenter.Y > Bg.V.game!.board.Node.WorldCenter.Y);
-    }
-
-    [Theory]
     // The opponent is shut out on the bar, or has thrown what he can't play.
     [InlineData(false)]
     [InlineData(true)]
