@@ -6,8 +6,6 @@ public class HorizontalTimerView : BgViewBehaviour
     /// <summary>The seconds from which on the bar is red.</summary>
     private const int LastSeconds = 5;
 
-    private const int Minute = 60;
-
     [FromView]
     private readonly ProgressBar _progress = null!;
 
@@ -25,7 +23,7 @@ public class HorizontalTimerView : BgViewBehaviour
         if (_seconds == seconds)
             return;
         _seconds = seconds;
-        _timerText.text = seconds > Minute ? $"{seconds / Minute}:{seconds % Minute:00}" : $"{seconds}";
+        _timerText.text = $"{seconds}";
         ShowUrgency(seconds <= LastSeconds);
     }
 

@@ -20,7 +20,6 @@ public sealed class GameScreenTests : IDisposable
     [Theory]
     [InlineData(20, 5, "14", "")]
     [InlineData(20, 18, "1", "")]
-    [InlineData(100, 25, "1:14", "")]
     [InlineData(20, 25, "", "2:00")]
     public void A_clock_takes_off_the_time_for_which_the_connection_was_lost(
         int left,
