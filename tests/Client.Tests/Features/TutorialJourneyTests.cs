@@ -258,6 +258,30 @@ public sealed class TutorialJourneyTests : IDisposable
         _room.Await(_ => Popup is SchoolingEndGameSummaryPopup);
     }
 
+    [Fact]
+    public void Settings_and_sound_can_be_changed_while_the_teacher_speaks()
+    {
+        Begin(3);
+        Attend(new Pupil(_room.First), () => Pupil.IsTold("OPPONENT_BAR"));
+        _room.Live(1);
+        var isMuted = Bg.C.sound.isMuted;
+        Tap("muteBtn");
+        Assert.NotEqual(isMuted, Bg.C.sound.isMuted);
+        Tap("settingBtn");
+        Assert.IsType<SettingsPopupNew>(Popup);
+        Popup.OnCloseClick();
+        _room.Await(_ => Popup == null);
+        Assert.True(Pupil.IsTold("OPPONENT_BAR"));
+        _room.First.Tap(new(400, 300));
+        _room.Await(_ => Pupil.IsTold("OPPONENT_BAR_2"), 2);
+
+        void Tap(string button)
+        {
+            _room.First.Tap(Bg.V.game!.footer.Node.Descendant(button)!.WorldCenter);
+            _room.Live(0.3);
+        }
+    }
+
     /// <summary>The link breaks, and the program comes back into the lesson where it was.</summary>
     [Theory]
     [InlineData(1, "TURN_1_MOVE_2")]

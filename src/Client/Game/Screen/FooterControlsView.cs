@@ -40,10 +40,12 @@ public class FooterControlsView : BgViewBehaviour
 
     private static SoundController sound => Bg.C.sound;
 
-    /// <summary>The place of the button with which the player leaves the game, in the scene.</summary>
-    public SKRect wayOut => _resignButton.Node.WorldBounds;
+    /// <summary>The places in the scene of the buttons that also work while a lesson explains something.</summary>
+    public IEnumerable<SKRect> openInLessons =>
+        [_resignButton.Node.WorldBounds, _settingBtn.Node.WorldBounds, _muteBtn.Node.WorldBounds];
 
-    public void SetResignInteractable(bool value) => _resignButton.Interactable = value;
+    /// <summary>Sets whether the player can click the button to leave the game, which looks the same in both cases.</summary>
+    public void SetResignInteractable(bool value) => _resignButton.Node.Hittable = value;
 
     public void LeaveGame()
     {
@@ -51,7 +53,7 @@ public class FooterControlsView : BgViewBehaviour
             OnBackToLobbyClick();
         else if (Bg.C.game.gameEnded)
             Bg.V.ShowLobby();
-        else if (_resignButton.Interactable)
+        else if (_resignButton.Node.Hittable)
             OnQuitGameClick();
     }
 

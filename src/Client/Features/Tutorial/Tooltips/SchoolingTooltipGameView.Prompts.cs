@@ -213,7 +213,8 @@ public sealed partial class SchoolingTooltipGameView
 
         void OnClick()
         {
-            if (Bg.C.popups.activePopup == null)
+            var place = Scene.System<Pointer>().Position;
+            if (Bg.C.popups.activePopup == null && !Table.footer.openInLessons.Any(box => box.Contains(place)))
                 Finish();
         }
 

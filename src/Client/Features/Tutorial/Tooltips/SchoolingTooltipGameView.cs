@@ -243,8 +243,8 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
     }
 
     /// <summary>
-    /// Darkens the table but for some boxes of the scene, and puts the teacher where none of them is hidden. The game can be left
-    /// all the same.
+    /// Darkens the table but for some boxes of the scene, and puts the teacher where none of them is hidden. The player can leave the
+    /// game all the same, and change the settings and the sound.
     /// </summary>
     private void Spotlight(IReadOnlyList<(SKRect Box, float Radius)> lights, IEnumerable<SKRect> open)
     {
@@ -252,7 +252,7 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
         Table.dice.HideCubeFrames();
         _veil.Show(
             lights.Select(light => new LessonLight(ToLocal(light.Box), light.Radius)),
-            open.Append(Table.footer.wayOut).Select(ToLocal)
+            open.Concat(Table.footer.openInLessons).Select(ToLocal)
         );
         var isLow = lights.Count > 0 && ToLocal(lights[0].Box).MidY > Node.Height * LowerPart;
         var place = new SKPoint(0, isLow ? UpperPlace : 0);
