@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>Gives access to the achievements' controller without knowing its type.</summary>
+/// <summary>Shortcuts to the members of the achievements' controller.</summary>
 public static class Achievements
 {
     public static BgAchievementsController controller => Bg.C.achievements;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>Marks a table whose games count for a task. The table's stars say how much more they count.</summary>
+/// <summary>Marks a table at which games count for tasks.</summary>
 public sealed class AchievementsTableView : CashInfoCompetitorQuestTableView
 {
     protected override int featureType => FeatureControllerBase.noFeatureType;

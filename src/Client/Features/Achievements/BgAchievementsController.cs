@@ -9,7 +9,7 @@ public sealed class BgAchievementsController : BaseAchievementsController
     /// <summary>The seconds after which a busy lounge is checked again, before a finished task is announced over it.</summary>
     private const float LOUNGE_SHOW_CHECK_DELAY = 0.5f;
 
-    /// <summary>Sends the changes that developers make.</summary>
+    /// <summary>Sends the cheats that change the player's achievements.</summary>
     public AchievementsRestComms restComms => field ??= new(Bg.M.comms.url.restCheatsHost);
 
     protected override int FeatureMinLevel => Bg.M.lobby.achievementsMinLevel;

@@ -43,7 +43,7 @@ public interface IAchievementsDailyPanelHandler
 {
     void OnDailyTaskCollected(AchievementsCollectDailyTaskModel model);
 
-    /// <summary>Brings the tasks up to date without an animation.</summary>
+    /// <summary>Brings the shown tasks up to date without filling the list anew.</summary>
     void UpdateTasksStealth();
 }
 
@@ -73,7 +73,7 @@ public interface IAchievementsStorePanelHandler
     void OnStoreItemRedeemed(AchievementsRedeemStoreItemModel model);
 }
 
-/// <summary>The marks on the tabs of panels in which something waits.</summary>
+/// <summary>Marks the tabs of panels in which something waits to be collected.</summary>
 public interface IAchievementsPanelsNotificationHandler
 {
     /// <summary>Marks the tabs with tasks that wait to be collected.</summary>

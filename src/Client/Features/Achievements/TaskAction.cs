@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>Where a task can lead, by the numbers of the server.</summary>
+/// <summary>The places to which tasks can lead, with the numbers that the server uses for them.</summary>
 public enum TaskAction
 {
     LobbyCloseAndContinue = 1,

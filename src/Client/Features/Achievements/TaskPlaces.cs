@@ -8,7 +8,7 @@ internal sealed record TaskPlace(Action Open, Func<bool>? IsOpen = null);
 /// <summary>Finds the place to which each task leads. A new feature adds a line.</summary>
 internal static class TaskPlaces
 {
-    /// <summary>The rooms of the lobby that are searched for tables with stars.</summary>
+    /// <summary>How many rooms of the lobby are searched for tables with stars.</summary>
     private const int Rooms = 7;
 
     private static readonly Dictionary<TaskAction, TaskPlace> All = new()
@@ -64,7 +64,7 @@ internal static class TaskPlaces
         return place;
     }
 
-    /// <summary>The lounge of a feature, open while the feature has a plan.</summary>
+    /// <summary>The lounge of a feature, which can be opened while the feature has a plan and the player its level.</summary>
     private static TaskPlace Lounge(Func<BgController, object> feature, Func<LobbyModel, int>? minLevel = null)
     {
         return new(
@@ -75,7 +75,7 @@ internal static class TaskPlaces
         FeatureControllerBase? Find() => feature(Bg.C) as FeatureControllerBase;
     }
 
-    /// <summary>A message of the message service, which does what it does when it is tapped.</summary>
+    /// <summary>The place to which a message of the message service leads when it is tapped.</summary>
     private static TaskPlace Message(Func<IMSInteractionZone?> find) =>
         new(
             () =>

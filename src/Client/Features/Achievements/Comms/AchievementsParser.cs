@@ -121,7 +121,9 @@ public static class AchievementsParser
             completedDailyTasksCount = message.TryGetInt(3),
         };
 
-    /// <summary>Reads the days with their tasks, which travel in a group of their own. Empty groups are no days.</summary>
+    /// <summary>
+    /// Reads the days with their tasks. The message has them in a group of their own, whose empty groups are skipped.
+    /// </summary>
     public static List<AchievementsDayModel> ParseMultiDaysModels(CompositeParam days) =>
         [.. Groups(days.GetComp(0)).Select(ParseDayModel)];
 
@@ -165,17 +167,17 @@ public static class AchievementsParser
             awardedGoods = QuillmarGoodsParamsParser.ParseGoodsList(offer.GetComp(3)),
         };
 
-    /// <summary>The groups in a list. An empty list holds one empty text.</summary>
+    /// <summary>The groups in a list, without the empty text that an empty list holds.</summary>
     private static IEnumerable<CompositeParam> Groups(CompositeParam list) =>
         list.Params.OfType<CompositeParam>().Where(item => !item.IsEmptyComp());
 
     private static List<string> Texts(CompositeParam list) => [.. list.ToStringList().Where(text => text != "")];
 
-    /// <summary>Reads today's tasks, which travel as the first of several days.</summary>
+    /// <summary>Reads today's tasks, which the message has as the first of several days; null without any.</summary>
     private static AchievementsDayModel? ParseFirstDay(CompositeParam days) =>
         days.IsEmptyComp() ? null : ParseDayModel(days.GetComp(0, 0));
 
-    /// <param name="place">The index of the longer tasks; those of the day follow.</param>
+    /// <param name="place">The index of the longer tasks in the message; the tasks of the day follow them.</param>
     private static T WithTasks<T>(MMessage message, int place, T reply)
         where T : AchievementsCollectModel
     {

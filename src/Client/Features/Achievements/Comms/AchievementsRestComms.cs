@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>Sends developers' changes to a player's achievements. In play everything goes to the game's server.</summary>
+/// <summary>Sends the cheats that change a player's achievements, over HTTP.</summary>
 /// <param name="host">The address to which the commands' paths are added.</param>
 public sealed class AchievementsRestComms(string host) : FeatureRestComms(host, "Achievements", "achievements/cheat")
 {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>The requests of the achievements, and who takes the answers.</summary>
+/// <summary>Sends the requests of the achievements, and says which method takes each message.</summary>
 public abstract partial class BaseAchievementsController
 {
     private const string PLAN = "AA";
@@ -13,7 +13,10 @@ public abstract partial class BaseAchievementsController
     private const string STORE = "AH";
     private const string TASK_COMPLETED = "AM";
 
-    /// <summary>Raised when something couldn't be collected or bought, so that its button can be used again.</summary>
+    /// <summary>
+    /// Raised when the server has refused to let the player collect or buy something, or hasn't answered, so that the buttons can
+    /// be used again.
+    /// </summary>
     public Signal onCollectRefused { get; } = new();
 
     public IPromise SendGetPlanProgressCommand() => Send(PROGRESS);
@@ -78,7 +81,7 @@ public abstract partial class BaseAchievementsController
         On(DAILY_TASK, AchievementsParser.ParseDailyTaskCommand, OnCollectDailyTaskRecieved);
     }
 
-    /// <summary>Called when a request was refused: asks the server how things stand.</summary>
+    /// <summary>Called when a request was refused or got no answer: an open lounge asks for the tasks anew.</summary>
     private void OnRefused(string code)
     {
         if (code == PROGRESS)

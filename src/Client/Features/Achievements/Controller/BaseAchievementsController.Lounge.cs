@@ -9,7 +9,9 @@ public abstract partial class BaseAchievementsController
     /// <summary>Whether something was bought that may have changed the tasks.</summary>
     private bool _needToUpdateAchievementsTab;
 
-    /// <summary>Shows the panel that the player has chosen, as soon as the tasks are up to date.</summary>
+    /// <summary>
+    /// Shows the panel that the player has chosen, as soon as the tasks are up to date; null when no panel waits for them.
+    /// </summary>
     private Action? _showPending;
 
     /// <summary>Raised once each time the lounge opens, when its lists can be filled.</summary>
@@ -20,7 +22,9 @@ public abstract partial class BaseAchievementsController
     /// <summary>Raised when a bar was drawn, and knows which of its steps are reached.</summary>
     public Signal onProgressBarViewUpdate { get; } = new();
 
-    /// <summary>Raised when the lounge may be left again (true), or mustn't be while a prize flies off the bar (false).</summary>
+    /// <summary>
+    /// Raised when the lounge can't be closed because a prize begins to fly (false), and when it can be again (true).
+    /// </summary>
     public Signal<bool> onExitFeatureLockedStateChange { get; } = new();
 
     public AchievementsPanels activePanel { get; private set; }

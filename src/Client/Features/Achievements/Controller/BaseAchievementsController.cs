@@ -2,7 +2,7 @@ namespace Kestrune.Client.Features.Achievements;
 
 /// <summary>
 /// The achievements: tasks of the day, and longer ones for the whole plan. Keeps the plan and the player's progress, and counts
-/// down both.
+/// down to the end of the day and of the plan.
 /// </summary>
 public abstract partial class BaseAchievementsController : FeatureControllerBase
 {

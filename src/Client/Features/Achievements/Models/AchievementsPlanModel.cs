@@ -10,14 +10,14 @@ public sealed class AchievementsModel
     public AchievementsTablePlanConfigModel? Tables { get; set; }
 }
 
-/// <summary>A plan of the achievements: several days with tasks. Times are seconds, counted from the server's message.</summary>
+/// <summary>A plan of the achievements: several days with tasks.</summary>
 public sealed class AchievementsPlanModel
 {
     public const string PLAN_TYPE_BAR = "B";
     public const string PLAN_TYPE_DAILY = "D";
     public const string PLAN_TYPE_STORE = "S";
 
-    /// <summary>The seconds until the plan ends.</summary>
+    /// <summary>The seconds until the plan ends, as the server has told them; an open lounge counts them down.</summary>
     public long planDuration { get; set; }
 
     public int numOfDays { get; set; }
@@ -30,14 +30,14 @@ public sealed class AchievementsPlanModel
     /// <summary>How many tasks are done and wait to be collected.</summary>
     public int uncollectedTaskCount { get; set; }
 
-    /// <summary>The seconds until the day ends.</summary>
+    /// <summary>The seconds until the day ends, as the server has told them; an open lounge counts them down.</summary>
     public long dailyDuration { get; set; }
 
     /// <summary>Whether any plan runs, not necessarily this one.</summary>
     public bool isActive => Achievements.IsActive();
 }
 
-/// <summary>The tables at which a game counts for more, marked with stars.</summary>
+/// <summary>The tables that have a certain number of stars, which some tasks ask for.</summary>
 public sealed class AchievementsTableConfigModel : TableConfigData
 {
     /// <summary>0 for one star, 1 for two and 2 for three.</summary>

@@ -13,7 +13,7 @@ public sealed class AchievementsPlanProgressModel
 /// <summary>The longer tasks, by the day on which each begins, and what their medals lead to.</summary>
 public sealed class AchievementsMultiDaysTasksTabModel
 {
-    /// <summary>The player's medals.</summary>
+    /// <summary>The player's medals, without those of the day.</summary>
     public long itemsBalance { get; set; }
 
     public List<AchievementsDayModel>? days { get; set; }
@@ -67,7 +67,7 @@ public sealed class AchievementsTaskModel
 
     public int threshold { get; set; }
 
-    /// <summary>The second number in the task's text.</summary>
+    /// <summary>The second number in the task's text, such as the double that has to be thrown.</summary>
     public int secondThreshold { get; set; }
 
     public QuillmarGoodsList taskGoods { get; set; } = new();
@@ -83,7 +83,7 @@ public sealed class AchievementsProgressBarRewardModel
     public const string STATE_COMPLETED = "C";
     public const string STATE_AWARDED = "A";
 
-    /// <summary>The medals that reach the step.</summary>
+    /// <summary>The number of medals that reaches the step.</summary>
     public int balance { get; set; }
 
     public string state { get; set; } = STATE_AWARDED;

@@ -1,13 +1,13 @@
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>The answer to a collection. Both lists of tasks come with it, since one task may lead to another.</summary>
+/// <summary>Base of the answers when the player has collected something. Each also brings all tasks as they are now.</summary>
 public abstract class AchievementsCollectModel
 {
     public List<AchievementsDayModel>? multiDaysTasks { get; set; }
 
     public AchievementsDayModel? dailyTasks { get; set; }
 
-    /// <summary>All that the collection has brought. For a task it comes from the task, as the message lacks it.</summary>
+    /// <summary>The collected prize. The answer for a task lacks it, so the controller takes it from the task.</summary>
     public QuillmarGoodsList awardedGoods { get; set; } = new();
 }
 
@@ -25,7 +25,7 @@ public sealed class AchievementsCollectMultiDaysTaskModel : AchievementsCollectM
 
     public int taskId { get; set; }
 
-    /// <summary>The player's medals.</summary>
+    /// <summary>The player's medals, without those of the day.</summary>
     public long itemsBalance { get; set; }
 }
 
@@ -51,7 +51,7 @@ public sealed class AchievementsRedeemStoreItemModel
     public AchievementsStoreOfferModel storeOffer { get; set; } = new();
 }
 
-/// <summary>Tells that the player has just done some tasks.</summary>
+/// <summary>Received when the player has just done some tasks.</summary>
 public sealed class AchievementsTaskCompletedModel
 {
     public List<int> completedTasksIds { get; set; } = [];

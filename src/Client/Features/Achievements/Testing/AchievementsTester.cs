@@ -42,7 +42,7 @@ public sealed class AchievementsTester : FeatureTester<AchievementsTester>
     [CheatMethod]
     public static void PurgeUserPlan() => Change(Cheats.PurgeUserPlan);
 
-    /// <summary>Begins the plan anew with its first day.</summary>
+    /// <summary>Begins the tasks of all days anew.</summary>
     [CheatMethod]
     public static void ResetPlanTimeSpan() => Change(Cheats.ResetPlanTimeSpan);
 
@@ -56,7 +56,7 @@ public sealed class AchievementsTester : FeatureTester<AchievementsTester>
     public static void SetCompletedTasks(params int[] completedTasks) =>
         Change(() => Cheats.SetCompletedTasks(completedTasks));
 
-    /// <summary>Sets these tasks to one step before their end.</summary>
+    /// <summary>Brings tasks to one step before their end.</summary>
     [CheatMethod]
     public static void SetAlmostCompletedTasks(params int[] completedTasks) =>
         Change(() => Cheats.SetAlmostCompletedTasks(completedTasks));
@@ -82,7 +82,7 @@ public sealed class AchievementsTester : FeatureTester<AchievementsTester>
             new() { completedTasksIds = [1111, 1112], completedMultiTasksCount = 2 }
         );
 
-    /// <summary>Lets the plan and the day end in so many seconds, for this client only.</summary>
+    /// <summary>Lets the plan end after a number of seconds, in this client only.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void SetPlanDurationForTesting(int planDuration)
     {

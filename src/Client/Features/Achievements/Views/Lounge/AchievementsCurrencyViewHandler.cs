@@ -34,7 +34,7 @@ public sealed class AchievementsCurrencyViewHandler : AchievementsLoungeModuleBa
 
     protected override void OnProgressChange() => Show(null);
 
-    /// <param name="from">The number from which it counts; null for the one that is shown.</param>
+    /// <param name="from">The number from which the label counts to the new one; null for the number that it shows.</param>
     private void Show(long? from)
     {
         if (_txt.IsLive)

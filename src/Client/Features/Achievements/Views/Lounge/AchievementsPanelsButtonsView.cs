@@ -8,7 +8,7 @@ public sealed class AchievementsPanelsButtonsView : AchievementsLoungeModuleBase
     private const string CLICK_ANIM_KEY = "Click";
     private const string UNCLICK_ANIM_KEY = "UnClick";
 
-    /// <summary>The layer of a tab that shows whether it is pressed.</summary>
+    /// <summary>The animation layer that shows whether a tab is pressed.</summary>
     private const int Press = 1;
 
     [FromView(Optional = true)]
@@ -73,7 +73,9 @@ public sealed class AchievementsPanelsButtonsView : AchievementsLoungeModuleBase
         CallChangeActiveButton(AchievementsPanels.dailyAchievementsPanel);
     }
 
-    /// <summary>Called for a click on a tab: opens its panel. The tab looks pressed at once, and open with the panel.</summary>
+    /// <summary>
+    /// Called when a tab is pressed: opens its panel. The tab looks pressed at once, and chosen as soon as the panel changes.
+    /// </summary>
     private void OnPanelChange(AchievementsPanels panel)
     {
         if (panel == controller.activePanel)

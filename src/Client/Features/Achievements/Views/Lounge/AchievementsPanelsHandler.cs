@@ -19,10 +19,6 @@ public sealed class AchievementsPanelsHandler : AchievementsLoungeModuleBase, IA
     private IEnumerable<Node> Panels =>
         new[] { _multiDayAchievementsPanel, _dailyAchievementsPanel, _storeRewardsPanel }.OfType<Node>();
 
-    /// <param name="panel">The panel to show.</param>
-    /// <param name="onPanelChange">Raised when the panel is shown.</param>
-    /// <param name="updateButtons">Called before the panel changes.</param>
-    /// <param name="playAnim">Whether the panel's content enters with an animation.</param>
     public void SetCurrentPanel(
         AchievementsPanels panel,
         Signal<AchievementsPanels> onPanelChange,

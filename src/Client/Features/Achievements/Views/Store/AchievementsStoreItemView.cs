@@ -12,7 +12,10 @@ public sealed class AchievementsStoreItemView : Component
     /// <summary>The opacity of an offer that is sold out.</summary>
     private const float SoldOut = 0.45f;
 
-    /// <summary>The offer whose bag is being opened. There is one at a time, since its content takes the whole screen.</summary>
+    /// <summary>
+    /// The offer whose bag the player is buying or opening; null without one. There is only one at a time, since the content of a
+    /// bag takes the whole screen.
+    /// </summary>
     private static AchievementsStoreItemView? BagBeingDelivered
     {
         get => Scene.Current.Single<AchievementsStoreItemView>();

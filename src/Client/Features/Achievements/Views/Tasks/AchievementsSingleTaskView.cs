@@ -77,7 +77,7 @@ public sealed class AchievementsSingleTaskView : Component
         _collectButton.OnClick.RemoveAll();
         _collectButton.OnClick.Add(() =>
         {
-            // The button is disabled until the server has answered.
+            // A second click would ask for a prize that the server has already paid.
             _collectButton.Interactable = false;
             if (dayId == 0)
                 Achievements.SendCollectDailyTaskCommand(taskId);

@@ -34,7 +34,7 @@ public abstract class AchievementsTasksPanel : AchievementsLoungeModuleBase, IAc
     /// <summary>The tasks to show; null is logged.</summary>
     protected abstract IReadOnlyList<AchievementsTaskModel>? Tasks { get; }
 
-    /// <summary>The number of the tasks' day; 0 for the tasks of the day.</summary>
+    /// <summary>The number of the day whose longer tasks are shown, from 1; 0 for the daily tasks.</summary>
     protected abstract int DayIndex { get; }
 
     /// <summary>What is logged when there are no tasks.</summary>
@@ -68,7 +68,7 @@ public abstract class AchievementsTasksPanel : AchievementsLoungeModuleBase, IAc
             return;
         if (_taskViews.Count > 0 && tasks.Exists(task => !_taskViews.ContainsKey(task.id)))
         {
-            // There are other tasks now.
+            // A new day has brought tasks that have no rows yet.
             UpdateViews();
             return;
         }
