@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Puzzle;
 
-/// <summary>The picture puzzle in the game: its offers, and its connection to the game's server.</summary>
+/// <summary>Connects the picture puzzle with the game's server and its message service.</summary>
 public sealed class BgPuzzleController : BasePuzzleController
 {
     public BgPuzzleController() => comms = new PuzzleSocketComms(this);

@@ -2,10 +2,12 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Puzzle;
 
-/// <summary>The picture and its pieces. The routines end when the player has seen what they show.</summary>
+/// <summary>The picture and its pieces.</summary>
 public interface IPuzzleMainView
 {
-    /// <summary>Shows how a piece opens. Only for the last one does the routine wait.</summary>
+    /// <summary>
+    /// Shows how a piece opens. The routine waits for the last piece of a picture, and ends at once for others.
+    /// </summary>
     IEnumerator PlayPieceUnlockAnimation(int pieceIndex);
 
     PuzzlePieceView? GetViewByIndex(int index);
@@ -23,7 +25,7 @@ public interface IPuzzleGalleryView
     /// <summary>Called when the prize of a picture was taken, which is then hung up.</summary>
     void SetTierToCompletedState(int tierIndex);
 
-    /// <summary>Hangs up the finished picture, and shows the next one.</summary>
+    /// <summary>Marks a picture as finished, and then uncovers the next one.</summary>
     IEnumerator PlayNewTierAnimation(int completedTierIndex);
 
     IEnumerator PlayTierCurrentToCompleteSequence();

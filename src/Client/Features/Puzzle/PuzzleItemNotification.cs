@@ -26,7 +26,7 @@ public sealed class PuzzleItemNotification : BgViewBehaviour
 
     public void SetPuzzleItemText(string text) => _puzzleItemsText.text = PREFIX_IN_GAME_FACTOR + text;
 
-    /// <summary>Lets the notice slide in, and out again after so many seconds.</summary>
+    /// <summary>Lets the notice slide in, and out again after a number of seconds.</summary>
     public void SlideInAndOut(float duration)
     {
         isOpen = true;
@@ -42,7 +42,7 @@ public sealed class PuzzleItemNotification : BgViewBehaviour
         }
     }
 
-    /// <summary>Lets the notice spring open, and stay longer than usual, since there was more to find.</summary>
+    /// <summary>Lets the notice spring open and stay longer than usual, for tables that give more pieces.</summary>
     public void PlayOpenAnim()
     {
         if (isOpen)

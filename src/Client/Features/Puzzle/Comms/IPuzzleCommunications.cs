@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Puzzle;
 
-/// <summary>The requests of the picture puzzle. The answers go to the controller.</summary>
+/// <summary>Sends the requests of the picture puzzle. The controller receives the answers.</summary>
 public interface IPuzzleCommunications
 {
     void SendGetPlanCommand();

@@ -37,8 +37,8 @@ public static class PuzzleParser
         };
 
     /// <summary>
-    /// Reads what a game has brought. The value that names checkers here may hold points in other messages, so each way of
-    /// reading may fail.
+    /// Reads what a game has brought. The value at index 9 names either checkers or points, so it is read in both ways, one of
+    /// which may fail.
     /// </summary>
     public static AwardDataModel ParseAwardItemsCommand(MMessage msg)
     {

@@ -15,7 +15,7 @@ public abstract partial class BasePuzzleController
     private int _currentUnlockingPieceIndex;
     private int _ftueHandPieceIndex;
 
-    /// <summary>The balance after the piece that is being opened; null when it is shown already.</summary>
+    /// <summary>How many pieces the player has left after opening the last one; null once the purse has that number.</summary>
     private int? _unseenBalance;
 
     private bool _isInFtue;
@@ -26,7 +26,9 @@ public abstract partial class BasePuzzleController
     /// <summary>Whether the first steps are shown, so that only one piece can be opened.</summary>
     public bool isInFtue => _isInFtue;
 
-    /// <summary>Whether the first steps are due: the player has the first pieces, and hasn't used any.</summary>
+    /// <summary>
+    /// Whether the first steps are due: the player can open the very first piece, and has seen the steps less than three times.
+    /// </summary>
     public bool needToShowPuzzleFtue =>
         baseFeature.LoadIntValue(ftueCountKey) < MAX_FTUE_SHOW_COUNT
         && isInFirstTier
@@ -50,7 +52,7 @@ public abstract partial class BasePuzzleController
         {
             // A click now would lead somewhere else before the first steps begin.
             using var entrance = Hold("the entrance");
-            // The popup grows first.
+            // The popup isn't on screen yet.
             yield return null;
             baseFeature.PlaySound("puzzle_main_first_enter");
             if (GetSubView<IPuzzleAnimationManagerView>() is { } screens)
@@ -59,7 +61,9 @@ public abstract partial class BasePuzzleController
         }
     }
 
-    /// <summary>Closes the lounge after the picture was put down, unless something is being shown.</summary>
+    /// <summary>
+    /// Closes the lounge. On the main screen the picture is put down first, unless something else is still being shown.
+    /// </summary>
     public override void ExitFeature()
     {
         if (
@@ -105,7 +109,9 @@ public abstract partial class BasePuzzleController
         _show.Run("the way to the gallery", GoTo(eViewState.Gallery));
     }
 
-    /// <summary>Called for a click on a piece: opens it, or offers more of them.</summary>
+    /// <summary>
+    /// Called for a click on a piece of the picture: asks the server to open it, or offers more pieces to a player with too few.
+    /// </summary>
     public void TrySendUnlockPuzzlePieceMessage(int pieceIndex)
     {
         var name = GetType().Name;
@@ -200,7 +206,9 @@ public abstract partial class BasePuzzleController
         GetSubView<ITierCompletedView>()?.Show(prize);
     }
 
-    /// <summary>Counts the price of a piece, when it is open or nobody looks at it any more.</summary>
+    /// <summary>
+    /// Takes the price of an opened piece off the player's pieces, once the player has seen it open or has left.
+    /// </summary>
     private void ShowUnseenBalance()
     {
         if (_unseenBalance is { } told)

@@ -6,7 +6,7 @@ public abstract partial class BasePuzzleController
     private const string NC_PUZZLE_IMAGE = "NC_Puzzle_Image_Tier_";
     private const string NC_PUZZLE_TEMPLATE = "NC_Puzzle_Template_";
 
-    /// <summary>Loads the plan's skin from the content server, not for the lounge; null when it can't be had.</summary>
+    /// <summary>Loads the plan's skin from the content server without putting it on; null when the plan has none there.</summary>
     public IPromise<FeatureSkin?> LoadSkinAsync() =>
         assetPaths?.loungePath is { Length: > 0 } path
             ? Bg.C.assetBundles.remoteAssetManager.LoadFeatureSkin(Address(path))

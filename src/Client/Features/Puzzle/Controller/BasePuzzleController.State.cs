@@ -44,7 +44,7 @@ public abstract partial class BasePuzzleController
     /// <summary>1 while the player can open a piece, otherwise 0.</summary>
     public override int indicatorCount => isPlanActive && CanAffordAnyPiece() ? 1 : 0;
 
-    /// <summary>The first of the cheapest pieces.</summary>
+    /// <summary>The index of the cheapest piece, as long as no piece is open.</summary>
     public int lowestCostPieceIndex
     {
         get

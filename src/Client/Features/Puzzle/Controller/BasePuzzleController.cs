@@ -37,7 +37,7 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
 
     public Signal onGalleryOpen { get; } = new();
 
-    /// <summary>Raised when everything was shown that an opened piece has brought.</summary>
+    /// <summary>Raised when a piece has opened and its price was counted, before the prize for a finished picture.</summary>
     public Signal onPuzzlePieceUnlocked { get; } = new();
 
     /// <summary>Raised when the prize of all pictures was taken.</summary>
@@ -114,8 +114,6 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
             comms.SendGetPlanCommand();
         isPlanComplete = false;
     }
-
-    // What each host does in its own way.
 
     protected abstract void TriggerIMSEvent(int trigger);
 

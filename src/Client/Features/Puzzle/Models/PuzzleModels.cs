@@ -3,7 +3,7 @@ namespace Kestrune.Client.Features.Puzzle;
 /// <summary>A plan of the picture puzzle: several pictures, each of which is covered by pieces.</summary>
 public sealed class PuzzlePlanModel : FeaturePlan<PuzzlePlanProgressModel>
 {
-    /// <summary>The player's pieces, until the progress is known.</summary>
+    /// <summary>How many pieces the player had when the server told of the plan.</summary>
     public int puzzlePieceBalance { get; set; }
 
     /// <summary>The pieces that the player gets to begin with.</summary>
@@ -12,7 +12,7 @@ public sealed class PuzzlePlanModel : FeaturePlan<PuzzlePlanProgressModel>
     /// <inheritdoc cref="PuzzlePlanProgressModel.puzzleBlockCosts"/>
     public List<int> puzzleBlockCosts { get; set; } = [];
 
-    /// <summary>What the last opened piece has brought.</summary>
+    /// <summary>The answer to the last piece that the player has opened; null before the first.</summary>
     public PuzzleUnlockPieceModel? unlockPieceModel { get; set; }
 }
 
@@ -28,7 +28,7 @@ public sealed class PuzzlePlanProgressModel
     /// <summary>The price of each piece of the present picture; -1 for an open one.</summary>
     public List<int> puzzleBlockCosts { get; set; } = [];
 
-    /// <summary>The number of the picture, from 1. It goes on when all pictures begin anew.</summary>
+    /// <summary>The number of the present picture, from 1. When all pictures begin anew, it goes on counting.</summary>
     public int currentTierOrderId { get; set; }
 
     public QuillmarGoodsList? planJackpot { get; set; }
@@ -39,7 +39,7 @@ public sealed class PuzzlePlanProgressModel
     public int numTiersToPrize { get; set; }
 }
 
-/// <summary>The answer to an opened piece.</summary>
+/// <summary>The answer when the player has opened a piece.</summary>
 public sealed class PuzzleUnlockPieceModel
 {
     /// <summary>The player's pieces, including those from the prizes.</summary>
@@ -48,10 +48,10 @@ public sealed class PuzzleUnlockPieceModel
     /// <inheritdoc cref="PuzzlePlanProgressModel.puzzleBlockCosts"/>
     public List<int> puzzleBlockCosts { get; set; } = [];
 
-    /// <summary>The prize for the last picture; null for others.</summary>
+    /// <summary>The prize for all pictures, which comes with the last one; null otherwise.</summary>
     public QuillmarGoodsList? planJackpot { get; set; }
 
-    /// <summary>The prize for a finished picture; null while pieces are left.</summary>
+    /// <summary>The prize for the picture, which comes with its last piece; null otherwise.</summary>
     public QuillmarGoodsList? tierJackpot { get; set; }
 }
 

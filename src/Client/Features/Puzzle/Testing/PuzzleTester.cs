@@ -24,11 +24,11 @@ public sealed class PuzzleTester : FeatureTester<PuzzleTester, TestPuzzleComms>
     [CheatMethod]
     public static void ClosePopup() => controller.ExitFeature();
 
-    /// <summary>Shows the looks of another folder.</summary>
+    /// <summary>Tries a skin that is still a folder on this machine.</summary>
     [CheatMethod]
     public static void SimulateLocalBundle(string folder) => controller.SimulateLocalBundle(folder);
 
-    /// <summary>Lists what the plan's skin on the content server still lacks, for whoever draws it.</summary>
+    /// <summary>Writes into the log which pictures the plan's skin on the content server still lacks.</summary>
     [CheatMethod]
     public static void ReportMissingLooks() =>
         controller
@@ -41,7 +41,7 @@ public sealed class PuzzleTester : FeatureTester<PuzzleTester, TestPuzzleComms>
                 )
             );
 
-    /// <summary>Leads to a picture, counted from 1.</summary>
+    /// <summary>Makes another picture the present one; they are counted from 1.</summary>
     [CheatMethod]
     public static void SetTier(int tier) => Change(() => Comms.SetTier(tier));
 
@@ -52,7 +52,7 @@ public sealed class PuzzleTester : FeatureTester<PuzzleTester, TestPuzzleComms>
     [CheatMethod]
     public static void SetPuzzlePieceBalance(int balance) => Change(() => Comms.SetPuzzlePieceBalance(balance));
 
-    /// <summary>Shows the first steps again.</summary>
+    /// <summary>Lets the first steps be shown again when they are due.</summary>
     [CheatMethod]
     public static void ResetPuzzleStoredPrefs() => controller.ResetPuzzleFtueStoredCount();
 

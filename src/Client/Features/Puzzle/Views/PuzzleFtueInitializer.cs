@@ -41,7 +41,6 @@ public sealed class PuzzleFtueInitializer : LoungeGuideView<BasePuzzleController
     {
         _isRead = false;
         var piece = controller.lowestCostPieceIndex;
-        // Until the end of the first steps, only this piece can be opened.
         controller.LockForFtue(piece);
         Darken();
         _card.Active = true;

@@ -13,7 +13,9 @@ public sealed class PuzzleGalleryView : LoungeModule<BasePuzzleController>, IPuz
     [FromView]
     private readonly Node _handIndicator = null!;
 
-    /// <summary>Whether all pictures stay finished until the player leaves, although they begin anew.</summary>
+    /// <summary>
+    /// Whether the next change of the plan is left out, so that all pictures still look finished after the last one.
+    /// </summary>
     private bool _skipNextUpdate;
 
     /// <summary>The index of the last picture. A plan may have fewer than there are places on the wall.</summary>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Puzzle;
 
-/// <summary>The lounge of the picture puzzle. The controller leads its parts.</summary>
+/// <summary>The lounge of the picture puzzle.</summary>
 public sealed class PuzzleLounge : BaseLounge<BasePuzzleController>
 {
     public const string SOUND_AMBIENT = "puzzle_ambient";

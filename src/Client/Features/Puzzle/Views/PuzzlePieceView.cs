@@ -108,7 +108,7 @@ public sealed class PuzzlePiecesOrder : Component
     /// <summary>The number of pieces.</summary>
     public int pieces { get; set; } = 1;
 
-    /// <summary>The number of columns for so many pieces. Pictures are wider than high.</summary>
+    /// <summary>The number of columns for a number of pieces. Pictures are wider than high.</summary>
     public static int ColumnsOf(int pieces)
     {
         var columns = (int)Math.Ceiling(Math.Sqrt(pieces));

@@ -1,9 +1,11 @@
 namespace Kestrune.Client.Features.Puzzle;
 
-/// <summary>The sounds that the animator beside it can <c>call</c>. The skin of a season may have its own.</summary>
+/// <summary>
+/// Plays the sounds that animations on the same node <c>call</c> by name. Another skin may bring its own animations.
+/// </summary>
 public sealed class PuzzleSoundCalls : LoungeModule<BasePuzzleController>
 {
-    /// <summary>The sounds by the last parts of the called names.</summary>
+    /// <summary>The sounds, by what follows <c>AnimationEventPlaySound_</c> in the names that animations call.</summary>
     private static readonly Dictionary<string, string> Sounds = new()
     {
         ["General_Click"] = "puzzle_general_click",

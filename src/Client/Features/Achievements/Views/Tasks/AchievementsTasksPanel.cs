@@ -68,7 +68,7 @@ public abstract class AchievementsTasksPanel : AchievementsLoungeModuleBase, IAc
             return;
         if (_taskViews.Count > 0 && tasks.Exists(task => !_taskViews.ContainsKey(task.id)))
         {
-            // A new day has brought tasks that have no rows yet.
+            // The tasks were replaced, as on a new day, and the new ones have no rows yet.
             UpdateViews();
             return;
         }
