@@ -14,6 +14,7 @@ public sealed class Routine
     private readonly Stack<IEnumerator> _steps = new();
     private Func<bool>? _ready;
     private Wait? _wait;
+    private bool _isHeld;
     private bool _isStepping;
     private Action? _onFailed;
 
@@ -84,14 +85,17 @@ public sealed class Routine
     public override string ToString() => $"{_steps.FirstOrDefault()} of {_owner}";
 
     /// <summary>
-    /// Continues the routine, unless its owner is put aside. A wait then begins anew, so that the time until the owner is back
-    /// doesn't count.
+    /// Continues the routine, unless its owner is put aside. A wait then goes on with what is left of it when the owner is back.
     /// </summary>
     internal void GoOn()
     {
-        if (IsResting)
+        var isResting = IsResting;
+        if (isResting && !_isHeld)
+            _wait = _wait?.Remainder(_scene.Clock);
+        else if (!isResting && _isHeld)
             _ready = _wait?.Begin(_scene.Clock) ?? _ready;
-        else
+        _isHeld = isResting;
+        if (!isResting)
             Step();
     }
 

@@ -23,6 +23,9 @@ public abstract class Wait
     /// <summary>Begins to wait, and returns the test for whether the wait is over.</summary>
     internal abstract Func<bool> Begin(Clock clock);
 
+    /// <summary>Returns a wait for what is left of this one.</summary>
+    internal virtual Wait Remainder(Clock clock) => this;
+
     /// <summary>The real time at which the wait is over if nothing else happens.</summary>
     internal abstract double? EndsAt(Clock clock);
 
@@ -46,6 +49,8 @@ public abstract class Wait
             _end = Time(clock) + seconds;
             return () => Time(clock) >= _end - 1e-6 || orUntil?.Invoke() == true;
         }
+
+        internal override Wait Remainder(Clock clock) => new Span(_end - Time(clock), isReal, orUntil);
 
         internal override double? EndsAt(Clock clock) => isReal ? _end : clock.RealTimeOf(_end);
 

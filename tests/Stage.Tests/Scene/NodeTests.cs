@@ -211,8 +211,10 @@ public sealed class NodeTests : IDisposable
         Assert.Null(_stage.Scene.NextFrameIn);
 
         node.MoveTo(_stage.Root);
-        _stage.Run(1.1);
-        Assert.Equal(["begun anew", "going on"], _log.Order());
+        _stage.Run(0.6);
+        Assert.Equal(["going on"], _log);
+        _stage.Run(0.5);
+        Assert.Equal(["going on", "begun anew"], _log);
         Assert.Equal(0, node.Alpha);
 
         var left = owner.Run(owner.Wait("never"));
