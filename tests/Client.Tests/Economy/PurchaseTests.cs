@@ -120,8 +120,10 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal(nameof(BgImsCashierPopup), _client.Popup);
     }
 
-    [Fact]
-    public void The_wheel_turns_to_what_was_paid_for()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_wheel_turns_to_what_was_paid_for(bool isCovered)
     {
         var before = Bg.M.player.balance;
         MessageTester.instance.Show("wheel");
@@ -130,6 +132,12 @@ public sealed class PurchaseTests : IDisposable
         Click(popup, "spinBtn");
         _client.Await(() => popup.Find<TestPaymentPopup>() != null);
         Click(popup.Find<TestPaymentPopup>()!.Node, "payButton");
+        if (isCovered)
+        {
+            Bg.C.popups.DisplayPopup(MessagePopup.Create("lobby quit msg", 1), PopupDisplayMode.ShowAndKeep);
+            _client.Await(() => !Bg.C.store.isSelling);
+            Bg.C.popups.ClosePopUp<MessagePopup>();
+        }
         _client.Await(() => popup.Descendant("dashboard")!.Active);
         var won = Bg.M.wheel.wheelForMoneySegmentsMatrixPo!.ConvertAll(goods => goods.GetGoodsCoinsValue());
         Click(popup, "collectButton");
@@ -138,14 +146,18 @@ public sealed class PurchaseTests : IDisposable
     }
 
     /// <summary>As when its offer has ended meanwhile.</summary>
-    [Fact]
-    public void A_purchase_given_up_before_its_payment_shuts_nobody_in()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_purchase_given_up_before_its_payment_shuts_nobody_in(bool isCovered)
     {
         MessageTester.instance.Show("wheel");
         _client.Await(() => _client.Popup == nameof(WheelForMoneyPopup));
         var spin = (Button)Bg.C.popups.activePopup!.Node.Descendant("spinBtn")!.Get<Button>()!;
         spin.Click();
         Assert.False(spin.Interactable);
+        if (isCovered)
+            Bg.C.popups.DisplayPopup(MessagePopup.Create("lobby quit msg", 1), PopupDisplayMode.ShowAndKeep);
         Bg.C.store.CancelPurchase();
         Assert.True(spin.Interactable);
     }

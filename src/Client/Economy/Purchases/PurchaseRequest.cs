@@ -28,6 +28,9 @@ public sealed class PurchaseRequest(
 
     public IMSActionValue? ActionValue { get; private set; } = trackingData.imsActionValue;
 
+    /// <summary>The popup in which the player has bought; null when there was none.</summary>
+    public BgPopupBase? Popup { get; } = Bg.C.popups.activePopup;
+
     /// <summary>The number of the invoice; 0 until the server has opened it.</summary>
     public long InvoiceId { get; set; }
 

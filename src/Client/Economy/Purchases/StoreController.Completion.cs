@@ -97,7 +97,7 @@ public partial class StoreController
         else if (result.AreKnown)
         {
             if (purchase != null)
-                ReleaseWaiting();
+                ReleaseWaiting(purchase);
             Bg.C.popups.DisplayPopup(ShowHandedOver(result.Goods), PopupDisplayMode.ShowAndKeep);
         }
         else if (outcome.IsRecovery)
@@ -105,9 +105,7 @@ public partial class StoreController
             if (PurchaseCompleted != null || !TryBreakPiggy(outcome.ExternalId, result))
                 HandOver(outcome.ExternalId, result, isExternal: false, PopupDisplayMode.ShowAndKeep);
         }
-        else if (
-            Bg.C.popups.GetActivePopup<IPurchasePopup>()?.TryPurchase(result.Goods, result.RaffleWinningIndex) != true
-        )
+        else if ((PopupOf(purchase) as IPurchasePopup)?.TryPurchase(result.Goods, result.RaffleWinningIndex) != true)
             HandOver(outcome.ExternalId, result, purchase?.isExternal == true, PopupDisplayMode.ShowAndRemove);
     }
 
@@ -134,7 +132,7 @@ public partial class StoreController
         if (outcome.IsLate)
             Bg.C.popups.ShowPopup(MessagePopup.Create(Bg.M.text.GetText(LatePayment)), true, false);
         else if (reason is PurchaseFailureReason.UserCancelled or PurchaseFailureReason.DuplicateTransaction)
-            ReleaseWaiting();
+            ReleaseWaiting(purchase);
         else
             Bg.C.popups.ShowPopup(
                 PaymentUnSuccessfulPopup.Create().OnClosed(() => onFailureRead.Raise(purchase?.PackageId ?? "")),

@@ -92,18 +92,25 @@ public partial class StoreController
     /// <summary>Gives up the present purchase, and lets the popup that waits for it go on.</summary>
     public void CancelPurchase()
     {
+        var purchase = currentPurchase;
         currentPurchase = null;
         isGiftCalendarPurchase = false;
         Bg.V.preloader.Hide();
-        ReleaseWaiting();
+        ReleaseWaiting(purchase);
     }
 
     /// <summary>Tells those who wait for the purchase that no popup will show its end.</summary>
-    private void ReleaseWaiting()
+    private void ReleaseWaiting(PurchaseRequest? purchase)
     {
         _onPurchaseCancelled.SafeInvoke();
-        (Bg.C.popups.activePopup as IPurchaseCancelled)?.OnPurchaseCancelled();
+        (PopupOf(purchase) as IPurchaseCancelled)?.OnPurchaseCancelled();
     }
+
+    /// <summary>
+    /// The popup in which the player has bought, also while another one covers it; if it has gone, the one on the screen.
+    /// </summary>
+    private static BgPopupBase? PopupOf(PurchaseRequest? purchase) =>
+        purchase?.Popup is { IsDestroyed: false } popup ? popup : Bg.C.popups.activePopup;
 
     private async IPromise Buy(PurchaseRequest purchase)
     {
