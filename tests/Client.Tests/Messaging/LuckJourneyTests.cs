@@ -120,18 +120,25 @@ public sealed class LuckJourneyTests : FeatureJourney
         AssertPaid();
     }
 
-    [Fact]
-    public void A_game_of_luck_that_has_ended_goes_when_its_player_does_not_pay()
+    [Theory]
+    [InlineData("lucky-ring", nameof(LuckInteractivePopup), "nc_button_action_offer", 7)]
+    [InlineData("lobby-wheel", nameof(WheelForMoneyPopup), "spinBtn", 11)]
+    public void A_game_of_luck_that_has_ended_goes_when_its_player_does_not_pay(
+        string message,
+        string game,
+        string play,
+        int day
+    )
     {
-        var end = new DateTimeOffset(2026, 1, 7, 0, 0, 0, default);
+        var end = new DateTimeOffset(2026, 1, day, 0, 0, 0, default);
         Skip((long)(end - Room.Time.GetUtcNow()).TotalSeconds - 40);
         Bg.C.ims.RequestEventData(BgIMSController.EventDataRequestId.IMS_LOGIN_EVENT_ID).DoneQuietly();
-        Await(() => IsLobbyClear() && Bg.C.ims.imsHandler.GetIZone("lucky-ring-banner") != null);
-        Bg.C.ims.imsHandler.ExecuteAction(Bg.C.ims.imsHandler.GetIZone("lucky-ring-banner")!, 0);
-        Await(() => Popup is LuckInteractivePopup { isDisplayed: true });
+        Await(() => IsLobbyClear() && Bg.C.ims.imsHandler.GetIZone($"{message}-banner") != null);
+        Bg.C.ims.imsHandler.ExecuteAction(Bg.C.ims.imsHandler.GetIZone($"{message}-banner")!, 0);
+        Await(() => Popup?.GetType().Name == game && Popup.isDisplayed);
         var popup = Popup!;
         Await(() => Room.Time.GetUtcNow() > end.AddSeconds(-5));
-        Press(popup.Node, "nc_button_action_offer");
+        Press(popup.Node, play);
         Await(() => Room.Time.GetUtcNow() > end.AddSeconds(5));
         Assert.False(popup.IsDestroyed);
         Bg.V.floatLayer.Find<TestPaymentPopup>()!.Close();

@@ -39,6 +39,7 @@ public sealed class WheelForMoneyPopup : OwingPopup, IPurchasePopup, IPurchaseCa
         _price = "";
     private QuillmarGoodsList? _won;
     private long _mostCoins;
+    private Timer? _end;
 
     public WheelForMoneyPopup() => transitionOut = SLIDE_OUT_DOWN;
 
@@ -72,7 +73,11 @@ public sealed class WheelForMoneyPopup : OwingPopup, IPurchasePopup, IPurchaseCa
         return true;
     }
 
-    public void OnPurchaseCancelled() => SetButtons(true);
+    public void OnPurchaseCancelled()
+    {
+        SetButtons(true);
+        CloseInTime();
+    }
 
     /// <summary>Asks a player who leaves the second turn once more, since it won't be offered again.</summary>
     public override void OnCloseClick()
@@ -90,7 +95,10 @@ public sealed class WheelForMoneyPopup : OwingPopup, IPurchasePopup, IPurchaseCa
         base.OnAdded();
         Bg.C.popups.SetModalAlpha(BgPopupManager.MODAL_BG_ALPHA_DARKER);
         if (isFirstTimeAdded)
+        {
             FillWheel();
+            CloseInTime();
+        }
         if (_wheelType == MegaBonusWheel.WheelType.PREMIUM_WHEEL_TYPE)
         {
             _titleTextLeft.SetTextMapping("respin left title txt", $"{(decimal)Bg.M.wheel.wheelForMoneyMultiplier}");
@@ -109,6 +117,12 @@ public sealed class WheelForMoneyPopup : OwingPopup, IPurchasePopup, IPurchaseCa
         _collectButton.SetTextMapping("mega bonus collect button");
         listeners.Add(_spinBtn.OnClick, OnSpinClick);
         listeners.Add(_collectButton.OnClick, () => Run(Collect()));
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        Timer.Dispose(ref _end);
     }
 
     private static IPromise<BgPopupBase> CreateFilled(IMSInteractionZone iZone) =>
@@ -208,6 +222,18 @@ public sealed class WheelForMoneyPopup : OwingPopup, IPurchasePopup, IPurchaseCa
         if (_won != null)
             yield return owed.Deliver(_goodsContainer, _won);
         Close();
+    }
+
+    /// <summary>Closes the wheel when its offer is over, unless the player is about to pay or has paid.</summary>
+    private void CloseInTime()
+    {
+        Timer.Dispose(ref _end);
+        if (!_spinBtn.Interactable)
+            return;
+        if (IMSController.IsIZoneExpired(_iZone))
+            Close();
+        else
+            _end = Countdown.Start(_iZone, _ => { }, CloseInTime);
     }
 
     private void SetButtons(bool areUsable)
