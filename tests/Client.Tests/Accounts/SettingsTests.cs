@@ -58,6 +58,7 @@ public sealed class SettingsTests : IDisposable
             (!isPlaying, !isPlaying, true),
             (Leads<ShopButtonView>(), Leads<TournamentsButtonView>(), Leads<TrophiesButtonView>())
         );
+        Assert.Equal(isPlaying, popup.Node.Find<ShopButtonView>()!.Node.Descendant("afterGame")!.Active);
 
         bool Leads<T>()
             where T : ButtonWithTitleView => popup.Node.Find<T>()!.Node.Find<Button>()!.IsUsable;

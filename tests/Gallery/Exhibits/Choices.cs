@@ -32,6 +32,14 @@ public static class Choices
         );
     }
 
+    /// <summary>What has to wait until the game is over says so.</summary>
+    [Exhibit]
+    public static void SettingsDuringGame(Node screen)
+    {
+        Games.Open(_ => { });
+        Settings(screen);
+    }
+
     [Exhibit]
     public static void LangSelect(Node screen) => Show(LanguageSelectWindow.Create());
 

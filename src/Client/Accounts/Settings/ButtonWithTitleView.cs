@@ -39,12 +39,24 @@ public sealed class LeaderboardButtonView : ButtonWithTitleView
     protected override void OnClick() => Bg.C.leaderboard.OpenLeaderboardsPopup(LeaderboardsPopup.Tab.Friends);
 }
 
-/// <summary>Leads to the tournaments, which nobody enters during a game.</summary>
-public sealed class TournamentsButtonView : ButtonWithTitleView
+/// <summary>An entry that leads to a place which is closed during a game, and says so then.</summary>
+public abstract class PlaceOutsideButtonView : ButtonWithTitleView
 {
-    protected override string textKey => "lobby footer tournaments button";
+    [FromView]
+    private readonly Node _afterGame = null!;
 
     protected override bool isOpen => !Bg.V.HasGame();
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _afterGame.Active = !isOpen;
+    }
+}
+
+public sealed class TournamentsButtonView : PlaceOutsideButtonView
+{
+    protected override string textKey => "lobby footer tournaments button";
 
     protected override void OnClick() =>
         Bg.C.popups.DisplayPopup(TournamentsPopup.Create(), PopupDisplayMode.ShowAndRemove);
@@ -77,12 +89,9 @@ public sealed class AlbumButtonView : ButtonWithTitleView
     }
 }
 
-/// <summary>Leads to the store, which is closed during a game.</summary>
-public sealed class ShopButtonView : ButtonWithTitleView
+public sealed class ShopButtonView : PlaceOutsideButtonView
 {
     protected override string textKey => "SHOP";
-
-    protected override bool isOpen => !Bg.V.HasGame();
 
     protected override void OnClick() => Bg.C.ims.DisplayCashier(PopupDisplayMode.ShowAndKeep).Done();
 }
