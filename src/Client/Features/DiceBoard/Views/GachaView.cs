@@ -18,7 +18,7 @@ public sealed class GachaView : Component, IGacha
     private const float _waitDurationForClosePopUp = 0.3f;
 
     /// <summary>The seconds after which the machine can be used again although the server hasn't answered.</summary>
-    private const float Patience = 2;
+    private const float AnswerTimeout = 2;
 
     [FromView]
     private readonly Node _container = null!,
@@ -164,7 +164,7 @@ public sealed class GachaView : Component, IGacha
 
     private IEnumerator WaitForAnswer()
     {
-        yield return Wait.Seconds(Patience);
+        yield return Wait.Seconds(AnswerTimeout);
         SetUsable(true);
     }
 

@@ -25,7 +25,7 @@ public sealed class MiniGameDialogueView : MiniGameModule
     private const string MissingStarsKey = "mini game stars missing";
 
     /// <summary>The least number of seconds between two sounds of the narrator's voice.</summary>
-    private const double VoiceRest = 7;
+    private const double VoicePause = 7;
 
     private readonly Queue<MiniGameAssistant> assistantQueue = new();
 
@@ -50,7 +50,7 @@ public sealed class MiniGameDialogueView : MiniGameModule
         _btnBackground = null!;
 
     private MiniGameAssistant? _currentAssistant;
-    private double _lastSound = -VoiceRest;
+    private double _lastSound = -VoicePause;
 
     public static string TextOf(MiniGameAssistant line) => string.Format(SentenceKey, line.sentenceId);
 
@@ -155,7 +155,7 @@ public sealed class MiniGameDialogueView : MiniGameModule
     private void Speak()
     {
         var now = Scene.Clock.Time;
-        if (now - _lastSound <= VoiceRest)
+        if (now - _lastSound <= VoicePause)
             return;
         _lastSound = now;
         services.PlaySound("narrator");

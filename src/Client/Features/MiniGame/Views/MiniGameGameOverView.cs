@@ -14,10 +14,10 @@ public sealed class MiniGameGameOverView : MiniGameModule
     private const float ShockTime = 3;
 
     /// <summary>The height of a row of prizes.</summary>
-    private const float Line = 62;
+    private const float RowHeight = 62;
 
     /// <summary>The height of the frame without its prizes.</summary>
-    private const float Rest = 348;
+    private const float BareHeight = 348;
 
     [FromView]
     private readonly Node _container = null!,
@@ -92,7 +92,7 @@ public sealed class MiniGameGameOverView : MiniGameModule
         _kept.Show(won, kept);
         var inLine = isAllSafe ? 4 : 2;
         var lines = (won.Goods.Count + inLine - 1) / inLine;
-        _frame.Size = new SKSize(_frame.Width, Rest + lines * Line);
+        _frame.Size = new SKSize(_frame.Width, BareHeight + lines * RowHeight);
     }
 
     private void SetPlayButton()

@@ -34,7 +34,7 @@ public sealed class FormulaGuessHistoryView : FormulaBaseModelReceiverView, IFor
 
     private readonly List<FormulaHistoryRowItemView> _historyRows = [];
 
-    private bool HasMoreThanIsSeen => _historyRows.Count >= NUMBER_OF_ROWS_TO_SHOW_ARROW_UP_INDICATOR;
+    private bool HasArrows => _historyRows.Count >= NUMBER_OF_ROWS_TO_SHOW_ARROW_UP_INDICATOR;
 
     public IEnumerator AnimateNewHistoryRowRoutine(IReadOnlyList<FormulaOrbModel> rowData)
     {
@@ -128,8 +128,8 @@ public sealed class FormulaGuessHistoryView : FormulaBaseModelReceiverView, IFor
 
     private void UpdateScrollState()
     {
-        _scrollRect.PlayerScrolls = HasMoreThanIsSeen && controller.isInteractable;
-        _upArrow.Node.Active = _downArrow.Node.Active = HasMoreThanIsSeen;
+        _scrollRect.PlayerScrolls = HasArrows && controller.isInteractable;
+        _upArrow.Node.Active = _downArrow.Node.Active = HasArrows;
         _upArrow.Interactable = _scrollRect.Offset > 1;
         _downArrow.Interactable = _scrollRect.Offset < _scrollRect.Range - 1;
     }
