@@ -39,7 +39,7 @@ public class BgMonopolyController : BaseMonopolyController
         CountRolls();
     }
 
-    /// <summary>Adds rolls to the purse. The board's own number follows when the purse tells its change.</summary>
+    /// <summary>Adds rolls to the purse, which then updates the number that the board shows.</summary>
     public override void OnAwardedMonopolyRollsMessageReceived(MonopolyAwardedRollModel rolls) =>
         Purse.Add(new(new GoodMonopolyRoll(rolls.awardedRolls)));
 
@@ -56,7 +56,7 @@ public class BgMonopolyController : BaseMonopolyController
     public override void OnRequestFailed(string code, string error)
     {
         base.OnRequestFailed(code, error);
-        // Whether the bar is still full is known only to the server, so the open machine could be wrong.
+        // The server may have paid the chest all the same, and the open machine wouldn't know that the bar is no longer full.
         if (code == MonopolySocketComms.GO_PRIZE)
             GetSubView<IGacha>()?.Close();
     }

@@ -122,6 +122,6 @@ public interface ICameraView : IFeatureCameraView
 
     IEnumerator ReturnToPlayerFollowCam(float duration, Ease? ease = null);
 
-    /// <summary>Returns to the token during a turn, and otherwise to where the player can look around.</summary>
+    /// <summary>Shows the token during a turn, and otherwise the whole board.</summary>
     void ReturnToApporiateNormalCamera();
 }

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>Finds the board's views and pictures by their names in the skin. Missing ones are logged, and null.</summary>
+/// <summary>
+/// Finds the board's views and pictures by their names in the skin. What can't be found is logged, and null is returned.
+/// </summary>
 public abstract partial class BaseMonopolyController
 {
     private const string FTUE_TEMPLATE_NAME = "MonopolyMainFtue";

@@ -98,7 +98,7 @@ public abstract partial class BaseMonopolyController : FeatureController<Monopol
 
     public override void OnPlanMessageReceived(MonopolyPlanModel plan)
     {
-        // A turn of the last plan would otherwise go on, on a board that it doesn't fit.
+        // A turn of the last plan would otherwise go on over the new board.
         if (plan.id != activePlan?.id)
             AbandonTurn();
         // The server says after each plan whether the first steps are due.

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>The answer to a roll: all that it has changed.</summary>
+/// <summary>The answer to a roll, with all that the roll has changed.</summary>
 public sealed class MonopolyRollDiceModel
 {
     public int dice1 { get; set; }

@@ -3,7 +3,7 @@ namespace Kestrune.Client.Features.DiceBoard;
 /// <summary>A plan and a board for playing without a server.</summary>
 public sealed partial class QuillmarMonopolyTester
 {
-    /// <summary>What each tile does, and the prize of those that pay.</summary>
+    /// <summary>What each tile does, and its prize if it has one.</summary>
     public IReadOnlyList<(eTileType Type, QuillmarGood? Goods)> tiles { get; private set; } = CreateTiles();
 
     public TestProgress progress { get; } = new();

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Features.DiceBoard;
 
 /// <summary>
-/// The loop of tiles, with as many as the skin's view <c>tiles</c> has. What lies on each is a view of its own, which shows what
-/// happens there.
+/// The loop of tiles, which the skin's view <c>tiles</c> lays out. What lies on a tile is a view of its own, with an animation
+/// for the token's landing.
 /// </summary>
 public sealed class MonopolyBoardView : LoungeModule<BaseMonopolyController>, IBoardView
 {

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Kestrune.Client.Features.DiceBoard;
 
 /// <summary>
-/// The gumball machine beside the board, and the bar that points fill. They fly there from the "go" tile; a click opens the
+/// The gumball machine beside the board, with the bar that points fill. Points fly there from the "go" tile; a click opens the
 /// machine.
 /// </summary>
 public sealed class MonopolyGoBarView : LoungeModule<BaseMonopolyController>

@@ -19,7 +19,7 @@ public abstract partial class BaseFormulaController
 
     public Sprite? GetBrokenOrbSprite(int color) => GetSprite($"{SPRITE_BROKEN_ORB_PREFIX}{color}");
 
-    /// <summary>The picture of an orb's light alone.</summary>
+    /// <summary>The picture of the light around an orb, without the orb.</summary>
     public Sprite? GetOrbGlowSprite(int color) => GetSprite($"{SPRITE_ORB_GLOW_PREFIX}{color}");
 
     /// <summary>The picture of the light that an orb throws into its dimple.</summary>
