@@ -74,7 +74,7 @@ public sealed class Still : Wrapper
     }
 
     /// <summary>
-    /// The least number of pixels per unit when the picture is painted while its node grows, so that it stays sharp.
+    /// How many times larger than usual a picture is painted, at least, while the node grows, so that it stays sharp.
     /// </summary>
     public float Grows { get; set; }
 
@@ -183,7 +183,7 @@ public sealed class Still : Wrapper
         else if (isStale && _isFollowed)
             PaintChanges();
         else if (isStale)
-            Paint(context.Rests ? scale : Math.Max(scale, Grows), context.IsKept);
+            Paint(context.Rests ? scale : Math.Max(scale, Grows * context.UsualPixelsPerUnit), context.IsKept);
         _isStretched = scale != _scale;
         if (_isStretched)
             context.DrawAgain();

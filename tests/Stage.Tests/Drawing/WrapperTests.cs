@@ -76,6 +76,30 @@ public sealed class WrapperTests
         Assert.Equal([false, true], new[] { 920, 1250 }.Select(x => pixels.GetPixel(x, 20) == SKColors.Red));
     }
 
+    /// <summary>A card turns its face up while it grows: the face is painted smaller than it will be shown.</summary>
+    [Fact]
+    public void What_is_kept_stays_sharp_while_it_grows_in_a_large_window()
+    {
+        using var stage = new Headless(2560, 1440);
+        var card = new Node("card", stage.Root).At(100, 100, 100, 100);
+        var face = new Node("face", card) { Active = false }.Stretch();
+        face.Add(new Still { Grows = 2 });
+        new Node("box", face).At(0, 0, 50, 100).Add<Red>();
+        foreach (var size in new[] { 0.5f, 1, 1.5f })
+        {
+            (card.Scale, face.Active) = (new SKPoint(size, size), size > 0.5f);
+            stage.Run();
+            stage.Draw().Dispose();
+        }
+        card.Scale = new SKPoint(2, 2);
+
+        using var picture = stage.Draw();
+        using var pixels = SKBitmap.FromImage(picture);
+        var row = Enumerable.Range(0, pixels.Width).Select(x => pixels.GetPixel(x, 300).Alpha).ToArray();
+        Assert.Contains((byte)255, row);
+        Assert.InRange(row.Count(alpha => alpha is > 0 and < 255), 0, 2);
+    }
+
     [Theory]
     [InlineData("begin")]
     [InlineData("end")]
