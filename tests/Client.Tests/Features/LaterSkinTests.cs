@@ -23,9 +23,7 @@ public sealed class LaterSkinTests : IDisposable
         BrokenTexts,
     }
 
-    /// <summary>Bundles stay on the device; none may be taken for one of an earlier run.</summary>
-    private readonly string _root = $"/{Guid.NewGuid():N}";
-
+    private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
     private readonly HttpListener _server;
     private readonly Dictionary<string, byte[]> _content = [];
     private readonly ClientStage _client;
@@ -35,7 +33,7 @@ public sealed class LaterSkinTests : IDisposable
     {
         (_server, var address) = LocalHttp.Listen();
         _ = Task.Run(Serve);
-        var root = address + _root + "/";
+        var root = address + "/";
         _client = new(
             settings: new()
             {
@@ -45,6 +43,8 @@ public sealed class LaterSkinTests : IDisposable
                 },
             }
         );
+        // Bundles stay on the device.
+        Scene.Current.SetSingle(new Folders("test", _folder));
         SampleLobby.Fill();
     }
 
@@ -52,6 +52,7 @@ public sealed class LaterSkinTests : IDisposable
     {
         _server.Close();
         _client.Dispose();
+        Directory.Delete(_folder, recursive: true);
         Assert.Empty(_client.Problems);
     }
 
@@ -68,7 +69,7 @@ public sealed class LaterSkinTests : IDisposable
     [Fact]
     public void Looks_can_be_tried_before_they_lie_on_a_server()
     {
-        var folder = Directory.CreateTempSubdirectory().CreateSubdirectory("winter");
+        var folder = Directory.CreateDirectory(Path.Combine(_folder, "winter"));
         File.WriteAllText(Path.Combine(folder.FullName, "pictures.txt"), "winter-icon hat.svg");
         File.WriteAllText(Path.Combine(folder.CreateSubdirectory("art").FullName, "hat.svg"), Hat);
         Pickers.Prepare();
@@ -82,7 +83,6 @@ public sealed class LaterSkinTests : IDisposable
         _client.Run(2);
         AssetBundleTester.StopSimulate("picker");
         Assert.Contains("picker-icon", OpenLounge());
-        folder.Parent!.Delete(recursive: true);
     }
 
     [Theory]
@@ -402,7 +402,7 @@ public sealed class LaterSkinTests : IDisposable
                 var context = await _server.GetContextAsync();
                 while (_isLate)
                     await Task.Delay(1);
-                var found = _content.GetValueOrDefault(context.Request.Url!.AbsolutePath.Replace(_root, ""));
+                var found = _content.GetValueOrDefault(context.Request.Url!.AbsolutePath);
                 context.Response.StatusCode = found == null ? 404 : 200;
                 context.Response.Close(found ?? [], willBlock: false);
             }

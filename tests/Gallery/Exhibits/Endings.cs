@@ -10,7 +10,7 @@ public static class Endings
     [Exhibit(After = 5, IsMoving = true)]
     public static void SummaryShared(Node screen)
     {
-        Scene.Current.SetSingle(new Folders("gallery", Path.Combine(Path.GetTempPath(), "kestrune-gallery")));
+        screen.Add<TemporaryFolders>();
         End("G", summary => Scene.Current.After(1, () => summary.Node.Descendant("shareBtn")!.Get<Button>()!.Click()));
     }
 
@@ -241,5 +241,15 @@ public static class Endings
     {
         Bg.M.chat.originatingSide = side;
         view.chat.ShowMessage(what);
+    }
+
+    /// <summary>Folders for what a view writes, deleted with the view.</summary>
+    private sealed class TemporaryFolders : Component
+    {
+        private readonly string _root = Directory.CreateTempSubdirectory("kestrune").FullName;
+
+        protected override void OnCreate() => Scene.SetSingle(new Folders("gallery", _root));
+
+        protected override void OnDestroy() => Directory.Delete(_root, recursive: true);
     }
 }

@@ -8,7 +8,11 @@ internal static class Sheet
     public static void Save(SKSurface surface, string name)
     {
         using var image = surface.Snapshot();
-        Headless.Write(image, Path.Combine(AppContext.BaseDirectory, "sheets", name + ".png"));
+        var file = Path.Combine(AppContext.BaseDirectory, "sheets", name + ".png");
+        // Another run of the tests may be writing the same sheet.
+        var own = $"{file}.{Environment.ProcessId}";
+        Headless.Write(image, own);
+        File.Move(own, file, overwrite: true);
     }
 
     /// <summary>A painter has to be seen, and all that it paints has to lie within its bleed.</summary>
