@@ -77,7 +77,7 @@ public abstract class LoungeNotice<T> : LoungeModule<T>
         Node.Get<Animator>()?.Play("enter");
     }
 
-    /// <summary>Lets all but the goods leave, if the notice is a <see cref="GreatMoment"/>.</summary>
+    /// <summary>Hides everything but the goods, if the notice is a <see cref="GreatMoment"/>.</summary>
     protected void MakeRoom() => Moment?.Leave();
 
     /// <summary>Lets the goods fly to where they are counted, and ends when they are there.</summary>

@@ -64,7 +64,7 @@ public sealed class GreatMoment : Component, IPointerClick
         LayOut(goods, nearer);
     }
 
-    /// <summary>Lets all but the prize leave, which then flies.</summary>
+    /// <summary>Hides everything but the prize, which then flies to where it is counted.</summary>
     public void Leave()
     {
         _isLeaving = true;
