@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>Answers without a server: four cards that are always the same, and what balls do on them.</summary>
+/// <summary>
+/// The part of the cheats that answers without a server: four cards that are always the same, and what balls do on them.
+/// </summary>
 public sealed partial class BingoTester
 {
     private const int Side = 5;

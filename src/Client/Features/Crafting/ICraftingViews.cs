@@ -201,7 +201,7 @@ public interface ILoungeFade
     IEnumerator FadeIn();
 }
 
-/// <summary>Something that the player has opened over the village.</summary>
+/// <summary>A view that the player can open over the village.</summary>
 public interface IOverVillage
 {
     /// <summary>Closes the view, if the player may close it now.</summary>

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Features.Race;
 
-/// <summary>What views ask about the race. Racers are counted from 0, and the player is the first.</summary>
+/// <summary>
+/// The part of the race's controller that tells views of the race and its racers. These are counted from 0, the player first.
+/// </summary>
 public abstract partial class BaseRaceEvolutionController
 {
     /// <summary>The seconds by which a race ends earlier for the player than for the server.</summary>

@@ -17,7 +17,7 @@ public abstract class BoosterControllerBase(BaseBingoController controller)
     public abstract bool IsTileValid(int tierIndex, int tileIndex);
 
     /// <summary>
-    /// Whether the cards have a tile for the booster. True without a look at them, unless the booster needs special tiles.
+    /// Whether the cards have a tile for the booster. Only boosters that need special tiles check this; for others it is true.
     /// </summary>
     public virtual bool HasValidTiles() => true;
 

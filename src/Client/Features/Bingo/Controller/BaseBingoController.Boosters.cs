@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>How boosters are chosen by their buttons and aimed at tiles.</summary>
+/// <summary>The part of the bingo's controller that lets the player choose a booster and aim it at tiles.</summary>
 public abstract partial class BaseBingoController
 {
     private static readonly SKColor[] Palette =

@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>How full cards are collected, and enough of them win the plan's prize.</summary>
+/// <summary>
+/// The part of the bingo's controller that collects full cards, and the plan's prize when there are enough of them.
+/// </summary>
 public abstract partial class BaseBingoController
 {
     private const int EVENT_TIER_COLLECTED = 1290;

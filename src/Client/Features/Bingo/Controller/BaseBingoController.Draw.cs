@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>How balls are drawn, and what they do to the cards.</summary>
+/// <summary>The part of the bingo's controller that draws balls, and shows what they do to the cards.</summary>
 public abstract partial class BaseBingoController
 {
     private BingoDrawBallModel? _lastDrawBallModel;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>What is explained to the player, each thing once.</summary>
+/// <summary>The part of the bingo's controller that knows what was explained to the player.</summary>
 public abstract partial class BaseBingoController
 {
     /// <summary>The beginning of the keys that store which explanations the player has seen.</summary>

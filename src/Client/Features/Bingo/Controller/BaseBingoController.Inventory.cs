@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>The balls and boosters that the player has.</summary>
+/// <summary>The part of the bingo's controller that keeps how many balls and boosters the player has.</summary>
 public abstract partial class BaseBingoController
 {
     public virtual void UpdateBingoItems(int balance)

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>How changes are shown one after the other, and what was won is counted once.</summary>
+/// <summary>The part of the bingo's controller that shows changes one after the other, and counts what was won once.</summary>
 public abstract partial class BaseBingoController
 {
     /// <summary>The goods of hit crates that aren't counted yet.</summary>

@@ -1,13 +1,13 @@
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>Finds the bingo's pictures, by their names in the skin.</summary>
+/// <summary>The part of the bingo's controller that finds pictures by their names in the skin.</summary>
 public abstract partial class BaseBingoController
 {
     private const string TileColors = "tileColor_";
 
     public virtual Sprite? GetBoosterSprite(string? boosterName) => GetSprite(GoodBingoBooster.NAME + boosterName);
 
-    /// <summary>The picture of the booster that the bar pays.</summary>
+    /// <summary>The picture of the booster or crate that the bar for repeated numbers pays when it is full.</summary>
     public Sprite? GetCurrentBoosterSprite() => GetBoosterSprite(currentBarBooster);
 
     public Sprite? GetNextBoosterSprite() => GetBoosterSprite(nextBarBooster);

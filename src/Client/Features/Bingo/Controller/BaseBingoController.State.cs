@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>The state of the bingo. Without a plan, a progress or a card, values are 0, empty or null.</summary>
+/// <summary>
+/// The part of the bingo's controller that tells how everything stands. Without a plan, a progress or a card, values are 0,
+/// empty or null.
+/// </summary>
 public abstract partial class BaseBingoController
 {
     public string planState => progress?.planState ?? "";

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>The views of the open lounge that the controller uses. A view that is missing is left out.</summary>
+/// <summary>The part of the bingo's controller that finds the views of the open lounge. A missing view is left out.</summary>
 public abstract partial class BaseBingoController
 {
     public ICardGroupView? GetCardsGroupView() => GetSubView<ICardGroupView>();

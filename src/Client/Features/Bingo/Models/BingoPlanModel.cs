@@ -47,12 +47,12 @@ public sealed class BingoProgressModel
 
     public int duplicationBarThreshold { get; set; }
 
-    /// <summary>The name of the booster or crate that the bar pays when it is full.</summary>
+    /// <summary>The name of the booster or crate that the bar for repeated numbers pays when it is full.</summary>
     public string? currentBarBooster { get; set; }
 
     public int currentBarBoosterQuantity { get; set; }
 
-    /// <summary>The name of the booster or crate that the bar pays after the present one.</summary>
+    /// <summary>The name of the booster or crate that the bar for repeated numbers pays after the present one.</summary>
     public string? nextBarBooster { get; set; }
 
     public Dictionary<string, int> boostersInventory { get; set; } = [];

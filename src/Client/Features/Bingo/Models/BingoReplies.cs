@@ -23,7 +23,9 @@ public sealed class BingoDrawBallModel
 
     public int duplicationBarThreshold { get; set; }
 
-    /// <summary>The name of the booster or crate that the bar pays from now on; null when the answer doesn't say.</summary>
+    /// <summary>
+    /// The name of the booster or crate that the bar for repeated numbers pays from now on; null when the answer doesn't say.
+    /// </summary>
     public string? currentDuplicationBooster { get; set; }
 
     public int currentDuplicationBoosterQuantity { get; set; }
@@ -69,7 +71,7 @@ public sealed class BingoCollectionModel
 
     public eCollectionType collectionType { get; set; }
 
-    /// <summary>The number of the card; -1 for the plan.</summary>
+    /// <summary>The number of the collected card; -1 for the plan's prize.</summary>
     public int tierIndex { get; set; } = -1;
 
     public QuillmarGoodsList? goods { get; set; }

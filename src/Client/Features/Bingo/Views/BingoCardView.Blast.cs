@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>How a full card turns to gold, tile after tile.</summary>
+/// <summary>The part of a card that turns it to gold, tile after tile, when it is full.</summary>
 public sealed partial class BingoCardView
 {
-    /// <summary>The speed in units a second.</summary>
+    /// <summary>The speed of a spark that flies to a tile, in units a second.</summary>
     private const float _particleSpeed = 900;
     private const float _delayBetweenNeighborTileExplosion = 0.05f;
     private const float _delayBetweenParticleExit = 0.3f;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>The full rows, columns and diagonals of a card.</summary>
+/// <summary>The part of a card that finds and shows its full rows, columns and diagonals.</summary>
 public sealed partial class BingoCardView
 {
     private const string BINGO_ROW_PREFIX = "Row:";

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>The pairs of linked tiles, each in its colour.</summary>
+/// <summary>The part of a card that shows which tiles are linked, each pair in a colour of its own.</summary>
 public sealed partial class BingoCardView
 {
     private const float _magnetPulseDelay_min = 6;

@@ -8,7 +8,7 @@ namespace Kestrune.Client.Features.Bingo;
 /// </summary>
 public sealed partial class BingoCardView : MovingView, IProgressRequester
 {
-    /// <summary>The seconds that a magnet's animation takes, with the mark after it.</summary>
+    /// <summary>The seconds to wait after tiles were hit: as long as a magnet and the mark after it take.</summary>
     private const float _waitDurationAfterMarkingTiles = 0.7f;
     private const float WaitForBomb = 1;
 

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>What can hit a tile: a ball, a magnet or a bomb that marks it, or only melts its ice.</summary>
+/// <summary>The part of a tile that shows how it is hit: a ball, a magnet or a bomb marks it, or only melts its ice.</summary>
 public sealed partial class BingoTileView
 {
     public enum eTileFinalState

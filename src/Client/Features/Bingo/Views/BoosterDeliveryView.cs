@@ -36,7 +36,7 @@ public sealed class BoosterDeliveryView : BingoLoungeModuleBase, IBoosterDeliver
         services.PlaySound("bingo_booster_receive");
     }
 
-    /// <summary>Lets a crate fly to the next tile that the draw has given one.</summary>
+    /// <summary>Lets the next new crate of the last draw fly to its tile.</summary>
     private IEnumerator DeliverCrate(SKPoint from)
     {
         var (card, tile, goods) = controller.GetNextCrateTile();

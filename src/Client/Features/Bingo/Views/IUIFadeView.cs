@@ -5,7 +5,7 @@ namespace Kestrune.Client.Features.Bingo;
 /// <summary>Fades what is below its node, but for some exceptions.</summary>
 public sealed class IUIFadeView : Component, IUIFade
 {
-    /// <summary>The opacity of what is faded, so that the lounge doesn't look empty.</summary>
+    /// <summary>The opacity of faded parts, which stay faintly visible so that the lounge doesn't look empty.</summary>
     private const float FadedAlpha = 0.16f;
 
     private readonly List<Node> _faded = [];

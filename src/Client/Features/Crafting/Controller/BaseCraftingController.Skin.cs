@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Crafting;
 
 /// <summary>
-/// Finds views and pictures by their names. Each village has a skin of its own, and the lounge's skin has what that lacks. What
-/// neither has is null.
+/// The part of the village's controller that finds views and pictures by their names. Each village has a skin of its own, and
+/// the lounge's skin has what that lacks. What neither has is null.
 /// </summary>
 public abstract partial class BaseCraftingController
 {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>The machine, and the offers when there are no spins for it.</summary>
+/// <summary>The part of the village's controller that turns the machine, and offers spins for it when there are none.</summary>
 public abstract partial class BaseCraftingController
 {
     private const float PURCHASE_COOLDOWN = 0.5f;

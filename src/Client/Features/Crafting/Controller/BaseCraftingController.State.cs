@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>The state of the village. Without a plan or a progress, values are 0, empty or null.</summary>
+/// <summary>
+/// The part of the village's controller that tells how everything stands. Without a plan or a progress, values are 0, empty or
+/// null.
+/// </summary>
 public abstract partial class BaseCraftingController
 {
     /// <summary>The result of the machine's last turn; null once its balances are counted.</summary>

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>How buildings are built, and what follows when a village is complete.</summary>
+/// <summary>
+/// The part of the village's controller that builds and repairs, and collects the prizes of complete villages and of the plan.
+/// </summary>
 public abstract partial class BaseCraftingController
 {
     private const float AfterUpgrade = 0.5f;

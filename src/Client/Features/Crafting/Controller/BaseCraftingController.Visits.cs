@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Features.Crafting;
 
 /// <summary>
-/// Attacks and raids: those by the player, and those on the player's village. The lounge is held on the way, until another
-/// village is laid out.
+/// The part of the village's controller that leads through attacks and raids: those by the player, and those on the player's
+/// village. On the way, the lounge accepts no input until another village is laid out.
 /// </summary>
 public abstract partial class BaseCraftingController
 {

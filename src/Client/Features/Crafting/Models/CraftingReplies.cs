@@ -81,10 +81,10 @@ public sealed record CraftingCollectTierJackpotModel(string planState, QuillmarG
 /// <summary>The answer to the collection of the plan's prize.</summary>
 public sealed record CraftingCollectPlanJackpotModel(string planState, QuillmarGoodsList? planJackpot);
 
-/// <summary>Tells that a game has brought spins.</summary>
+/// <summary>Received when a game has brought spins for the village.</summary>
 public sealed record CraftingSpinsAwardedNotificationModel(long gameId, int awardedSpins, long spinBalance);
 
-/// <summary>Tells that somebody attacks or raids the village right now.</summary>
+/// <summary>Received when another player attacks or raids the village right now.</summary>
 public sealed record VillageAttackedModel(NewsFeedModel model);
 
 /// <summary>The answer when the player has seen the first steps.</summary>

@@ -85,7 +85,7 @@ public sealed class CraftingTester : FeatureTester<CraftingTester>
     [CheatMethod(ClosesPanel = true)]
     public static void Attack(int attackedBuildingIndex) => Village.OnBuildingAttacked(attackedBuildingIndex);
 
-    /// <summary>Lets other players do what they would do in some hours. The village shows it when it is asked for next.</summary>
+    /// <summary>Lets a neighbour attack or raid the village when it is opened, or something is built, the next time.</summary>
     [CheatMethod]
     public static void SendRunBackgroundAction() => Comms.SendRunBackgroundAction();
 

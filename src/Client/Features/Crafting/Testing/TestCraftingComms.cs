@@ -163,7 +163,7 @@ public sealed class TestCraftingComms(BaseCraftingController village) : ICraftin
             }
         );
 
-    /// <summary>Hits the player's own village, since there is no other one.</summary>
+    /// <summary>Damages the player's own building of this number, since the attacked village isn't kept here.</summary>
     public void SendAttackCommand(int buildingIndex)
     {
         if (Progress.buildings?.ElementAtOrDefault(buildingIndex) is { currentLevel: > 0 } building)

@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>Base of the views of balances, which count to what the player has now.</summary>
+/// <summary>Base of the views that show a balance, and count up or down when it changes.</summary>
 public abstract class CraftingBalanceView : LoungeModule<BaseCraftingController>
 {
     private const float CountTime = 0.8f;

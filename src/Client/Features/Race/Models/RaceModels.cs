@@ -55,7 +55,7 @@ public sealed class RaceProgressModel
     public int loseScore { get; set; }
 }
 
-/// <summary>A racer: who it is, how far the boat has come, and the prize for its place.</summary>
+/// <summary>A racer: the name and picture, how far the boat has come, and the prize for its place.</summary>
 public sealed class RacerData
 {
     public string name { get; set; } = "";

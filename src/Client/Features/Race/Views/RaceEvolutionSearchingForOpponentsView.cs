@@ -7,7 +7,7 @@ public sealed class RaceEvolutionSearchingForOpponentsView
     : LoungeModule<BaseRaceEvolutionController>,
         ISearchingForOpponentsView
 {
-    /// <summary>The least seconds for which this is shown.</summary>
+    /// <summary>The least seconds for which the search is shown.</summary>
     private const float _minWaitTime = 3;
     private const float _maxWaitTime = 5;
 

@@ -77,7 +77,7 @@ internal static class Masonry
         );
     }
 
-    /// <summary>A roof with a gable in front, for a block of the same width and depth.</summary>
+    /// <summary>Paints a roof with a gable in front, for a block of the same width and depth.</summary>
     public static void Gable(
         this SKCanvas canvas,
         float x,

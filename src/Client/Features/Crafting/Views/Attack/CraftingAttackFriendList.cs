@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>The players who could be attacked instead: neighbours, or those who have attacked the player.</summary>
+/// <summary>The players who could be attacked instead: neighbours, or those on whom the player can take revenge.</summary>
 public sealed class CraftingAttackFriendList : LoungeModule<BaseCraftingController>, IOverVillage
 {
     [FromView]

@@ -16,7 +16,7 @@ public sealed class CraftingAttackViewHandler : LoungeModule<BaseCraftingControl
     /// <summary>The height above a building's foot at which the rocket hits.</summary>
     private const float Height = 60;
 
-    /// <summary>The degrees by which the rocket in its picture points up, while its nose is to the right.</summary>
+    /// <summary>The angle at which the rocket in its picture points up to the right, in degrees.</summary>
     private const float Tilt = 45;
 
     [FromView]

@@ -29,8 +29,8 @@ public sealed class SlotsMultiplierButton : Component
     }
 
     /// <summary>
-    /// Limits the stake to one that leaves spins for ten turns. The third number of the list, and smaller ones, can always be
-    /// staked.
+    /// Limits the stake so that the spins last for more than ten turns. The third number of the list, and smaller ones, can
+    /// always be staked.
     /// </summary>
     public void SetMaxMultiplier(long spinBalance)
     {

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>What a turn of the machine brings: something that flies to its balance, or a visit to another village.</summary>
+/// <summary>
+/// The part of the machine that shows what a turn brings: goods that fly to their balance, or a visit to another village.
+/// </summary>
 public sealed partial class SlotsViewHandler
 {
     /// <summary>The seconds for which the prize is shown.</summary>

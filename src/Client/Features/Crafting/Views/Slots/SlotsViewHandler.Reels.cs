@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>How the reels turn, and stop where the server has decided.</summary>
+/// <summary>The part of the machine that turns the reels, and stops them where the server has decided.</summary>
 public sealed partial class SlotsViewHandler
 {
     private const int minSpins = 18;
