@@ -8,5 +8,5 @@ public sealed class AchievementsTableView : CashInfoCompetitorQuestTableView
     protected override string GetFactorString(TableConfigData config) => "";
 }
 
-/// <summary>Shows the plan's icon in its picture.</summary>
+/// <summary>Puts the icon of the achievements' plan into the picture on the same node.</summary>
 public sealed class AchievementsItemIcon() : BaseQuestItemIcon("achievements");

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>Shows at the end of a game how many keys it has brought.</summary>
+/// <summary>Shows at the end of a game how many keys it has brought for the main pass.</summary>
 public sealed class BattlepassEndGameView : BaseGoodsEndGameView
 {
     protected override AwardedEndGameModel? awardedEndGameModel =>

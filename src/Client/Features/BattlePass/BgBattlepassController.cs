@@ -50,7 +50,9 @@ public partial class BgBattlepassController : BaseBattlepassController
     /// <summary>Lets messages of the message service open the offer of a pass's premium side.</summary>
     internal IMessagedFeature OfferOf(int planType) => new MessagedPass(() => SendOpenOfferCommand(planType));
 
-    /// <summary>Asks how far the player is in the pass, or what it still pays when it has ended.</summary>
+    /// <summary>
+    /// Asks how far the player is in the shown pass. If the pass has ended, asks for the rewards that are left instead.
+    /// </summary>
     protected override void SendGetProgressCommand()
     {
         if (IsPlanInGraceTime(shownPlanType))

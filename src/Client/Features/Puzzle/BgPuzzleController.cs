@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Puzzle;
 
-/// <summary>Connects the picture puzzle with the game's server and its message service.</summary>
+/// <summary>Connects the picture puzzle with the game's server and the message service.</summary>
 public sealed class BgPuzzleController : BasePuzzleController
 {
     public BgPuzzleController() => comms = new PuzzleSocketComms(this);

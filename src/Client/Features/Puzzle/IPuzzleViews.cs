@@ -22,7 +22,7 @@ public interface IPuzzleImageTransition
 /// <summary>The gallery with all pictures of the plan. Positions are counted from 0.</summary>
 public interface IPuzzleGalleryView
 {
-    /// <summary>Called when the prize of a picture was taken, which is then hung up.</summary>
+    /// <summary>Called when the prize of a picture was taken, just before the picture is hung up.</summary>
     void SetTierToCompletedState(int tierIndex);
 
     /// <summary>Marks a picture as finished, and then uncovers the next one.</summary>
@@ -53,7 +53,7 @@ public interface IPuzzleAnimationManagerView
 
     IEnumerator PlayExitGalleryToMainView();
 
-    /// <summary>Shows the picture at once.</summary>
+    /// <summary>Returns to the picture at once, without an animation.</summary>
     void ResetToMainView();
 }
 

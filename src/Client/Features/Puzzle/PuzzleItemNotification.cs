@@ -62,5 +62,5 @@ public sealed class PuzzleItemNotification : BgViewBehaviour
         new(_slider.LocalPosition.X, _slider.Height * (_slider.Pivot.Y - (isOpen ? 0 : 1)));
 }
 
-/// <summary>Shows the plan's icon in its picture.</summary>
+/// <summary>Puts the icon of the puzzle's plan into the picture on the same node.</summary>
 public sealed class PuzzleItemIcon() : BaseQuestItemIcon("puzzle");

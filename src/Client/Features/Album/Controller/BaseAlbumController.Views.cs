@@ -129,7 +129,7 @@ public abstract partial class BaseAlbumController
             );
     }
 
-    /// <summary>Explains the page that is open.</summary>
+    /// <summary>Opens the explanation of the album, at the page about what the player is looking at.</summary>
     public override void OpenInfo()
     {
         if (isInteractable)

@@ -1,8 +1,9 @@
 namespace Kestrune.Client.Features.Album;
 
 /// <summary>
-/// The album of stickers: packs are won in games and opened here, sets fill and pay, doubles become stars for a gift box, and
-/// jokers replace missing cards. The lounge's views ask this controller, which stores the server's answers before they are shown.
+/// The album of stickers: packs are won in games and opened here, full sets bring prizes, doubles become stars for a gift box,
+/// and jokers replace missing cards. The lounge's views ask this controller, which stores the server's answers before they are
+/// shown.
 /// </summary>
 public abstract partial class BaseAlbumController : FeatureControllerBase
 {

@@ -48,7 +48,7 @@ public abstract class PreviewAndProgressAlbumSharedData : AlbumModelBase
     public AlbumAssetPaths? albumAssetPaths { get; set; }
 }
 
-/// <summary>Where the pictures of an album lie.</summary>
+/// <summary>The addresses of an album's skin and of its pictures outside the lounge.</summary>
 public sealed record AlbumAssetPaths(
     string loungePath = "",
     string trophyImagePath = "",

@@ -44,7 +44,7 @@ public sealed class AlbumTablePlanConfigModel : BaseTablePlanConfigModel<AlbumTa
             : [];
 }
 
-/// <summary>The packs that games at some tables can bring.</summary>
+/// <summary>The packs that games can bring at tables with certain stakes.</summary>
 public sealed class AlbumTableConfigData : BaseTableConfigData
 {
     private const float Sure = 100;

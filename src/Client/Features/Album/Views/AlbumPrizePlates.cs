@@ -24,7 +24,9 @@ public class AlbumPlanPrizeView : BaseAlbumView
 
     protected virtual bool IsActiveWhenStickersIsActive => false;
 
-    /// <summary>Whether special stickers count here: while they can be won, and afterwards if the player has them all.</summary>
+    /// <summary>
+    /// Whether special stickers add to the album's prize: while they can be won, and afterwards if the player has them all.
+    /// </summary>
     protected bool IsStickersActive =>
         controller.isStickersActive && (controller.isStickerTimerStillValid || controller.HasAllStickers);
 

@@ -169,7 +169,7 @@ public abstract partial class BaseBattlepassController
                 OnPlanEnd(planType);
                 return;
             }
-            // The lounge shows its pass until it has closed.
+            // The closing lounge still shows the pass, which the end of the plan clears.
             popup!.OnClosed(() => OnPlanEnd(planType));
             ExitWhenTimeIsUp();
         }

@@ -11,7 +11,7 @@ public static class BattlepassPlanTypes
     public const int PLAN_TYPE_BATTLE_PASS_MAIN = ServiceTypeHelper.PLAN_TYPE_BATTLE_PASS_MAIN_ID;
 }
 
-/// <summary>The plan of a pass that runs, or has just ended and can still be paid.</summary>
+/// <summary>The plan of a pass that runs, or has ended with rewards that the player can still collect.</summary>
 public sealed class BattlepassPlanModel
 {
     public int planId { get; set; }

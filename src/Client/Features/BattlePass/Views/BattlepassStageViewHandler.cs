@@ -31,7 +31,7 @@ public sealed class BattlepassStageViewHandler : Component
     private bool _isPremium;
     private bool _isPremiumActive;
 
-    /// <summary>Raised when the server has paid the claimed reward.</summary>
+    /// <summary>Raised when a claimed reward was paid, and the card shows it as claimed.</summary>
     public Signal onClaimed { get; } = new();
 
     public Signal onTooltipButtonClicked { get; } = new();
@@ -157,7 +157,7 @@ public sealed class BattlepassStageViewHandler : Component
     }
 
     /// <summary>
-    /// Whether a reward contains a chest. Chests are opened one after the other, while the player can go on as other goods fly.
+    /// Whether a reward contains a chest. The lounge waits while a chest is opened, but not while other goods fly.
     /// </summary>
     private static bool HasChest(QuillmarGoodsList goods) => goods.GetGood<GoodBag>() != null;
 

@@ -20,7 +20,9 @@ public abstract partial class BasePuzzleController
 
     private bool _isInFtue;
 
-    /// <summary>Whether a picture is finished, and what follows isn't over yet.</summary>
+    /// <summary>
+    /// Whether a picture has just been finished, and its prize or the way to the next picture is still being shown.
+    /// </summary>
     private bool _isCompleting;
 
     /// <summary>Whether the first steps are shown, so that only one piece can be opened.</summary>

@@ -79,7 +79,9 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
             comms.SendGetPlanProgressCommand();
     }
 
-    /// <summary>Called for the Escape key: ends first steps, or goes one step back. A prize has to be taken.</summary>
+    /// <summary>
+    /// Called for the Escape key: ends the first steps, or closes what lies on the lounge, or the lounge itself.
+    /// </summary>
     public override void OnBackClick()
     {
         if (GetSubView<PuzzleFtueInitializer>() is { isActive: true } guide)
@@ -109,7 +111,7 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
             TriggerIMSPlanCompletedEvent();
         else
             TriggerIMSCloseLoungeEvent();
-        // The pictures begin anew.
+        // The server has begun with the first picture again.
         if (isPlanComplete)
             comms.SendGetPlanCommand();
         isPlanComplete = false;

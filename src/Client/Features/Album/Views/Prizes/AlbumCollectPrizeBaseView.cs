@@ -30,7 +30,7 @@ public abstract class AlbumCollectPrizeBaseView : BaseAlbumView, IPrizeCollectio
 
     public bool isActive => _container.IsActiveInTree;
 
-    /// <summary>The name of the place where the goods are shown.</summary>
+    /// <summary>The name of the place where the goods are shown, by which their looks are chosen.</summary>
     protected abstract string goodLocation { get; }
 
     private GreatMoment? Moment => _container.Get<GreatMoment>();
