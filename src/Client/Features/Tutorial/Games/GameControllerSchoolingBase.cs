@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>One of the five lessons. No button on the screen leads away from it.</summary>
+/// <summary>One of the five lessons, which are played without a stake, a cube, a chat or profiles.</summary>
 public sealed class GameControllerSchoolingBase : GameControllerTutorialBase
 {
     /// <summary>The seconds in which the last checker reaches the tray.</summary>

@@ -51,7 +51,7 @@ public sealed record LessonVeilPainter(ImmutableArray<LessonLight> Lights) : Pai
 }
 
 /// <summary>
-/// Darkens the table and keeps the pointer from it, except where there is a light. A view writes the lights as boxes:
+/// Darkens the table but for the lit boxes, and keeps the pointer from it but for the open ones. A view writes the lit boxes as
 /// <c>lights="598 380 372 302, 986 380 66 298"</c>.
 /// </summary>
 public sealed class InvertedImageMask : Panel

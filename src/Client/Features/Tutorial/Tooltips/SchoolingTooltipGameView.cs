@@ -4,7 +4,8 @@ namespace Kestrune.Client.Features.Tutorial;
 
 /// <summary>
 /// Lies over the table during a lesson. It shows one thing at a time: the teacher's words, the hand, the ring around the checker
-/// and its die; all else is dark and can't be touched. When the player has done what is asked, it tells the script.
+/// and its die; all else is dark, and nothing else on the board can be touched. When the player has done what is asked, it tells the
+/// script.
 /// </summary>
 public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
 {
