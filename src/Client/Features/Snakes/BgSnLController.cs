@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>Snakes and ladders in the game: the purse, the offers, and what games bring for it.</summary>
+/// <summary>Connects snakes and ladders with the game: the player's rolls and gems, the offers, and the tracked events.</summary>
 public class BgSnLController : BaseSnLController
 {
     private static readonly Dictionary<string, BgTrackedEvent> Reported = new()
@@ -43,7 +43,7 @@ public class BgSnLController : BaseSnLController
     {
         Purse.Set(GoodSnLRegularRoll.CODE, received.regularDiceBalance);
         base.OnPlanProgressMessageReceived(received);
-        // Rolls may still be on their way.
+        // The message also counts rolls that are still flying, which the player sees only when they arrive.
         CountRolls();
     }
 
@@ -69,7 +69,9 @@ public class BgSnLController : BaseSnLController
 
     protected override IBaseFeature CreateBaseFeature() => new SnLBaseFeature(this);
 
-    /// <summary>Opens the message service's offer for an event, or the store when there is none.</summary>
+    /// <summary>
+    /// Opens the message service's offer for an event. Without one the store opens, except when the player has left the lounge.
+    /// </summary>
     protected override void TriggerIMSEvent(int trigger)
     {
         if (!Bg.C.ims.TriggerEvent(trigger) && trigger != TRIGGER_CLOSE_SNL)

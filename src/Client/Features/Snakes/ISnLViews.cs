@@ -35,7 +35,7 @@ public interface ISnLCameraView
 
     /// <summary>Sets the part of the tier's board that the camera can show.</summary>
     /// <param name="foot">The lower left corner of the board, on the ground.</param>
-    /// <param name="height">The height of the board above it.</param>
+    /// <param name="height">The height of the board.</param>
     void Confine(SKPoint foot, float height);
 
     /// <summary>Moves the camera to the player's tile.</summary>
@@ -44,7 +44,7 @@ public interface ISnLCameraView
 
 public interface IRollButton
 {
-    /// <summary>Rolls these numbers, each on a reel.</summary>
+    /// <summary>Lets the reels run until they show these numbers, one on each reel.</summary>
     IEnumerator RollRoutine(IReadOnlyList<int> diceValues);
 }
 
@@ -77,14 +77,14 @@ public interface ITransitionHandler
 /// <summary>The meter that leads to a dice mania, a roll of many dice.</summary>
 public interface IDiceManiaView
 {
-    /// <summary>Lets something fly to the meter from a tile.</summary>
+    /// <summary>Lets a token fly from a tile to the meter, which then fills up.</summary>
     IEnumerator DiceManiaDelivery(int tileIndex);
 }
 
 public interface ISnLGoodsDeliveryView
 {
-    /// <summary>Shows over the token what was won. It is counted already.</summary>
-    /// <param name="isRandomGood">Whether it comes out of a box that was closed.</param>
+    /// <summary>Shows above the player's token the goods that a tile has given. They are counted already.</summary>
+    /// <param name="isRandomGood">Whether the goods come out of a closed box.</param>
     IEnumerator OnTileGoodsReceived(QuillmarGoodsList goods, bool isRandomGood);
 }
 

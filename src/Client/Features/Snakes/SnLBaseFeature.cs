@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Snakes;
 
 /// <summary>
-/// The services of snakes and ladders. Great prizes are written in full, and vouchers or packs from a tile count everywhere at
-/// once.
+/// The game's services for snakes and ladders. The coins of the plan's prize are written in full. Vouchers and packs from a tile
+/// also update the tables and the album.
 /// </summary>
 public sealed class SnLBaseFeature(FeatureControllerBase feature) : FeatureServices(feature)
 {
@@ -19,7 +19,7 @@ public sealed class SnLBaseFeature(FeatureControllerBase feature) : FeatureServi
             base.PopulateGoods(container, goods, goodsPrize);
     }
 
-    /// <summary>Shows goods beside a sum of coins, without amounts, for which there is no room.</summary>
+    /// <summary>Writes the coins of a prize as a sum, and shows its other goods beside that.</summary>
     public override void PopulateGoodsCoinText(
         Node mainContainer,
         Node coinsContainer,

@@ -19,7 +19,7 @@ public sealed class SnLDebugCommand() : FeatureDebugCommand(CODE)
 
     public static MMessage PurgeUserPlan() => Create(PURGE_PLAN);
 
-    /// <summary>Rolls this number at once.</summary>
+    /// <summary>A cheat that rolls this number at once.</summary>
     public static MMessage SetNextRoll(int diceValue, bool isExclusive) =>
         Create(isExclusive ? SET_NEXT_EXCLUSIVE_VALUE : SET_NEXT_REGULAR_VALUE, Math.Clamp(diceValue, 1, 6));
 
@@ -28,7 +28,7 @@ public sealed class SnLDebugCommand() : FeatureDebugCommand(CODE)
 
     public static MMessage SetRollBalance(int rollsAmount) => Create(SET_ROLL_BALANCE_REGULAR, rollsAmount);
 
-    /// <summary>Rolls a dice mania with these numbers at once.</summary>
+    /// <summary>A cheat that rolls a dice mania with these numbers at once.</summary>
     public static MMessage SetNextDiceMania(IReadOnlyList<int> nextRolls) => Create(SET_NEXT_DICE_MANIA, nextRolls);
 
     public static MMessage SetPlayerTileLocation(int tileIndex, bool isExclusive) =>

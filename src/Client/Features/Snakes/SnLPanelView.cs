@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>The panel of snakes and ladders in games, in which only a few points are marked.</summary>
+/// <summary>The panel of snakes and ladders in games. It says when the items on all four marked points are collected.</summary>
 public sealed class SnLPanelView : AwardGamePanelView
 {
     private const int Most = 4;

@@ -3,14 +3,16 @@ namespace Kestrune.Client.Features.Snakes;
 /// <summary>The popup with snakes and ladders.</summary>
 public sealed class SnLPopup : BgFeaturePopupBase, IOpenPopupInsideFeature
 {
-    /// <summary>Opens offers of rolls and gems over the board.</summary>
+    /// <summary>Whether a message of this template opens over the board: true for offers of rolls and gems.</summary>
     public bool ShouldOpenPopupInsideFeature(string templateId) =>
         templateId
             is BgIMSConsts.TEMPLATE_INSUFFICIENT_WITHOUT_COINS
                 or BgIMSConsts.TEMPLATE_EXCHANGE_WITH_GEMS
                 or BgIMSConsts.TEMPLATE_EXCHANGE_WITH_GEMS_v2;
 
-    /// <summary>Leads from the exclusive stage to the regular board first, and else out of the lounge.</summary>
+    /// <summary>
+    /// Does the same as the Escape key: leads from the exclusive stage to the regular board, or else out of the lounge.
+    /// </summary>
     public override void OnCloseClick()
     {
         if (closeButton?.button.Interactable == true)

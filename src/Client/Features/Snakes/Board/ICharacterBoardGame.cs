@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>A path of tiles, on which a token walks. Its routines end when the player has seen what they show.</summary>
+/// <summary>A board of tiles on which a token walks. Its routines end when the player has seen what they show.</summary>
 public interface ICharacterBoardGameBoardView
 {
     int tilesAmount { get; }
@@ -19,15 +19,15 @@ public interface ICharacterBoardGameBoardView
     IEnumerator OnTileLand(int index, bool wasAwardedGoods);
 
     /// <summary>
-    /// The way along a snake or a ladder, in places of the scene from the tile that is left to the one that is reached; null
-    /// where nothing is drawn, so that the way is straight.
+    /// The points along a winding snake, in the scene, from the tile that is left to the one that is reached; null where the
+    /// token moves straight, as on ladders.
     /// </summary>
     IReadOnlyList<SKPoint>? GetRoute(int from, int to);
 }
 
 public interface ICharacterBoardGameTileView
 {
-    /// <summary>The way in which the token leaves the tile.</summary>
+    /// <summary>How the token leaves the tile: it walks on, or moves in the way of the tile's type, such as a ladder.</summary>
     string movementType { get; }
 
     /// <summary>What the tile does, one of <see cref="TileTypes"/>.</summary>
@@ -36,9 +36,10 @@ public interface ICharacterBoardGameTileView
     /// <summary>The node on which the token stands.</summary>
     Node characterPositionTransform { get; }
 
-    /// <summary>The node on which ladders stand, and snakes have their heads.</summary>
+    /// <summary>The node at which a ladder begins, or a snake's tail ends.</summary>
     Node topIcon { get; }
 
+    /// <summary>The node at which a ladder ends, or a snake has its head.</summary>
     Node bottomIcon { get; }
 
     Animator? tileAnimator { get; }
@@ -46,7 +47,7 @@ public interface ICharacterBoardGameTileView
     /// <summary>The animator of what lies on the tile.</summary>
     Animator? contentAnimator { get; }
 
-    /// <summary>Shows what lies on the tile as it is won, without waiting for the end of that.</summary>
+    /// <summary>Starts the animation of what lies on the tile, and doesn't wait for its end.</summary>
     void PlayTileGoodsAnimation(bool wasAwardedGoods);
 }
 
@@ -58,7 +59,7 @@ public interface ICharacterBoardGameCharacterView
     Animator anim { get; }
 
     /// <summary>
-    /// The place of the token, measured from a tile's <see cref="ICharacterBoardGameTileView.characterPositionTransform"/>.
+    /// The distance of the token from a tile's <see cref="ICharacterBoardGameTileView.characterPositionTransform"/>.
     /// </summary>
     SKPoint offsetFromTilePosition { get; }
 

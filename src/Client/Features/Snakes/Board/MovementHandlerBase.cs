@@ -4,8 +4,7 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Snakes;
 
 /// <summary>
-/// Base of the ways in which the token gets from one stop to the next. They have only settings, so that one object serves all
-/// boards.
+/// Base of the ways in which the token gets from one stop to the next. Handlers have only settings, so all boards share them.
 /// </summary>
 public abstract class MovementHandlerBase
 {
@@ -19,7 +18,9 @@ public abstract class MovementHandlerBase
         ICharacterBoardGameBoardView board
     ) => true;
 
-    /// <summary>Moves the token, and ends when it is there. For a tile that doesn't exist it stays where it is.</summary>
+    /// <summary>
+    /// Moves the token, and ends when it has arrived. The token stays where it is if the next tile doesn't exist.
+    /// </summary>
     public abstract IEnumerator HandleMovement(
         int lastTileIndex,
         int nextTileIndex,
@@ -32,7 +33,9 @@ public abstract class MovementHandlerBase
         ICharacterBoardGameCharacterView character
     ) => PlaceOf(tile.characterPositionTransform, character) + character.offsetFromTilePosition;
 
-    /// <summary>The place of a node among the token's neighbours, so that it stays right when the view moves meanwhile.</summary>
+    /// <summary>
+    /// The middle of a node, in the coordinates of the token's parent. These stay right when the camera moves meanwhile.
+    /// </summary>
     protected static SKPoint PlaceOf(Node point, ICharacterBoardGameCharacterView character) =>
         character.characterTransform.Parent!.FromWorld(point.WorldCenter);
 
@@ -44,7 +47,7 @@ public abstract class MovementHandlerBase
     ) => character.characterTransform.Tween().MoveLocal(position, seconds, ease);
 }
 
-/// <summary>Moves the token from tile to tile, and from the last one to the first.</summary>
+/// <summary>Lets the token walk from tile to tile. The last tile is followed by the first.</summary>
 public sealed class MovementHandlerRegular : MovementHandlerBase
 {
     private const string ANIMATION_NAME_CHARACTER_WALK = "walk";
@@ -116,7 +119,7 @@ public sealed class MovementHandlerBooster : MovementHandlerBase
 
     public double delayBeforeActivatingJumpAfterTileAnimationStarted { get; init; }
 
-    /// <summary>The speed in units a second.</summary>
+    /// <summary>The token's speed in units a second.</summary>
     public double speed { get; init; } = 600;
 
     public Ease climbEase { get; init; } = Ease.Linear;

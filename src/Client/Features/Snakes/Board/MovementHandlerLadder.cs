@@ -12,7 +12,7 @@ public class MovementHandlerLadder : MovementHandlerBase
 
     public double moveToEndPositionDuration { get; init; } = 0.2;
 
-    /// <summary>The speed in units a second.</summary>
+    /// <summary>The token's speed on the ladder, in units a second.</summary>
     public double speed { get; init; } = 450;
 
     public Ease startEase { get; init; } = Ease.Linear;
@@ -59,7 +59,7 @@ public class MovementHandlerLadder : MovementHandlerBase
 
     protected virtual Node GetEndMovementPosition(ICharacterBoardGameTileView nextTile) => nextTile.bottomIcon;
 
-    /// <summary>A line through many points, by the length that was passed.</summary>
+    /// <summary>A line through several points, which knows the place after each distance.</summary>
     private sealed class Way
     {
         private readonly SKPoint[] _points;

@@ -50,7 +50,7 @@ public class MovementHandlerTeleport : MovementHandlerBase
     protected virtual Animator? AnimatorOf(ICharacterBoardGameTileView tile) => tile.tileAnimator;
 }
 
-/// <summary>Teleports the token to any tile, from where it can't return.</summary>
+/// <summary>Teleports the token to a tile that needn't be a teleport itself.</summary>
 public sealed class MovementHandlerOneWayTeleport : MovementHandlerTeleport
 {
     public override string movementType => TileTypes.ONE_WAY_TELEPORT;

@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>What the tiles of a board do, which the first good on a tile says.</summary>
+/// <summary>The types of tiles on the board. The first good on a tile says which type the tile has.</summary>
 public sealed class TileTypes : IGoodFakeExtension
 {
-    /// <summary>The way in which the token leaves all tiles that don't lead elsewhere.</summary>
+    /// <summary>The movement of all tiles that don't send the token elsewhere: it walks on.</summary>
     public const string REGULAR_MOVEMENT = "regular";
 
     public const string BANANA = "banana";
@@ -28,7 +28,7 @@ public sealed class TileTypes : IGoodFakeExtension
     public const string GO_TILE = "goTile";
     public const string GO_ITEM = "goItem";
 
-    // The ids of the goods that stand for tile types. Those from 50 to 59 belong to the dice board.
+    // The ids of the goods that stand for tile types. The dice board also uses those from 50 to 59.
     public const int ID_BOSS_ATTACK = 50;
     public const int ID_BANANA = 51;
     public const int ID_TELEPORT = 52;
@@ -70,10 +70,10 @@ public sealed class TileTypes : IGoodFakeExtension
         [ID_ONE_WAY_TELEPORT] = ONE_WAY_TELEPORT,
     };
 
-    /// <summary>The types of tiles that lead the token elsewhere.</summary>
+    /// <summary>The types of tiles that send the token elsewhere.</summary>
     private static readonly string[] movements = [BANANA, TELEPORT, JUMPER, SNAKE, LADDER, ONE_WAY_TELEPORT];
 
-    /// <summary>What a tile with these goods does. There has to be at least one.</summary>
+    /// <summary>The type of a tile with these goods, of which there has to be at least one.</summary>
     public static string GetTileType(QuillmarGoodsList goods) =>
         goods.Goods[0] switch
         {

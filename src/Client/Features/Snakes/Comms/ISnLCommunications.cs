@@ -26,7 +26,7 @@ public interface ISnLCommunications
 
     IPromise SendRollExclusiveDiceCommand();
 
-    /// <summary>Tells that the player has seen the first steps.</summary>
+    /// <summary>Tells the server that the player has seen the first steps.</summary>
     void SendFinishFtueCommand();
 
     // The requests of cheats.
@@ -47,9 +47,9 @@ public interface ISnLCommunications
 
     void SetDiceManiaBalance(int balance);
 
-    /// <summary>Sets how many times the tier still opens the exclusive stage.</summary>
+    /// <summary>Sets how often the present tier can still open the exclusive stage.</summary>
     void SetExclusiveItemBalance(int balance);
 
-    /// <summary>Sets how many of the tier's boxes still hold something.</summary>
+    /// <summary>Sets how many of the present tier's boxes still hold something.</summary>
     void SetRandomGoodItemBalance(int balance);
 }

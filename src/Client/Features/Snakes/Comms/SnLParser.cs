@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>Reads the messages of snakes and ladders. Groups have to be there, unless they may be empty.</summary>
+/// <summary>Reads the messages of snakes and ladders.</summary>
 public static class SnLParser
 {
     public static SnLPlanModel ParsePlanCommand(MMessage msg)
@@ -11,7 +11,7 @@ public static class SnLParser
         return new()
         {
             id = msg.GetInt(1),
-            // The server says how many seconds are left.
+            // The message has the seconds that are left, and no dates.
             dates = new(now, DateUtils.EndIn(msg.GetLong(2)), 0, 0),
             regularDiceBalance = msg.GetInt(3),
             isExclusiveStageActive = msg.GetInt(4) != 0,
@@ -112,7 +112,7 @@ public static class SnLParser
                 }),
         ];
 
-    /// <summary>Reads which dice have ended at a wheel, and where that stops.</summary>
+    /// <summary>Reads which dice have led to a wheel, and the wedge at which each wheel stops.</summary>
     private static void ParseSpins(CompositeParam spins, List<RollResultModel> results)
     {
         foreach (var spin in spins.Params.OfType<CompositeParam>().Where(spin => !spin.IsEmpty()))

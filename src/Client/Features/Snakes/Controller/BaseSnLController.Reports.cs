@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>The events that are reported, and the messages that are asked for.</summary>
+/// <summary>The tracked events, and the events for which the message service may have an offer.</summary>
 public abstract partial class BaseSnLController
 {
     protected const string MIX_PANEL_ENTER_LOUNGE = "Enter";

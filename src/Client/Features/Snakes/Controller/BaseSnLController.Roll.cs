@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>How a turn is shown, all of which the server has decided.</summary>
+/// <summary>Rolls the dice, and shows a turn as the server has decided it.</summary>
 public abstract partial class BaseSnLController
 {
     private const float OPEN_PURCHASE_AUTO_ROLL_DELAY = 2;
@@ -11,7 +11,10 @@ public abstract partial class BaseSnLController
     private Routine? _rollRoutine;
     private bool _isOpeningPurchaseWindow;
 
-    /// <summary>Whether the prize of a roll is being counted. The balance from the server already contains its rolls.</summary>
+    /// <summary>
+    /// Whether the goods of a roll are being counted. Rolls among them aren't added then, since the server's number contains
+    /// them.
+    /// </summary>
     protected bool dontUpdateRolls { get; private set; }
 
     /// <param name="isAutoRoll">Whether the button rolls by itself.</param>
@@ -54,7 +57,9 @@ public abstract partial class BaseSnLController
 
     public void OpenGemPurchaseView() => OpenPurchaseDiceView(TRIGGER_INSUFFICIENT_GEM_BALANCE, false);
 
-    /// <summary>Opens an offer of what is missing, once for several clicks.</summary>
+    /// <summary>
+    /// Opens an offer of the rolls or gems that the player lacks. Further calls are ignored until two seconds later.
+    /// </summary>
     public void OpenPurchaseDiceView(int trigger, bool isAutoRoll)
     {
         if (_isOpeningPurchaseWindow)
@@ -89,7 +94,7 @@ public abstract partial class BaseSnLController
         _rollRoutine = baseFeature.StartRoutine(OnDiceRollRoutine(roll, isExclusive, isDoubled));
     }
 
-    /// <summary>Counts what was won; the turn only shows it.</summary>
+    /// <summary>Counts the goods that a roll has won. The turn that follows only shows them.</summary>
     protected virtual void TryUpdateGoods(IEnumerable<RollResultModel> results, bool isExclusive)
     {
         dontUpdateRolls = !isExclusive;
@@ -116,7 +121,7 @@ public abstract partial class BaseSnLController
         }
     }
 
-    /// <summary>Changes the shown number of rolls.</summary>
+    /// <summary>Adds to the shown number of rolls, or takes away from it.</summary>
     protected void AddRolls(int amount)
     {
         if (activePlan == null)
@@ -173,7 +178,7 @@ public abstract partial class BaseSnLController
         {
             if (result.throwDiceLocations.Count == 0)
                 yield break;
-            // A die that moves nothing repeats the place where the last one has ended.
+            // A die that doesn't move the token may repeat the tile on which the last one has ended.
             var hasMoved = result.throwDiceLocations[0] != stop;
             stop = result.throwDiceLocations[^1];
             if (!hasMoved)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>Finds the lounge's views, pictures and sounds, by their names in the skin. What a skin lacks is logged.</summary>
+/// <summary>Finds the lounge's views, pictures and sounds in the skin.</summary>
 public abstract partial class BaseSnLController
 {
     private const string AMBIENT_SOUND = "snl_ambient";
@@ -17,7 +17,7 @@ public abstract partial class BaseSnLController
     public ISnLBoard? GetCurrentActiveBoardView() =>
         isExclusiveStageActive ? GetExclusiveBoardView() : GetRegularBoardview();
 
-    /// <summary>The lowest part of the ground under a board, or one of those above it.</summary>
+    /// <summary>A piece of the ground below the tier's board. Two different pieces lie above each other by turns.</summary>
     public Template? GetBackground(bool isFirst) => FindTemplate(isFirst ? "bg_1" : "bg_2");
 
     public Template? GetExclusiveBackground() => FindTemplate("bgExclusive");
@@ -38,11 +38,11 @@ public abstract partial class BaseSnLController
 
     public Template? GetTilesRowUpFromLeft() => FindTemplate("SnLTilesUpLeft");
 
-    /// <summary>The view of what lies on a tile, by what the tile does.</summary>
+    /// <summary>The view of what lies on a tile, which depends on the tile's type.</summary>
     public Template? GetTileContentTemplate(QuillmarGoodsList tileGoods) =>
         FindTemplate(tileGoods.Goods.Count > 0 ? TileTypes.GetTileType(tileGoods) : TileTypes.EMPTY);
 
-    /// <summary>The picture of the goods on a tile.</summary>
+    /// <summary>The picture of the first good on a tile; null without one.</summary>
     public Sprite? GetTileRealGoodSprite(QuillmarGoodsList goods) =>
         goods.Goods.Count > 0 ? GetSprite(goods.Goods[0].GoodName, true) : null;
 
@@ -53,7 +53,7 @@ public abstract partial class BaseSnLController
 
     public void StopAmbientSound() => baseFeature.StopSound(AmbientOf(isExclusiveStageActive));
 
-    /// <summary>Changes the music, since each of the two stages has its own.</summary>
+    /// <summary>Plays the music of the stage that the player has just entered, in place of the other stage's music.</summary>
     public void SwitchStageAmbientSound()
     {
         if (!isLoungeOpen)

@@ -5,7 +5,9 @@ namespace Kestrune.Client.Features.Snakes;
 /// <summary>The exclusive stage, and the prizes of tiers and of the plan.</summary>
 public abstract partial class BaseSnLController
 {
-    /// <summary>Whether the player has just landed on the entry to the exclusive stage, so that this is reported.</summary>
+    /// <summary>
+    /// Whether the player has just landed on the tile that opens the exclusive stage, and entering it is still to be reported.
+    /// </summary>
     private bool _needToReportExcluisveEnter;
 
     /// <summary>Whether the state of the exclusive stage has to be asked for at the end of the turn.</summary>
@@ -32,7 +34,7 @@ public abstract partial class BaseSnLController
         _requireExclusiveTransition = false;
     }
 
-    /// <summary>Asks to return to the regular board.</summary>
+    /// <summary>Asks the server to lead the player back to the regular board.</summary>
     public void CloseExclusiveStage() => Hold("the way back", comms.SendCloseExclusiveStageCommand());
 
     public void OnCloseExclusiveStageCommandReceived(bool isClosed)
@@ -111,7 +113,7 @@ public abstract partial class BaseSnLController
             yield return collector.CollectionRoutine();
         else if (collection.goods != null)
             baseFeature.UpdateGoods(collection.goods);
-        // A progress that has come meanwhile says how it goes on.
+        // A progress that has come meanwhile already shows what follows the prize.
         if (known == null || known != progress)
             yield break;
         yield return collection.collectionType switch

@@ -1,13 +1,16 @@
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>The state of the board. Without a plan or a progress, values are 0, empty or null.</summary>
+/// <summary>The state of both boards. Without a plan or a progress, values are 0, false, empty or null.</summary>
 public abstract partial class BaseSnLController
 {
     private SnLExclusiveStageModel? exclusive => activePlan?.exclusive;
 
     public bool hasNewPlanFtue => activePlan is { isFtueFinished: false };
 
-    /// <summary>The rolls that the first steps give. They are counted already, but shown only when these end.</summary>
+    /// <summary>
+    /// The rolls that the first steps give. The player's number of rolls contains them, but the button shows them only after the
+    /// first steps.
+    /// </summary>
     public int ftueAwardedRegularRolls => activePlan?.ftueAwardedDice ?? 0;
 
     public int regularRollsAmount => progress?.regularDiceBalance ?? activePlan?.regularDiceBalance ?? 0;
@@ -23,7 +26,7 @@ public abstract partial class BaseSnLController
 
     public override int rewardAmount => rollsAmountToBeAwardedFromIngame;
 
-    /// <summary>How many rolls the player has.</summary>
+    /// <summary>How many rolls the player has; 0 without a plan.</summary>
     public override int indicatorCount => isPlanActive ? regularRollsAmount : 0;
 
     public int diceManiaBalance => progress?.diceManaBalance ?? 0;
@@ -69,10 +72,10 @@ public abstract partial class BaseSnLController
 
     public QuillmarGoodsList? GetExclusiveTierGoods() => exclusive?.tierPrizes;
 
-    /// <summary>The goods on a tile of the tier's board; <see cref="TileTypes"/> knows what it does.</summary>
+    /// <summary>The goods on a tile of the tier's board, which say the tile's type; null for a missing tile.</summary>
     public QuillmarGoodsList? GetRegularTileType(int tileIndex) => progress?.boardTiles.ElementAtOrDefault(tileIndex);
 
-    /// <inheritdoc cref="GetRegularTileType"/>
+    /// <summary>The goods on a tile of the exclusive stage, which say the tile's type; null for a missing tile.</summary>
     public QuillmarGoodsList? GetExclusiveTileType(int tileIndex) =>
         exclusive?.boardTiles.ElementAtOrDefault(tileIndex);
 

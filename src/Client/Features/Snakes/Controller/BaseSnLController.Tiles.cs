@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>What happens on the tile on which a die has ended.</summary>
+/// <summary>Shows what happens on the tile to which a die has led the token.</summary>
 public abstract partial class BaseSnLController
 {
     private string TypeOf(int tileIndex) =>

@@ -3,9 +3,9 @@ using System.Collections;
 namespace Kestrune.Client.Features.Snakes;
 
 /// <summary>
-/// Snakes and ladders: rolls, won in games, lead a token up a long board, which sends it further up or back. Each tier has such a
-/// board; one of its tiles leads to the exclusive stage, whose rolls cost gems. The server decides everything; its answers are
-/// shown step by step here.
+/// Snakes and ladders: rolls, won in games, lead a token up a long board, whose tiles send it further up or back. Each tier has
+/// such a board, and some of its tiles open the exclusive stage, where rolls cost gems. The server decides everything; this class
+/// shows its answers step by step.
 /// </summary>
 public abstract partial class BaseSnLController : FeatureController<SnLPlanModel, SnLPlanProgressModel>
 {
@@ -13,7 +13,9 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
 
     private bool _requireTierTransition;
 
-    /// <summary>Whether the plan has ended in the middle of a turn.</summary>
+    /// <summary>
+    /// Whether the plan has ended while the player is in the lounge, which closes when nothing is being shown any more.
+    /// </summary>
     private bool _needToCloseFeature;
 
     protected BaseSnLController()
@@ -25,7 +27,7 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
 
     public ISnLCommunications comms { get; set; } = null!;
 
-    /// <summary>Raised when a plan has come, perhaps the same one again.</summary>
+    /// <summary>Raised when the server has sent a plan, even if it is the one that was known.</summary>
     public Signal onPlanInit { get; } = new();
 
     public Signal onGemBalanceChange { get; } = new();
@@ -33,10 +35,12 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
     /// <summary>Raised when the number of rolls has changed, or a turn has ended.</summary>
     public Signal onRegularDiceChangeAmount { get; } = new();
 
-    /// <summary>Raised when the next roll of the exclusive stage has another price, or a turn there has ended.</summary>
+    /// <summary>
+    /// Raised when a turn in the exclusive stage has begun or ended, since the next roll may have another price.
+    /// </summary>
     public Signal onExclusiveGemCostChangeAmount { get; } = new();
 
-    /// <summary>Raised when prizes begin to count twice, with the number of the tile from which that spreads.</summary>
+    /// <summary>Raised when prizes begin to count twice, with the number of the tile that has caused it.</summary>
     public Signal<int> onDoublePrizeStart { get; } = new();
 
     /// <summary>Raised when the lounge has opened, and its views know the controller.</summary>
@@ -45,30 +49,32 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
     /// <summary>Raised when the player has entered the exclusive stage or left it, so that another board is played.</summary>
     public Signal onExclusiveStageStateChange { get; } = new();
 
-    /// <summary>Raised when the player wants to roll, perhaps without having a roll.</summary>
+    /// <summary>Raised when the player wants to roll on the regular board, even without having a roll.</summary>
     public Signal onRollClick { get; } = new();
 
     public Signal onTurnStart { get; } = new();
 
-    /// <summary>Raised at the end of a turn, after the signal of its stage.</summary>
+    /// <summary>Raised when a turn on either board has ended or was broken off.</summary>
     public Signal onTurnEnd { get; } = new();
 
     public Signal onRegularTurnEnd { get; } = new();
 
     public Signal onExclusiveTurnEnd { get; } = new();
 
-    /// <summary>Raised when a dice mania has emptied its meter.</summary>
+    /// <summary>Raised at the end of a dice mania, which has emptied its meter.</summary>
     public Signal onDiceManiaBalanceChange { get; } = new();
 
     /// <summary>Raised when the token has reached the last tile, and the tier's prize waits.</summary>
     public Signal onTierComplete { get; } = new();
 
-    /// <summary>Raised when the tier was collected that wins the plan's prize, and that prize waits.</summary>
+    /// <summary>Raised when the prize of the last tier was collected, and the prize of the plan waits.</summary>
     public Signal onPlanCompleted { get; } = new();
 
     public Signal onExclusiveTierComplete { get; } = new();
 
-    /// <summary>Raised when the plan has ended. Who tells the player calls <see cref="CloseFeatureOnTimerEnded"/> then.</summary>
+    /// <summary>
+    /// Raised when the plan has ended, so that a view can tell the player, and then call <see cref="CloseFeatureOnTimerEnded"/>.
+    /// </summary>
     public Signal onTimerEndTimeToCloseFeature { get; } = new();
 
     /// <summary>Raised when the lounge is about to close.</summary>
@@ -104,7 +110,9 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
         onPlanInit.Raise();
     }
 
-    /// <summary>Stores the player's progress. Shows that still run are broken off, since this answer is newer.</summary>
+    /// <summary>
+    /// Stores the player's progress, and lays out the board anew. A turn that is still being shown is broken off.
+    /// </summary>
     public override void OnPlanProgressMessageReceived(SnLPlanProgressModel received)
     {
         if (activePlan == null)
@@ -127,7 +135,7 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
             onTurnEnd.Raise();
     }
 
-    /// <summary>Takes over the gems that the server has told.</summary>
+    /// <summary>Sets the player's number of gems.</summary>
     public virtual void UpdateGemsFromModel(int gems)
     {
         if (progress != null)
@@ -162,8 +170,9 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
     }
 
     /// <summary>
-    /// Called for the Escape key. In the exclusive stage it asks whether to return to the regular board, unless a prize waits
-    /// there; otherwise it leads out of the lounge. The prize is there again when the player comes back.
+    /// Called for the Escape key and the close button. In the exclusive stage the player is asked whether to return to the
+    /// regular board, unless a prize waits there; otherwise the lounge closes. The prize is there again when the player comes
+    /// back.
     /// </summary>
     public override void OnBackClick()
     {
@@ -250,7 +259,10 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
         }
     }
 
-    /// <summary>Frees the lounge after a show, unless the plan has ended meanwhile.</summary>
+    /// <summary>
+    /// Frees the lounge after a show. If the plan has ended meanwhile, the lounge stays held, and the player is told so.
+    /// </summary>
+    /// <returns>False when the plan has ended.</returns>
     private bool TryContinue(LoungeHold? show = null)
     {
         if (_needToCloseFeature)
@@ -289,7 +301,7 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
         TryContinue(way);
     }
 
-    /// <summary>Lays out the board of the tier, behind a curtain that then opens.</summary>
+    /// <summary>Lays out the tier's board. With a transition, a curtain covers it at first and then opens.</summary>
     private IEnumerator InitializeOnPlanProgress(bool requireTransition)
     {
         yield return WaitForCameraInitializeRoutine();

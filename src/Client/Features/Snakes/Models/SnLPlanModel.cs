@@ -3,7 +3,7 @@ namespace Kestrune.Client.Features.Snakes;
 /// <summary>A plan of snakes and ladders: boards that are walked one after the other.</summary>
 public sealed class SnLPlanModel : FeaturePlan<SnLPlanProgressModel>
 {
-    /// <summary>The player's rolls, until the progress is known.</summary>
+    /// <summary>The player's rolls. When the progress is known, its number is shown instead.</summary>
     public int regularDiceBalance { get; set; }
 
     public bool isExclusiveStageActive { get; set; }
@@ -11,17 +11,20 @@ public sealed class SnLPlanModel : FeaturePlan<SnLPlanProgressModel>
     /// <summary>Whether the player has seen the first steps.</summary>
     public bool isFtueFinished { get; set; }
 
-    /// <summary>The rolls that the first steps give. They are counted already.</summary>
+    /// <summary>
+    /// The rolls that the first steps give, and 0 when the player has seen these. The player's number of rolls contains them
+    /// already.
+    /// </summary>
     public int ftueAwardedDice { get; set; }
 
     /// <summary>The rolls that a full bar brings in games.</summary>
     public int rollsAmountToBeAwarded { get; set; }
 
-    /// <summary>The exclusive stage; null until the player has been there.</summary>
+    /// <summary>The exclusive stage; null until the server has described it.</summary>
     public SnLExclusiveStageModel? exclusive { get; set; }
 }
 
-/// <summary>The player's progress on the board of the tier.</summary>
+/// <summary>The player's progress in the plan, and on the board of the present tier.</summary>
 public sealed class SnLPlanProgressModel
 {
     /// <summary>The tier or the plan is being played.</summary>
@@ -66,7 +69,7 @@ public sealed class SnLPlanProgressModel
 
     public int gemBalance { get; set; }
 
-    /// <summary>What lies on each tile, the first one first.</summary>
+    /// <summary>The goods on each tile, in the order of the tiles.</summary>
     public List<QuillmarGoodsList> boardTiles { get; set; } = [];
 
     public bool isExclusiveStageActive { get; set; }

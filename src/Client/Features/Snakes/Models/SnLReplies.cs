@@ -10,7 +10,7 @@ public class SnlRollDiceModel
     /// <summary>The player's rolls, with those that were just won.</summary>
     public int diceBalance { get; set; }
 
-    /// <summary>The seconds for which prizes count twice from now on; 0 when nothing has begun.</summary>
+    /// <summary>The seconds for which prizes count twice, if this roll has started that; otherwise 0.</summary>
     public long doublePrizeDuration { get; set; }
 
     public int diceManiaBalance { get; set; }
@@ -33,13 +33,16 @@ public sealed class RollResultModel
 {
     public int diceValue { get; set; }
 
-    /// <summary>The tiles on which the token stops: that to which the die leads, and those to which it is sent on.</summary>
+    /// <summary>
+    /// The tiles on which the token stops: the one to which the die leads, and those to which the token is sent from there. Empty
+    /// for a die that does nothing.
+    /// </summary>
     public List<int> throwDiceLocations { get; set; } = [];
 
-    /// <summary>The prize of the last of these tiles.</summary>
+    /// <summary>What the player has won on the last tile that the die reaches; null for nothing.</summary>
     public QuillmarGoodsList? awardedGoods { get; set; }
 
-    /// <summary>The wedge on which the wheel stops, if there is one.</summary>
+    /// <summary>The index of the wedge at which the wheel stops, if the die leads to one.</summary>
     public int spinIndex { get; set; }
 
     public override string ToString() =>
@@ -49,7 +52,7 @@ public sealed class RollResultModel
         + "\n";
 }
 
-/// <summary>The answer to a collected prize.</summary>
+/// <summary>The answer to a request for a prize, with what was paid.</summary>
 public sealed class SnLCollectionModel
 {
     public enum eCollectionType

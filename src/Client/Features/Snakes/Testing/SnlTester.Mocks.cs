@@ -6,7 +6,7 @@ public sealed partial class SnlTester
     private const int ShortestStage = 9;
     private const int LadderTop = 42;
 
-    /// <summary>What can be laid on all tiles.</summary>
+    /// <summary>What <see cref="SetAllTilesTo"/> can lay on all tiles.</summary>
     public enum eTiles
     {
         Mixed,
@@ -35,7 +35,7 @@ public sealed partial class SnlTester
 
     public QuillmarGoodsList planPrizes { get; } = CreatePrize(9999);
 
-    /// <summary>Lays the same on all tiles, for playing without a server.</summary>
+    /// <summary>Lays the same thing on all tiles but the first and the last, for playing without a server.</summary>
     [CheatMethod]
     public void SetAllTilesTo(eTiles kind)
     {
@@ -62,7 +62,9 @@ public sealed partial class SnlTester
             };
     }
 
-    /// <summary>Shortens the board of the exclusive stage to so many tiles, for playing without a server.</summary>
+    /// <summary>
+    /// Shortens the board of the exclusive stage to this number of tiles, at least nine, for playing without a server.
+    /// </summary>
     [CheatMethod]
     public void ShortenExclusiveStage(int amount)
     {

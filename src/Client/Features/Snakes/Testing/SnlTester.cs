@@ -75,7 +75,7 @@ public sealed partial class SnlTester : FeatureTester<SnlTester>
     [CheatMethod]
     public static void SetTierRegular(int tier) => Change(() => Comms.SetTier(tier, isExclusive: false));
 
-    /// <summary>Leads to the exclusive stage.</summary>
+    /// <summary>Takes the player into the exclusive stage of this number.</summary>
     [CheatMethod]
     public static void SetTierExclusive(int tier) =>
         Cheat(() => Comms.SetTier(tier, isExclusive: true), SendExclusiveProgressRequest);
@@ -84,11 +84,11 @@ public sealed partial class SnlTester : FeatureTester<SnlTester>
     public static void SetDiceManiaBalance(int balance) =>
         Change(() => Comms.SetDiceManiaBalance(Math.Min(balance, Snl.diceManiaThreshold)));
 
-    /// <summary>Sets how many times the tier still opens the exclusive stage.</summary>
+    /// <summary>Sets how often the present tier can still open the exclusive stage.</summary>
     [CheatMethod]
     public static void SetExclusiveItemBalance(int balance) => Comms.SetExclusiveItemBalance(balance);
 
-    /// <summary>Sets how many of the tier's boxes still hold something.</summary>
+    /// <summary>Sets how many of the present tier's boxes still hold something.</summary>
     [CheatMethod]
     public static void SetRandomGoodItemBalance(int balance) => Comms.SetRandomGoodItemBalance(balance);
 
@@ -100,7 +100,7 @@ public sealed partial class SnlTester : FeatureTester<SnlTester>
         PurgePlan();
     }
 
-    /// <summary>Opens a board without a server, which is always the same.</summary>
+    /// <summary>Opens the lounge with a board that is always the same and needs no server.</summary>
     [CheatMethod(ClosesPanel = true)]
     public void OpenSnLWithMockData()
     {

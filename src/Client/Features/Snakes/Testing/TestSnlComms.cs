@@ -13,7 +13,7 @@ public sealed class TestSnlComms(BaseSnLController snl, SnlTester tester) : ISnL
 
     public void SendGetTableConfigCommand() { }
 
-    /// <summary>Answers with the board at its beginning each time.</summary>
+    /// <summary>Answers with the token on the first tile each time.</summary>
     public IPromise SendGetPlanProgressCommand()
     {
         var progress = snl.progress ?? tester.CreateProgressMock();
@@ -74,7 +74,7 @@ public sealed class TestSnlComms(BaseSnLController snl, SnlTester tester) : ISnL
 
     public void SetRandomGoodItemBalance(int balance) => throw new NeedsServerException();
 
-    /// <summary>Rolls these numbers, and answers as a server might.</summary>
+    /// <summary>Creates the answer that a server might give to a roll of these numbers.</summary>
     public SnlRollDiceModel GenerateRollModel(IReadOnlyList<int> dice)
     {
         var isMania = IsMania;

@@ -7,7 +7,10 @@ namespace Kestrune.Client.Features.Snakes;
 /// <summary>Base of the boards, which are laid out anew with every progress.</summary>
 public abstract class BaseBoardView : LoungeModule<BaseSnLController>, ISnLBoard
 {
-    /// <summary>The types of tiles that show in another way what they do, or not at all.</summary>
+    /// <summary>
+    /// The types of tiles whose content isn't animated when the token lands, since something else shows what they do, or nothing
+    /// happens.
+    /// </summary>
     private static readonly HashSet<string> QuietTypes =
     [
         TileTypes.LADDER,
@@ -35,10 +38,12 @@ public abstract class BaseBoardView : LoungeModule<BaseSnLController>, ISnLBoard
 
     public int tilesAmount => tiles.Count;
 
-    /// <summary>The node of snakes and ladders, over all tiles and under the token.</summary>
+    /// <summary>
+    /// The node that holds the snakes, the ladders and the exits of teleports, over all tiles and under the token.
+    /// </summary>
     public Node links => _links;
 
-    /// <summary>The tiles from the first to the last. The list is replaced as a whole.</summary>
+    /// <summary>The tiles from the first to the last, in a new list each time the board is laid out.</summary>
     protected IReadOnlyList<SnLTileView> tiles { get; private set; } = [];
 
     protected Node container => _container;
@@ -81,20 +86,20 @@ public abstract class BaseBoardView : LoungeModule<BaseSnLController>, ISnLBoard
 
     public static bool ShouldPlayTileGoodsAnimationOnTile(string tileType) => !QuietTypes.Contains(tileType);
 
-    /// <summary>Creates the tiles of the present progress.</summary>
+    /// <summary>Lays out the tiles that the progress describes, and returns them from the first to the last.</summary>
     protected abstract IReadOnlyList<SnLTileView> GenerateBoard();
 
     protected virtual void ClearBoard() => tiles = [];
 
-    /// <summary>Hides the tiles that lie wholly above or below a part of the ground.</summary>
-    /// <param name="middle">The middle of that part, in the scene.</param>
+    /// <summary>Hides the tiles above and below the part of the ground that is in sight, and shows the others.</summary>
+    /// <param name="middle">The height of the middle of the visible part, in the scene.</param>
     protected void TryDoCullingYAxis(float middle, float halfHeight)
     {
         foreach (var tile in tiles)
             tile.SetCullingState(MathF.Abs(tile.tileIcon.WorldCenter.Y - middle) > halfHeight);
     }
 
-    /// <summary>Sets a parameter of all tiles' animators, one after the other outwards from a tile.</summary>
+    /// <summary>Sets a parameter of the tiles' animators to true, from one tile outwards in both directions.</summary>
     protected IEnumerator SetTilesAnimationBoolAsyncFromOriginTileExpanding(
         string name,
         float waitBeforeEffect,

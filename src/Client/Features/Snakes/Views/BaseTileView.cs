@@ -55,7 +55,7 @@ public abstract class BaseTileView : LoungeModule<BaseSnLController>, ICharacter
     private List<Node> CullingContainers =>
         field ??= [.. new[] { Node, _tileIcon }.Select(part => part.Child(TRANSFORM_NAME_CULLING)).OfType<Node>()];
 
-    /// <summary>Lays out the tile of this number.</summary>
+    /// <summary>Gives the tile its number, and shows what lies on it.</summary>
     public void Init(int number)
     {
         index = number;

@@ -16,8 +16,12 @@ public sealed class SnLBoardView : BaseBoardView, ISnLRegularBoardView
     private const float _waitBeforeDoubleEffect = 0.25f;
     private const float _waitBetweenTilesOnDoubleEffect = 0.1f;
 
-    /// <summary>The height of the ground above the last row, where a token needs room, and below the first one.</summary>
+    /// <summary>
+    /// The distance from the middle of the last row to the upper edge of the ground, where the token needs room.
+    /// </summary>
     private const float _heightOffset = 100;
+
+    /// <summary>The distance from the middle of the first row to the lower edge of the ground.</summary>
     private const float _footOffset = 76;
 
     private const float _cullingPadding = 60;
@@ -35,7 +39,7 @@ public sealed class SnLBoardView : BaseBoardView, ISnLRegularBoardView
 
     protected override bool Idle => true;
 
-    /// <summary>Whether whole pieces have this number of tiles.</summary>
+    /// <summary>Whether a board with this number of tiles can be put together from whole pieces.</summary>
     public static bool IsValidAmount(int tiles)
     {
         const int least = 1 + _tilesPerRow + 1;
@@ -86,7 +90,7 @@ public sealed class SnLBoardView : BaseBoardView, ISnLRegularBoardView
                 isToRight = !isToRight;
             isRow = !isRow;
         }
-        // The end is turned like the row before it, and not like the next one would be.
+        // The end points where the last row has led, while isToRight is already the direction of the next one.
         if (amount > 1)
             anchor = GenerateSection(controller.GetEndtileTemplate(), anchor, next, 1, laid, isMirrored: isToRight);
         HandleBackground(anchor);

@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>The player's token: a pin with a picture, whose point stands on a tile. The tile decides how it is left.</summary>
+/// <summary>
+/// The player's token: a pin with a picture, whose point stands on a tile. The type of the tile decides how the token moves on.
+/// </summary>
 public sealed class SnLCharacterView
     : LoungeModule<BaseSnLController>,
         ICharacterBoardGameCharacterView,

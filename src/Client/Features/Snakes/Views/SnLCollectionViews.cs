@@ -7,7 +7,7 @@ public abstract class SnLCollectionView : PrizeNotice<BaseSnLController>
 
     protected abstract void SendCollect();
 
-    /// <summary>Follows the progress, too, which tells of a prize whose answer was lost.</summary>
+    /// <summary>Also listens to the progress, which tells of a prize when the answer to the roll was lost.</summary>
     protected override void OnModel()
     {
         base.OnModel();

@@ -14,7 +14,7 @@ public class SnLDieReelView : Component
     private const int _minSpins = 12;
     private const int _maxSpins = 16;
 
-    /// <summary>The place of the face that is read when the reel rests.</summary>
+    /// <summary>The index, from the left, of the face that is read when the reel has stopped.</summary>
     private const int ReadSlot = 1;
 
     private static readonly Ease _lastStepEase = Ease.Bezier(0.2f, 1.25f, 0.35f, 1);
@@ -33,7 +33,9 @@ public class SnLDieReelView : Component
     private float Rest => Node.Width / 2 - (ReadSlot + 0.5f) * _stepXSize;
 
     /// <param name="endIndex">The index of the face, one less than its number.</param>
-    /// <param name="canEnd">Whether the reel may stop by itself; otherwise it runs until it is told to.</param>
+    /// <param name="canEnd">
+    /// Whether the reel may stop by itself; otherwise it runs until <see cref="AllowSpinToEnd"/> is called.
+    /// </param>
     public void StartSpin(int endIndex, bool canEnd)
     {
         _canFinishSpin = canEnd;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>The lounge of snakes and ladders, and the names of its sounds and texts.</summary>
+/// <summary>The lounge of snakes and ladders, and the names of its sounds.</summary>
 public sealed class SnLLounge : BaseLounge<BaseSnLController>
 {
     public const string SOUND_AMBIENT = "snl_ambient";
@@ -48,7 +48,7 @@ public sealed class SnLLounge : BaseLounge<BaseSnLController>
 
     private IEnumerator Finish()
     {
-        // The popup grows first.
+        // The lounge's popup isn't in the scene before the next frame.
         yield return null;
         _controller.OnLoungeFinish();
     }
@@ -76,7 +76,7 @@ public sealed class SnLChangeViewStateOnExclusiveStateChange : LoungeModule<Base
     }
 }
 
-/// <summary>Explains the board, and shows how long the plan still runs.</summary>
+/// <summary>The button that explains the board, and the time until the plan ends.</summary>
 public sealed class SnLInfoButtonView : LoungeModule<BaseSnLController>
 {
     [FromView]

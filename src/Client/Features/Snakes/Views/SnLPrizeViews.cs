@@ -51,7 +51,7 @@ public abstract class SnLPrizeView : LoungeModule<BaseSnLController>
     }
 }
 
-/// <summary>Shows the prize of the tier, which is the last one where the plan has no prize of its own.</summary>
+/// <summary>Shows the prize of the tier. Where the plan has no prize of its own, it is called the plan's prize.</summary>
 public sealed class SnLTierPrizeView : SnLPrizeView
 {
     [FromView]
@@ -120,7 +120,7 @@ public sealed class SnLDoublePrizeView : BaseEnterExitAnimatedView, ILoungeModul
     [FromView]
     private readonly Label _timerTxt = null!;
 
-    /// <summary>Lights up the whole board.</summary>
+    /// <summary>The light over the whole board when prizes begin to count twice.</summary>
     [FromView]
     private readonly Animator _screenAnim = null!;
 

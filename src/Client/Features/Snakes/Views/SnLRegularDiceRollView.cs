@@ -17,20 +17,20 @@ public sealed class SnLRegularDiceRollView
     private const float _delayBeforeDelivery = 0.1f;
     private const float _fillDuration = 1;
 
-    /// <summary>The speed in units a second.</summary>
+    /// <summary>The speed of the token that flies to the meter, in units a second.</summary>
     private const float _movementSpeed = 900;
 
     /// <summary>The seconds in which the player can read all numbers, before the machine uncovers the board.</summary>
     private const float _delayBeforeCollapse = 0.7f;
 
-    /// <summary>How far and how long the board shakes when the reels snap into place.</summary>
+    /// <summary>How far the board shakes when the additional reels have come out.</summary>
     private const float _shakeForce = 5;
     private const float _shakeTime = 0.4f;
 
-    /// <summary>The width of each further reel, to the left.</summary>
+    /// <summary>The width of each additional reel in a dice mania.</summary>
     private const float ReelWidth = 94;
 
-    /// <summary>The width of the frame around the reels, and of the part that is hidden behind the machine.</summary>
+    /// <summary>The width that the frame adds to the reels, with the part that is hidden behind the machine.</summary>
     private const float Rail = 46;
 
     private static readonly Ease _deliveryMovement = Ease.Bezier(0.45f, 0, 0.2f, 1);
@@ -41,10 +41,11 @@ public sealed class SnLRegularDiceRollView
         _autoFill = null!,
         _diceManiaDeliveryObject = null!;
 
-    /// <summary>The reels of a dice mania, and the one that is always used.</summary>
+    /// <summary>The additional reels of a dice mania, from left to right.</summary>
     [FromView]
     private readonly SnLDieReelView[] _dieReels = null!;
 
+    /// <summary>The reel that every roll uses.</summary>
     [FromView]
     private readonly SnLDieReelView _dieReel = null!;
 

@@ -80,7 +80,8 @@ public sealed class SnlTransitionView : LoungeModule<BaseSnLController>, ITransi
 }
 
 /// <summary>
-/// Shows the skin's first steps to a player who enters a plan for the first time. Without them, the first rolls are simply given.
+/// Shows the skin's first steps to a player who enters a plan for the first time. If the skin has none, the player just gets the
+/// first rolls.
 /// </summary>
 public sealed class SnLFtueInitializer : LoungeModule<BaseSnLController>
 {

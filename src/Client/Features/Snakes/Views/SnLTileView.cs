@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Snakes;
 
 /// <summary>
-/// A tile of the tier's board. When all tiles are there, a snake, a ladder or a whirl is laid from it to the tile to which it
-/// leads.
+/// A tile of the tier's board. When all tiles are there, its snake or ladder is laid to the tile to which it leads, or the exit
+/// of its teleport onto that tile.
 /// </summary>
 public class SnLTileView : BaseTileView
 {
@@ -13,15 +13,17 @@ public class SnLTileView : BaseTileView
     private const string TRANSFORM_NAME_EXIT = "NC_Exit";
     private const string TRANSFORM_NAME_CONTENT_QUANTITY = "NC_ContentQuantity";
 
-    /// <summary>How many points of a snake's line the token passes.</summary>
+    /// <summary>The number of straight pieces that make up the token's way along a snake.</summary>
     private const int RoutePoints = 40;
 
-    /// <summary>The snake, the ladder or the exit, which lies over all tiles.</summary>
+    /// <summary>The tile's snake or ladder, or the exit of its teleport, which lies over all tiles.</summary>
     private Node? _link;
 
     private Func<SKPoint[]>? _route;
 
-    /// <summary>The way along the snake or the ladder, in the scene; null where it is straight, or leads nowhere.</summary>
+    /// <summary>
+    /// The points of the token's way down the tile's snake, in the scene; null for a tile without a winding snake.
+    /// </summary>
     public IReadOnlyList<SKPoint>? Route => _route?.Invoke();
 
     protected override QuillmarGoodsList? tileGood => controller.GetRegularTileType(index);

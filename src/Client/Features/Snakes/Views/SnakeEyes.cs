@@ -7,7 +7,7 @@ public sealed class SnakeEyes : Graphic
 {
     private const float Turn = 2.3f;
 
-    /// <summary>The least turn that is worth drawing.</summary>
+    /// <summary>The least movement of the pupils that is worth drawing.</summary>
     private const float Least = 0.15f;
 
     private SKPoint _gaze = new(0, -Turn);

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Snakes;
 
 /// <summary>
-/// The board of the exclusive stage: a winding path, of which as many tiles are shown as there are, in the middle. Usually that
-/// is one row.
+/// The board of the exclusive stage: a winding path that shows only as many tiles as the stage has, in the middle of the view.
+/// Usually that is one row.
 /// </summary>
 public sealed class SnlBoardExclusiveView : BaseBoardView, ISnLExclusiveBoardView
 {

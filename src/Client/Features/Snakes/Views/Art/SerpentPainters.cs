@@ -214,7 +214,7 @@ public sealed record NightMeadowPainter : MeadowPainter
         Hill(canvas, size, 0.92f, 16, 4.9f, "#182352, #0e1536");
     }
 
-    /// <param name="high">The part of the picture above the hill.</param>
+    /// <param name="high">The part of the picture's height that lies above the hill, from 0 to 1.</param>
     private static void Hill(SKCanvas canvas, SKSize size, float high, float reach, float waves, Shades tones)
     {
         using var outline = new SKPathBuilder();
@@ -231,7 +231,7 @@ public sealed record NightMeadowPainter : MeadowPainter
 /// <summary>The glass over a reel: dark at the sides, with two marks where the number is read.</summary>
 public sealed record ReelGlassPainter : Painter
 {
-    /// <summary>The distance from the right edge to where the last number is read.</summary>
+    /// <summary>The distance of the two marks from the right edge.</summary>
     public float Read { get; init; } = 96;
 
     public float Radius { get; init; } = 14;
@@ -263,7 +263,7 @@ public sealed record LeafCurtainPainter : Painter
     /// <summary>The colours of the leaves, from the front to the back.</summary>
     public Shades Tones { get; init; } = "#86b565, #5b8b48, #34592c";
 
-    /// <summary>Leaves hang over the edges.</summary>
+    /// <summary>Room for the leaves, which hang over the edges.</summary>
     public override float Bleed => Edge;
 
     private const float Edge = 76;

@@ -3,12 +3,12 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Snakes;
 
 /// <summary>The winding line of a snake, from its head at (0, 0) down to the tip of its tail at (0, length).</summary>
-/// <param name="Side">The side to which the neck bends first: 1 or -1.</param>
+/// <param name="Side">The side to which the neck bends first: 1 for the left, -1 for the right.</param>
 public readonly record struct SnakeCurve(float Length, int Side)
 {
     private const float Sway = 27;
 
-    /// <summary>The bends of a snake that reaches from one row to the next. A longer one has more of them.</summary>
+    /// <summary>The number of bends of a snake with the usual length. A longer one has more of them.</summary>
     private const float Waves = 3.1f;
     private const float UsualLength = 320;
 
@@ -17,7 +17,7 @@ public readonly record struct SnakeCurve(float Length, int Side)
 
     private const float HeadShare = 0.04f;
 
-    /// <summary>The degrees by which the head is turned away from the neck; 0 looks straight up.</summary>
+    /// <summary>The rotation of the head in degrees, which follows the direction of the neck; 0 looks straight up.</summary>
     public float HeadTurn
     {
         get
@@ -29,7 +29,7 @@ public readonly record struct SnakeCurve(float Length, int Side)
 
     private float Bends => Waves * Math.Max(1, Length / UsualLength);
 
-    /// <summary>The point after a part of the length, from 0 to 1.</summary>
+    /// <summary>The point on the middle line at a part of the snake's length, from 0 at the head to 1 at the tail.</summary>
     public SKPoint At(float share)
     {
         var neck = MathF.Sin(Math.Min(1, share * 4) * MathF.PI / 2);

@@ -15,7 +15,7 @@ public sealed record SnakePainter : Painter
 
     public SKColor Spots { get; init; } = Css.Color("#ffd166");
 
-    /// <inheritdoc cref="SnakeCurve(float, int)"/>
+    /// <summary>The side to which the neck bends first: 1 for the left, -1 for the right.</summary>
     public int Side { get; init; } = 1;
 
     public override float Bleed => 60;
