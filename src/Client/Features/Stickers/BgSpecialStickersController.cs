@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Stickers;
 
-/// <summary>The special stickers in the game: their offers and reports, and the connection to the game's server.</summary>
+/// <summary>Connects the special stickers with the game: its server, the offers, and the tracked events.</summary>
 public sealed class BgSpecialStickersController : BaseSpecialStickersController
 {
     private static readonly Dictionary<string, BgTrackedEvent> Events = new()
@@ -28,7 +28,7 @@ public sealed class BgSpecialStickersController : BaseSpecialStickersController
     }
 }
 
-/// <summary>The services of the special stickers, which write balances in full.</summary>
+/// <summary>The game's services for the special stickers, which write amounts in full.</summary>
 public sealed class SpecialStickersBaseFeature(FeatureControllerBase feature) : FeatureServices(feature)
 {
     protected override CurrencyFormat countFormat => CurrencyFormat.LONG_NO_DECIMAL;

@@ -16,7 +16,7 @@ public interface ISpecialStickersMainBoardView
 
     Node GetDoorContainer(int doorIndex);
 
-    /// <summary>Shows another wall, whose doors all shut.</summary>
+    /// <summary>Lets the doors of a new wall shut, one after the other.</summary>
     void PlayDoorsAnimationAfterMoveTier();
 }
 
@@ -32,7 +32,7 @@ public interface ISpecialStickersCollectStickerView
     /// <summary>Whether the sticker waits for a click.</summary>
     bool isWaiting { get; }
 
-    /// <summary>Shows a found sticker, and ends when it has arrived in the album or the bar.</summary>
+    /// <summary>Shows a found sticker, and ends when it has arrived in the album, or in the bar of double stickers.</summary>
     IEnumerator ShowStickerCollectView(GoodSticker sticker, int doorIndex);
 
     void OnCollectClicked();
@@ -57,7 +57,7 @@ public interface ISpecialStickersTotalPrizesView
 {
     void MarkCollectedPrize(int collectedPrizeIndex);
 
-    /// <summary>Marks the sticker in the list, for the first steps.</summary>
+    /// <summary>Marks the sticker in the list for the first steps, or removes the mark.</summary>
     void SetActiveStickerFtueContainer(bool isActive);
 
     Node GetView();

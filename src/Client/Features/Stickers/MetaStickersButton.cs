@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Stickers;
 
-/// <summary>The special stickers' button in the lobby: shows until when the doors stay, and whether one can be opened.</summary>
+/// <summary>
+/// The special stickers' button in the lobby: shows the time until all doors shut, and whether the player can open one.
+/// </summary>
 public sealed class MetaStickersButton : MetaNewsButton
 {
     protected override int featureRemainingSeconds => Bg.C.specialStickers.dailyRemainingSeconds;

@@ -23,7 +23,7 @@ public sealed class SpecialStickersDebugCommand() : FeatureDebugCommand(CODE)
 
     public static MMessage AlmostCompleteLoungeTier() => QuillmarMessages.Create(CODE, ALMOST_COMPLETE_LOUNGE_TIER);
 
-    /// <summary>Leads to a wall, counted from 1.</summary>
+    /// <summary>A cheat that leads the player to a wall, counted from 1.</summary>
     public static MMessage SetLoungeTier(int tierNum) => Create(SET_LOUNGE_TIER, tierNum);
 
     /// <param name="stickerId">The set whose sticker lies behind a door, from 1.</param>

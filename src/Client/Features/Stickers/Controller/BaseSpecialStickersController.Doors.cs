@@ -12,15 +12,17 @@ public abstract partial class BaseSpecialStickersController
 
     private int _currentUnlockingDoorIndex;
 
-    /// <summary>How many doors have goods that are still flying. The next door can be opened meanwhile.</summary>
+    /// <summary>How many doors are still showing their goods. The next door can be opened meanwhile.</summary>
     private int _isInDelivery;
 
     private bool _isInFtue;
 
-    /// <summary>Whether another wall was asked for, or is being laid out.</summary>
+    /// <summary>
+    /// Whether a new wall was asked for and isn't laid out yet. At midnight, that is the same wall with shut doors.
+    /// </summary>
     public bool isMovingTier { get; private set; }
 
-    /// <summary>Raised when a door is about to open.</summary>
+    /// <summary>Raised when the player has chosen a door, and the server is asked to open it.</summary>
     public Signal onDoorMessageSent { get; } = new();
 
     /// <summary>Raised when everything was shown that a door has brought.</summary>
@@ -29,7 +31,7 @@ public abstract partial class BaseSpecialStickersController
     /// <summary>Whether the lounge can close, because nothing is being shown.</summary>
     public bool canCloseFeature => isInteractable && _isInDelivery == 0;
 
-    /// <summary>Opens a door with a pick, if the player has one and nothing is being shown.</summary>
+    /// <summary>Asks the server to open a door for a pick. A player without picks is told so.</summary>
     public void TrySendUnlockDoorMessage(int doorIndex)
     {
         var name = GetType().Name;
@@ -72,7 +74,7 @@ public abstract partial class BaseSpecialStickersController
     /// <summary>Locks the doors during the first steps, or unlocks them.</summary>
     public void LockDoorsForFtue(bool value) => _isInFtue = value;
 
-    /// <summary>Lets won goods fly from where they are shown to where they are counted, if they aren't already.</summary>
+    /// <summary>Lets won goods fly from a container to where they are counted, unless they are counted already.</summary>
     public IEnumerator DeliverGoods(Node container, QuillmarGoodsList goods) => _owed.Deliver(container, goods);
 
     private void UpdateProgressFromDoorUnlock(SpecialStickersDoorUnlockModel result)
@@ -107,7 +109,7 @@ public abstract partial class BaseSpecialStickersController
         onDoorUnlocked.Raise();
     }
 
-    /// <summary>Lets the goods of a door fly. Only a chest holds the lounge until it was opened.</summary>
+    /// <summary>Opens a door, and lets its goods fly. Only a chest holds the lounge, until it was opened.</summary>
     private IEnumerator OpenDoorDeliverGoodRoutine(QuillmarGoodsList goods, int doorIndex)
     {
         using var chest = goods.GetGood<GoodBag>() == null ? null : Hold("a chest");
@@ -123,7 +125,7 @@ public abstract partial class BaseSpecialStickersController
         }
     }
 
-    /// <summary>Shows a found sticker. It ends the wall, and is followed by the next one or by the end of the plan.</summary>
+    /// <summary>Shows a found sticker. Then the next wall follows, or the end of the plan.</summary>
     private IEnumerator OpenDoorDeliverStickerRoutine(int doorIndex, GoodSticker sticker)
     {
         using var show = Hold("a sticker");
@@ -165,7 +167,7 @@ public abstract partial class BaseSpecialStickersController
         return comms.SendGetPlanProgressCommand();
     }
 
-    /// <summary>Called when the curtain has risen.</summary>
+    /// <summary>Called when the curtain has opened. If there is a new wall behind it, its doors shut.</summary>
     private void OnLoungeReady()
     {
         if (!isMovingTier)

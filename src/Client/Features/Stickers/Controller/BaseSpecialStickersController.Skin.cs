@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Stickers;
 
-/// <summary>The pictures of the stickers, and how they fly to the album.</summary>
+/// <summary>The pictures of the stickers, and the place to which they fly.</summary>
 public abstract partial class BaseSpecialStickersController
 {
     private const string NC_STICKER_IMAGE = "NC_Sticker_Image_";
@@ -15,7 +15,9 @@ public abstract partial class BaseSpecialStickersController
         skin?.sprites.GetValueOrDefault($"{NC_STICKER_IMAGE}{stickerId - 1}")
         ?? Album.Value?.sprites.GetValueOrDefault($"sticker_{stickerId - 1}");
 
-    /// <summary>The place in the scene to which stickers for the album fly.</summary>
+    /// <summary>
+    /// The place in the scene to which stickers for the album fly. If the icon there is hidden, it comes into sight.
+    /// </summary>
     public static SKPoint GetPacksIconPosition() =>
         Bg.C.goods.GetPacksIcon(isJoker: false, slideDuration: 2, addDelayBeforeShowingIcon: false);
 }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Stickers;
 
-/// <summary>The state of the special stickers. Without a plan or a progress, values are 0, empty or null.</summary>
+/// <summary>The state of the special stickers. Without a plan or a progress, values are 0, false, empty or null.</summary>
 public abstract partial class BaseSpecialStickersController
 {
     public const int NUMBER_OF_PRIZES_AND_DOORS = 12;
@@ -61,7 +61,7 @@ public abstract partial class BaseSpecialStickersController
     public long GetAlbumStickersJackpotCoinsValue() => progress?.shinyCardAlbumJackpot.GetGoodsCoinsValue() ?? 0;
 
     /// <summary>The index of the prize that a door has brought, which is the only new one.</summary>
-    /// <returns>The index, or -1.</returns>
+    /// <returns>The prize's index, or -1 when there is no new one.</returns>
     private static int GetNewTotalPrizeIndex(List<int> previous, List<int> updated) =>
         updated.Except(previous).FirstOrDefault(-1);
 }

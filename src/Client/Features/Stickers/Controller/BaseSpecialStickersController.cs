@@ -4,8 +4,8 @@ namespace Kestrune.Client.Features.Stickers;
 
 /// <summary>
 /// The special stickers: a wall of twelve doors with a prize behind each, one of them a gold sticker of the album. A door takes a
-/// pick, won in games; the sticker leads to the next wall, and so does midnight. The server decides everything; its answers are
-/// shown step by step here.
+/// pick, won in games, and the sticker leads to the next wall. At midnight all doors shut, and the prizes are shuffled. The
+/// server decides everything; this class shows its answers step by step.
 /// </summary>
 public abstract partial class BaseSpecialStickersController
     : FeatureController<SpecialStickersPlanModel, SpecialStickersProgressModel>
@@ -68,14 +68,14 @@ public abstract partial class BaseSpecialStickersController
         base.OnPlanMessageReceived(plan);
     }
 
-    /// <summary>Stores the player's progress. Shows that still run are broken off, since this answer is newer.</summary>
+    /// <summary>Stores the player's progress. Whatever is still being shown is broken off, since this answer is newer.</summary>
     public override void OnPlanProgressMessageReceived(SpecialStickersProgressModel received)
     {
         AbandonShows();
         TryUpdateStickerPicksBalance(received.picksBalance);
         StartDailyTimer(received.dailyTimerDuration);
         base.OnPlanProgressMessageReceived(received);
-        // The curtain is still down, unless the plan has ended and there is no other wall.
+        // The curtain still hides the wall, unless the plan has ended and there is no other wall.
         if (isMovingTier && isLoungeOpen && !isTimeUp)
             _curtain = Hold("the curtain");
     }
@@ -118,7 +118,9 @@ public abstract partial class BaseSpecialStickersController
             comms.SendGetPlanProgressCommand();
     }
 
-    /// <summary>Called for the Escape key: takes a found sticker, or ends first steps, or leaves the lounge.</summary>
+    /// <summary>
+    /// Called for the Escape key and the close button: takes a found sticker, or ends the first steps, or leaves the lounge.
+    /// </summary>
     public override void OnBackClick()
     {
         if (GetSubView<ISpecialStickersCollectStickerView>() is { isWaiting: true } sticker)
@@ -164,7 +166,7 @@ public abstract partial class BaseSpecialStickersController
 
     private void StartDailyTimer(long duration) => _dailyTimer.StartTimerByDuration(duration);
 
-    /// <summary>Called at midnight: the doors shut, and there are other prizes behind them.</summary>
+    /// <summary>Called at midnight, when all doors shut and the prizes behind them are shuffled.</summary>
     private void OnDailyTimerEnd()
     {
         if (isLoungeOpen)
@@ -173,7 +175,7 @@ public abstract partial class BaseSpecialStickersController
             SendGetPlanCommand();
     }
 
-    /// <summary>Lays out another wall when everything was shown that belongs to the old one.</summary>
+    /// <summary>Lays out the wall with shut doors, when everything was shown that the open ones have brought.</summary>
     private IEnumerator ResetWall()
     {
         yield return Wait.Until(() => canCloseFeature);

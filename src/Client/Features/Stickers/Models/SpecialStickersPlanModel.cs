@@ -43,7 +43,7 @@ public sealed class SpecialStickersProgressModel
 
     public int duplicationBarThreshold { get; set; }
 
-    /// <summary>The prize for a full bar.</summary>
+    /// <summary>The prize for a full bar of double stickers.</summary>
     public QuillmarGoodsList? duplicationBarGoods { get; set; }
 
     /// <summary>What all gold stickers together add to the album's prize.</summary>
@@ -53,7 +53,7 @@ public sealed class SpecialStickersProgressModel
     public int currentTierOrderId { get; set; }
 }
 
-/// <summary>The answer to an opened door.</summary>
+/// <summary>The answer to the request to open a door.</summary>
 public sealed class SpecialStickersDoorUnlockModel
 {
     /// <summary>The state of the plan after the door.</summary>
@@ -76,7 +76,7 @@ public sealed class SpecialStickersDoorUnlockModel
 
     public int duplicationBarThreshold { get; set; }
 
-    /// <summary>The prize for a full bar.</summary>
+    /// <summary>The prize for a full bar of double stickers.</summary>
     public QuillmarGoodsList? duplicationBarGvItems { get; set; }
 
     /// <summary>The prize that the bar has paid; null when this door hasn't filled it.</summary>

@@ -42,14 +42,14 @@ public sealed class SpecialStickersTester : FeatureTester<SpecialStickersTester>
     public static void SetPickersBalance(int balance) =>
         Cheat(() => Comms.SetPickersBalance(balance), SendProgressRequest);
 
-    /// <summary>Sets how many items the bar of games has.</summary>
+    /// <summary>Sets how many items are in the bar that games fill.</summary>
     [CheatMethod]
     public static void SetInGameItemsBalance(int balance) => Comms.SetIngameItemsBalance(balance);
 
     [CheatMethod]
     public static void SetLoungeTier(int tierNum) => Cheat(() => Comms.SetLoungeTier(tierNum), SendProgressRequest);
 
-    /// <summary>Sets which set's sticker lies behind a door of this wall.</summary>
+    /// <summary>Chooses the set whose sticker lies behind a door of the present wall.</summary>
     [CheatMethod]
     public static void SetLoungeTierSticker(int stickerId) =>
         Cheat(() => Comms.SetLoungeTierSticker(stickerId), SendProgressRequest);

@@ -26,7 +26,7 @@ public sealed class SpecialStickersCollectStickerView
         _lockedStickerContainer = null!,
         _newRibbon = null!;
 
-    /// <summary>The view behind the door before the sticker is known.</summary>
+    /// <summary>What stands behind the opening door, before the player sees which sticker it is.</summary>
     [FromView]
     private readonly Template _hiddenSticker = null!;
 

@@ -5,7 +5,6 @@ namespace Kestrune.Client.Features.Stickers;
 /// <summary>The first steps: the player opens a door, and then learns about the things around the wall.</summary>
 public sealed class SpecialStickersFtueView : LoungeGuideView<BaseSpecialStickersController>, ISpecialStickersFtue
 {
-    /// <summary>The seconds in which the prize flies away.</summary>
     private const double _delayBeforeNextAct = 1;
 
     private bool _isActive;
@@ -17,7 +16,7 @@ public sealed class SpecialStickersFtueView : LoungeGuideView<BaseSpecialSticker
         _isActive = false;
         MarkSticker(false);
         End();
-        // The hand at the first door doesn't belong to the steps in the dark.
+        // End() hides the explanations, but not the hand that points at the first door.
         controller.GetSubView<FeatureGuideView>()?.Hide();
         controller.LockDoorsForFtue(false);
     }
@@ -68,7 +67,7 @@ public sealed class SpecialStickersFtueView : LoungeGuideView<BaseSpecialSticker
             }
         );
         Listen(controller.onDoorUnlocked, () => isOpened = true);
-        // The door may not have opened, or its opening wasn't seen.
+        // The request may have failed, or a newer answer has broken off the show. The player then tries again.
         Listen(controller.onPlanChanged, LetTryAgain);
         Listen(controller.onErrorMessage, _ => LetTryAgain());
         var hand = controller.GetSubView<FeatureGuideView>();

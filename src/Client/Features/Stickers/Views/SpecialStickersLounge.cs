@@ -23,7 +23,7 @@ public static class SpecialStickersLounge
 /// <summary>The popup with the special stickers.</summary>
 public sealed class SpecialStickersPopup : BgFeaturePopupBase
 {
-    /// <summary>Closes the lounge after a found sticker was taken.</summary>
+    /// <summary>Does the same as the Escape key, so that a found sticker is taken before the lounge closes.</summary>
     public override void OnCloseClick()
     {
         if (closeButton?.button.Interactable == true)

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Stickers;
 
-/// <summary>The wall with its twelve doors, and a text when the player has no picks.</summary>
+/// <summary>The wall with its twelve doors.</summary>
 public sealed class SpecialStickersMainBoardView
     : LoungeModule<BaseSpecialStickersController>,
         ISpecialStickersMainBoardView
@@ -75,7 +75,9 @@ public sealed class SpecialStickerDoorItem : Component
         UpdateView();
     }
 
-    /// <summary>Shows the state of the door. On another wall, all doors are open at first, and then shut.</summary>
+    /// <summary>
+    /// Shows whether the door is open. When a new wall is laid out, all doors are open at first, and then shut.
+    /// </summary>
     public void UpdateView()
     {
         var isUnlocked = _controller.IsDoorUnlocked(_doorIndex);

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Features.Stickers;
 
-/// <summary>The sounds that the animator beside it can <c>call</c>.</summary>
+/// <summary>
+/// The sounds that animations of the special stickers can play with <c>call</c>, by the names of these methods.
+/// </summary>
 public sealed class SpecialStickersSoundCalls : LoungeModule<BaseSpecialStickersController>
 {
     public void AnimationEventPlaySound_Ambient() => Play(SpecialStickersLounge.SOUND_AMBIENT);

@@ -35,7 +35,7 @@ public sealed class SpecialStickersBalanceView
     }
 }
 
-/// <summary>Shows how long the doors stay as they are.</summary>
+/// <summary>Shows the time until all doors shut again.</summary>
 public sealed class SpecialStickersDailyTimerView
     : LoungeModule<BaseSpecialStickersController>,
         ISpecialStickersDailyTimerView
@@ -64,7 +64,7 @@ public sealed class SpecialStickersOutTimeView : LoungeTimerView
     protected override string overText => SpecialStickersLounge.TEXT_KEY_OUT_OF_TIME_BODY;
 }
 
-/// <summary>Shows what all gold stickers add to the album's prize, when they are found.</summary>
+/// <summary>Shown when all gold stickers are found: tells what they add to the album's prize.</summary>
 public sealed class SpecialStickersEndPlanView
     : LoungeModule<BaseSpecialStickersController>,
         ISpecialStickersPlanCompletedView

@@ -15,7 +15,7 @@ internal static class DoorPainters
     }
 }
 
-/// <summary>The place of a door's opening in its box, which leaf, stones and prizes share.</summary>
+/// <summary>The shape of a door's opening in its box, which the door and the stones around it share.</summary>
 internal static class DoorShape
 {
     private const float Side = 19;
@@ -46,7 +46,9 @@ public sealed record HouseWallPainter : Painter
 
     public int Seed { get; init; } = 7;
 
-    /// <summary>The height of the gallery's floor, on which the upper doors stand.</summary>
+    /// <summary>
+    /// The distance from the top to the floor of the gallery, on which the upper doors stand; 0 for a wall without one.
+    /// </summary>
     public float Gallery { get; init; }
 
     public override void Paint(SKCanvas canvas, SKSize size)
@@ -79,7 +81,7 @@ public sealed record HouseWallPainter : Painter
         canvas.Fill(0, Gallery, width, 1.4f, "rgba(255,240,206,.6)");
     }
 
-    /// <summary>Paints the few stones that the plaster doesn't cover.</summary>
+    /// <summary>Paints the rows of stones, each a little lighter or darker than the wall.</summary>
     private void PaintStones(SKCanvas canvas, SKSize size)
     {
         var chance = new Chance(Seed);
@@ -170,7 +172,7 @@ public sealed record DoorwayPainter : Painter
         canvas.Fill(step.Rect.Left + 3, step.Rect.Top + .8f, step.Rect.Width - 6, 1.4f, Css.White(.55f));
     }
 
-    /// <summary>Paints the room, in which a lamp always burns.</summary>
+    /// <summary>Paints the lit room behind the door.</summary>
     private static void PaintRoom(SKCanvas canvas, SKPath inside, SKRect opening)
     {
         canvas.Save();
@@ -202,9 +204,10 @@ public sealed record DoorwayPainter : Painter
 /// <summary>A door of painted wood, which turns on the hinges on its left.</summary>
 public sealed record DoorLeafPainter : Painter
 {
-    /// <summary>How far the open door reaches into the street, as a part of its width.</summary>
+    /// <summary>The part of the door's width that is still seen when the door is wide open.</summary>
     private const float Ajar = .2f;
 
+    /// <summary>How much larger the free edge becomes while the door turns, as it comes nearer.</summary>
     private const float Reach = .11f;
 
     public Shades Tones { get; init; } = "#4fb3a6, #24877e 55%, #17625d";
@@ -302,7 +305,9 @@ public sealed record GoldStickerPainter : Painter
 {
     private const int Teeth = 18;
 
-    /// <summary>Whether only the shape is painted, because the sticker isn't found yet.</summary>
+    /// <summary>
+    /// Whether the seal shows a star, because the sticker isn't found yet; otherwise there is room for a picture.
+    /// </summary>
     public bool IsHidden { get; init; }
 
     public override float Bleed => 10;
