@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>The leagues in the game: the names of leagues, and the pictures of competitors.</summary>
+/// <summary>
+/// Connects the leagues with the game, which has their names, the pictures of competitors, and messages for players who leave.
+/// </summary>
 public sealed class BgLeaguesController : BaseLeaguesController
 {
     private readonly CompetitorPictures _competitors = new();

@@ -18,7 +18,9 @@ public sealed class LeaguesDebugCommand() : FeatureDebugCommand(CODE)
     public static MMessage AddLpByPosition(int position, int lpDelta) =>
         QuillmarMessages.Create(CODE, ADD_LP_BY_POSITION, position, lpDelta);
 
-    /// <summary>Lets the present phase (a cycle, a pause, or the time after a season) end in so many seconds.</summary>
+    /// <summary>
+    /// A cheat that lets the present phase (a cycle, a pause, or the time after a season) end in this number of seconds.
+    /// </summary>
     public static MMessage SkipToEnd(int seconds) => QuillmarMessages.Create(CODE, SKIP_TO_END, seconds);
 
     public static MMessage SetLeague(int league) => QuillmarMessages.Create(CODE, SET_LEAGUE, league);

@@ -25,9 +25,11 @@ public interface ILeaguesCommunications
 
     void PurgePlan();
 
-    /// <summary>Adds competitors with so many points to the player's group.</summary>
+    /// <summary>Adds competitors to the player's group, each with this number of points.</summary>
     void SeedBucketWithOpponent(int numOpponents, int lpBalance);
 
-    /// <summary>Gives points to the competitor at this place, or takes them away.</summary>
+    /// <summary>
+    /// Gives points to the competitor at this place, or to the player for 0. A negative number takes points away.
+    /// </summary>
     void AddLpByPosition(int position, int lpDelta);
 }

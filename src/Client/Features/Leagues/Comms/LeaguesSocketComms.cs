@@ -51,7 +51,7 @@ public sealed class LeaguesSocketComms : BaseSocketComms, ILeaguesCommunications
         Send(LeaguesDebugCommand.AddLpByPosition(position, lpDelta));
 }
 
-/// <summary>Reads the plan of a season, or that it has to be asked for again.</summary>
+/// <summary>Reads the plan of a season. When the server can't tell it yet, a callback asks again.</summary>
 public sealed class LeaguesGetPlanCommand(Action onRetry) : QuillmarFeatureCommand<LeaguesPlanModel>
 {
     public const int STATUS_RETRY = 3;

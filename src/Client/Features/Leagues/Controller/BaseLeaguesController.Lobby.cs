@@ -7,10 +7,10 @@ public abstract partial class BaseLeaguesController
     private const int MAX_MAIN_FTUE_SHOW_COUNT = 3;
     private const string SAVE_KEY_SEASON_SEEN_PREFIX = "Leagues_season_seen_";
 
-    /// <summary>Raised when the lobby may have something else to tell.</summary>
+    /// <summary>Raised when the tooltip in the lobby may have something else to tell.</summary>
     public Signal onTooltipStateChanged { get; } = new();
 
-    /// <summary>How the last cycle has ended; null when the player has seen it.</summary>
+    /// <summary>How the last cycle has ended; null when there is nothing to tell the player of it.</summary>
     public LeaguesEndCyclePopupModel? endCyclePopupModel { get; private set; }
 
     public LeaguesLobbyNotificationsModel? lobbyNotifications { get; private set; }
@@ -24,7 +24,9 @@ public abstract partial class BaseLeaguesController
     /// <summary>Whether the lounge is being opened.</summary>
     public bool openPopup => isOpening;
 
-    /// <summary>Whether the season still has to be explained, which happens once in each of the first seasons.</summary>
+    /// <summary>
+    /// Whether the season still has to be explained, which happens once in each of the player's first three seasons.
+    /// </summary>
     public bool needToShowFtue =>
         activePlan is { planId: var id }
         && baseFeature.NeedToShowFtueByPlanId(SAVE_KEY_MAIN_FTUE, MAX_MAIN_FTUE_SHOW_COUNT, id);
@@ -52,7 +54,7 @@ public abstract partial class BaseLeaguesController
         onTooltipStateChanged.Raise();
     }
 
-    /// <summary>Chooses the most important thing that the lobby should tell.</summary>
+    /// <summary>Chooses the most important thing that the tooltip in the lobby should tell.</summary>
     public LeaguesTooltipState ResolveTooltipState()
     {
         if (activePlan == null)
@@ -109,7 +111,9 @@ public abstract partial class BaseLeaguesController
 
     public void ResetMainFtueSaveKey() => baseFeature.SaveStringValue(SAVE_KEY_MAIN_FTUE, "");
 
-    /// <summary>Corrects the result of the last cycle by the season's history, which is more reliable.</summary>
+    /// <summary>
+    /// Drops the result of the last cycle when the season's history, which is more reliable, says something else.
+    /// </summary>
     private void ReconcileEndCyclePopupWithHistory()
     {
         if (

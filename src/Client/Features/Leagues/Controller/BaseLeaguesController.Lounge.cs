@@ -66,7 +66,7 @@ public abstract partial class BaseLeaguesController
             openOnSeasonTab = collectsWhenOpen = false;
     }
 
-    /// <summary>Explains the leagues to a new player.</summary>
+    /// <summary>Explains the leagues, unless the player has seen the explanation often enough or in this season.</summary>
     public void ExplainOnce()
     {
         if (!needToShowFtue)

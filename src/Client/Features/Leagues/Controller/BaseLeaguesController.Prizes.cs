@@ -8,8 +8,7 @@ public abstract partial class BaseLeaguesController
     private int _collectingStageIndex;
 
     /// <summary>
-    /// Raised when a milestone was collected, with its prize and its number. The view that shows the milestone lets the prize
-    /// fly.
+    /// Raised when a milestone was collected, with its prize and its index. The view that shows the milestone lets the prize fly.
     /// </summary>
     public Signal<(QuillmarGoodsList Goods, int Index)> onProgressBarStageCollected { get; } = new();
 
@@ -68,11 +67,11 @@ public abstract partial class BaseLeaguesController
         activePlan?.hasUnclaimedRewards = collected.hasUnclaimedRewards;
         if (GetCycleData(collected.cycleIndex) is { } cycle)
             (cycle.isCollected, cycle.cycleState) = (true, LeaguesCycleModel.STATE_AWARDED);
-        // The prize is counted, whatever becomes of the show.
+        // The season's prize is counted here, since the lounge may close before showing it.
         if (isSeasonWon)
             baseFeature.UpdateGoods(leagueJackpot!);
         onPlanChanged.Raise();
-        // The lounge's own routines would end with it, and the prize would be lost.
+        // A routine of the lounge would end when that closes, and the prize would be lost.
         FrameHooks.StartRoutine(
             Deliver(
                 collected.cycleIndex,
@@ -85,12 +84,13 @@ public abstract partial class BaseLeaguesController
     private void SayThatItIsBusy(string operation) =>
         QuillmarLogger.Info($"{GetType().Name} {operation} called but controller isn't interactable,returning");
 
-    /// <summary>The goods of a cycle without the dice, which are a part of the season's prize.</summary>
+    /// <summary>The goods of a cycle without the dice, which are counted with the season's prize.</summary>
     private static QuillmarGoodsList BuildDiceFreeGoods(QuillmarGoodsList? goods) =>
         new((goods?.Goods ?? []).Where(good => good is not GoodDice));
 
     /// <summary>
-    /// Lets the prize of a cycle fly. A chest holds the lounge until it was opened; other goods may fly while the player goes on.
+    /// Lets the prize of a cycle fly. A chest or the season's prize holds the lounge meanwhile; with other goods the player can
+    /// go on.
     /// </summary>
     private IEnumerator Deliver(int cycleIndex, QuillmarGoodsList? goods, bool isSeasonWon)
     {

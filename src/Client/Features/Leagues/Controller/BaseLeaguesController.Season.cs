@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>The state of the season. Without a plan or a progress, values are 0, empty or null.</summary>
+/// <summary>The state of the season. Without a plan or a progress, values are 0, false, empty or null.</summary>
 public abstract partial class BaseLeaguesController
 {
     public LeaguesProgressModel? progress => activePlan?.progress;
@@ -53,8 +53,8 @@ public abstract partial class BaseLeaguesController
     public int totalCyclesInSeason => activePlan?.numberOfCycles ?? 0;
 
     /// <summary>
-    /// Whether the last places fall into a lower league. Nobody falls from the lowest one, nor from the highest at the season's
-    /// end.
+    /// Whether the last places are marked as falling into a lower league: never in the lowest league, nor in the highest during
+    /// the season's last cycle.
     /// </summary>
     public bool isDemotionPossible =>
         currentLeagueRank > MIN_LEAGUE_RANK && (currentLeagueRank < maxLeagueRank || !IsLastCycle(currentCycleIndex));

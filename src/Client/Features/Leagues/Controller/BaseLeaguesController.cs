@@ -33,7 +33,7 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
     /// <summary>False, since the leagues have a place of their own on the lobby's shelf and on tables.</summary>
     public override bool isOnShow => false;
 
-    /// <summary>The season, also one that has ended, as long as it can be looked at.</summary>
+    /// <summary>The season, even if it has ended but can still be looked at; null when there is none.</summary>
     public LeaguesPlanModel? activePlan { get; private set; }
 
     /// <summary>Whether the season runs.</summary>
@@ -42,7 +42,7 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
     /// <summary>Whether there is a season that can be looked at.</summary>
     public override bool isPlanActive => activePlan != null;
 
-    /// <summary>The league points that the last game has brought.</summary>
+    /// <summary>The league points that the last game has brought; null before the server has told any.</summary>
     public LeaguesNotifyAwardedLPModel? awardedLeaguePointsModel { get; private set; }
 
     /// <summary>Raised when the server has told the player's progress.</summary>
@@ -81,7 +81,7 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
             SendGetProgressCommand();
     }
 
-    /// <summary>Called when the server can't tell the plan yet: asks again later.</summary>
+    /// <summary>Called when the server can't tell the plan yet: asks again, five times at most.</summary>
     public void OnPlanRetryRequested()
     {
         if (_planRetryCount >= MAX_PLAN_RETRIES)
@@ -107,7 +107,7 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
         onTooltipStateChanged.Raise();
         if (!isOpening || isLoungeOpen)
             return;
-        // The season has ended while the answer was on its way, and the lobby tells how.
+        // The season may have ended while the answer was on its way. The lobby then tells how.
         if (activePlan == null)
         {
             EndOpening();
@@ -172,7 +172,7 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
 
     private void OnCycleTimerEnd()
     {
-        // The last cycle ends with its season, which does all of this.
+        // The last cycle ends with its season, and OnPlanEnded does all of this.
         if (remainingSeconds <= 1)
             return;
         WhenSeen(() =>
@@ -197,7 +197,7 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
         }
     }
 
-    /// <summary>Forgets the season, because there is none any more.</summary>
+    /// <summary>Forgets the season and all that belongs to it.</summary>
     private void ResetData()
     {
         (activePlan, tableConfigs, awardedLeaguePointsModel) = (null, null, null);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>Tells how the last cycle has ended.</summary>
+/// <summary>The player's result in the last cycle, as the server tells it.</summary>
 public sealed class LeaguesEndCyclePopupModel
 {
     public int nextLeagueRank { get; set; }
@@ -15,11 +15,11 @@ public sealed class LeaguesEndCyclePopupModel
     /// <summary>The league in which the cycle was played.</summary>
     public int currentLeagueRank { get; set; }
 
-    /// <summary>Whether the player has won something.</summary>
+    /// <summary>Whether the player's place has won a prize.</summary>
     public bool isEligibleForJackpot { get; set; }
 }
 
-/// <summary>What the lobby should tell the player.</summary>
+/// <summary>Received when the lobby should tell the player something about the present cycle.</summary>
 public sealed class LeaguesLobbyNotificationsModel
 {
     public int planId { get; set; }
@@ -31,14 +31,14 @@ public sealed class LeaguesLobbyNotificationsModel
     public bool isLastCycleOfSeason { get; set; }
 }
 
-/// <summary>Tells how many league points a game has brought.</summary>
+/// <summary>Received when a game has brought league points.</summary>
 public sealed class LeaguesNotifyAwardedLPModel : AwardedEndGameModel
 {
-    /// <summary>Whether the points have reached a milestone.</summary>
+    /// <summary>Whether the points have reached a milestone, whose prize waits.</summary>
     public bool hasUnclaimedProgressBarStage { get; set; }
 }
 
-/// <summary>The answer to the collection of a prize.</summary>
+/// <summary>The answer to a request for the prize of a cycle or a milestone.</summary>
 public sealed class LeaguesCollectionModel
 {
     public long coinsBalance { get; set; }
@@ -48,11 +48,11 @@ public sealed class LeaguesCollectionModel
     /// <summary>Whether there are more prizes to collect.</summary>
     public bool hasUnclaimedRewards { get; set; }
 
-    /// <summary>The number of the cycle whose prize was collected; 0 for a milestone.</summary>
+    /// <summary>The index of the cycle whose prize was collected; always 0 for a milestone.</summary>
     public int cycleIndex { get; set; }
 }
 
-/// <summary>What the lobby can tell of the leagues.</summary>
+/// <summary>What the tooltip in the lobby can tell of the leagues.</summary>
 public enum LeaguesTooltipState
 {
     none = 0,

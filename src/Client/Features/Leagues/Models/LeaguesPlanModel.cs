@@ -28,13 +28,13 @@ public sealed class LeaguesPlanModel
     /// <summary>The seconds until the cycle ends; 0 while none runs.</summary>
     public int cycleEndDateDuration { get; set; }
 
-    /// <summary>The seconds until the next cycle begins, between two cycles.</summary>
+    /// <summary>The seconds until the next cycle begins; 0 except between two cycles.</summary>
     public int nextCycleStartDuration { get; set; }
 
-    /// <summary>The seconds for which a season can still be looked at after its end.</summary>
+    /// <summary>The seconds for which an ended season can still be looked at; 0 while it runs.</summary>
     public long graceDuration { get; set; }
 
-    /// <summary>The last place that rises into the next league.</summary>
+    /// <summary>The last place that rises into the next league; 0 when no place does.</summary>
     public int promotionLinePosition { get; set; }
 
     /// <summary>The last place that doesn't fall into a lower league.</summary>

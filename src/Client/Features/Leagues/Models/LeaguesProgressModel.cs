@@ -88,7 +88,7 @@ public sealed class LeaguesProgressBarStageModel
 
     public QuillmarGoodsList? goods { get; set; }
 
-    /// <summary>The state. Any other letter than those above means that the points aren't reached.</summary>
+    /// <summary>The state of the milestone: complete, awarded, or any other letter while its points aren't reached.</summary>
     public string state { get; set; } = "";
 }
 
@@ -106,7 +106,7 @@ public sealed class LeaguesCompetitorModel
 
     public long lpBalance { get; set; }
 
-    /// <summary>The prize for this place.</summary>
+    /// <summary>The prize for the competitor's place.</summary>
     public QuillmarGoodsList? goods { get; set; }
 
     public ePromotionState promotionState { get; set; }

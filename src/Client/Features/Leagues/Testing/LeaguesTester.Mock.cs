@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>Cheats for a season without a server, to which the first row switches.</summary>
+/// <summary>Cheats for a season without a server, which work after <see cref="ToggleMockData"/>.</summary>
 public sealed partial class LeaguesTester
 {
     private readonly TestProgress _progress = new();
@@ -33,7 +33,7 @@ public sealed partial class LeaguesTester
     [CheatMethod]
     public void SetCycleState(string state) => Change(season => season.planState = state);
 
-    /// <summary>Ends the cycle, and lets the next one begin in so many seconds.</summary>
+    /// <summary>Ends the cycle, and lets the next one begin in this number of seconds.</summary>
     [CheatMethod]
     public void SetBetweenCycles(int durationSeconds) =>
         Change(season =>

@@ -28,7 +28,9 @@ public sealed partial class LeaguesTester : FeatureTester<LeaguesTester>
     [CheatMethod]
     public static void SendGetPlanProgressCommand() => Comms.SendGetLeaguesPlanProgressCommand();
 
-    /// <summary>Lets the present phase (a cycle, the pause after it, or the day after a season) end in so many seconds.</summary>
+    /// <summary>
+    /// Lets the present phase (a cycle, the pause after it, or the day after a season) end in this number of seconds.
+    /// </summary>
     [CheatMethod(ClosesPanel = true)]
     public static void SkipToEnd(int seconds) => Cheat(LeaguesDebugCommand.SkipToEnd(seconds), AskAnew);
 

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>The state for <see cref="TestLeaguesComms"/>. Places and leagues begin with 1, cycles with 0.</summary>
+/// <summary>The season that <see cref="TestLeaguesComms"/> plays. Places and leagues begin with 1, cycles with 0.</summary>
 public sealed class TestProgress
 {
     /// <summary>The state of the present cycle.</summary>
@@ -21,7 +21,7 @@ public sealed class TestProgress
 
     public int demotionLinePosition { get; set; } = 8;
 
-    /// <summary>The points of all competitors; 0 gives them points by their places.</summary>
+    /// <summary>The points of all competitors but the player; 0 gives them points by their places.</summary>
     public long seededOpponentLp { get; set; }
 
     /// <summary>The points that were given to competitors, by their places.</summary>
@@ -31,13 +31,13 @@ public sealed class TestProgress
 
     public int currentCycleIndex { get; set; } = 3;
 
-    /// <summary>The seconds until each cycle ends.</summary>
+    /// <summary>The seconds until the present cycle ends, counted from each answer.</summary>
     public int cycleEndDateDuration { get; set; } = 432000;
 
-    /// <summary>The seconds until this cycle ends; null for the usual length.</summary>
+    /// <summary>The seconds until the present cycle ends, for the next answer only; null for the usual number.</summary>
     public int? oneShotCycleDuration { get; set; }
 
-    /// <summary>The seconds until the next cycle begins, between two cycles.</summary>
+    /// <summary>The seconds until the next cycle begins; 0 except between two cycles.</summary>
     public int nextCycleStartDuration { get; set; }
 
     public List<SeasonCycleConfig> cycles { get; } =

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Leagues;
 
 /// <summary>
-/// Shows a new player where the leagues are: one thing after the other is lit, while the rest of the lobby lies in the dark. It
-/// makes room for popups, and comes only once.
+/// Shows a new player where the leagues are: one thing after the other is lit, while the rest of the lobby lies in the dark. The
+/// view makes room for popups, and is shown only once.
 /// </summary>
 public sealed class FtueLeaguesLobbyView : BgViewBehaviour
 {
@@ -63,7 +63,7 @@ public sealed class FtueLeaguesLobbyView : BgViewBehaviour
     public void ShowFtue()
     {
         Node.Active = true;
-        // Saved now, in case the player leaves in the middle of it.
+        // Saved now, since the player may leave in the middle of the steps.
         Bg.M.localData.SaveBool(SAVE_KEY, true);
         // A player who learns of the leagues needn't be told of a new season, too.
         Bg.C.leagues.MarkSeasonSeen();
@@ -96,7 +96,7 @@ public sealed class FtueLeaguesLobbyView : BgViewBehaviour
     {
         base.OnRemoved();
         Bg.C.popups.onPopupAdded -= Pause;
-        // A game that the player was waiting for may begin in the middle of it.
+        // A game that the player was waiting for may begin in the middle of the steps.
         if (Node.Active)
             Pause();
         else
@@ -104,7 +104,7 @@ public sealed class FtueLeaguesLobbyView : BgViewBehaviour
         FrameHooks.OnEnterFrame(() => Lobby?.footerView.leaguesButton.RefreshTooltip());
     }
 
-    /// <summary>The nodes that a step lights; none when they aren't there.</summary>
+    /// <summary>The nodes that a step lights; an empty list when they aren't there.</summary>
     private List<Node> GetTargets(int step) =>
         step switch
         {

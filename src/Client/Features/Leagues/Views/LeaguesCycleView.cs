@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>A cycle of the season: its league, the player's place, and the prize for that.</summary>
+/// <summary>Shows a cycle of the season: its league, the player's place, and the prize for this place.</summary>
 public sealed class LeaguesCycleView : Component
 {
     /// <summary>The seconds for which the hint on the season's prize is shown.</summary>

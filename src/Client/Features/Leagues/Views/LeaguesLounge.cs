@@ -8,7 +8,7 @@ public sealed class LeaguesPopup : BgFeaturePopupBase
     public LeaguesPopup() => transitionOut = NO_TRANSITION;
 }
 
-/// <summary>The lounge of the leagues. Its lists are filled when it is open.</summary>
+/// <summary>The lounge of the leagues. Its lists are filled as soon as the lounge is open.</summary>
 public sealed class LeaguesLounge : BaseLounge<BaseLeaguesController>
 {
     public const string SOUND_AMBIENT = "Leagues_ambient";
@@ -20,10 +20,10 @@ public sealed class LeaguesLounge : BaseLounge<BaseLeaguesController>
 
     private IEnumerator Enter()
     {
-        // The popup grows first.
+        // The lounge's popup isn't in the scene before the next frame.
         yield return null;
         _controller.onCanvasInParentFound.Raise();
-        // The explanation lies on the lounge, and closes with it.
+        // The explanation opens over the lounge, which has to be in sight first.
         yield return Wait.Until(() => _controller.popup is { isDisplayed: true });
         yield return Wait.Seconds(BeforeExplanation);
         if (_controller.collectsWhenOpen)

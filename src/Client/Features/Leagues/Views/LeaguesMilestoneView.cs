@@ -58,7 +58,9 @@ public sealed class LeaguesMilestoneView : Component
         _iLeagues.TrySendCollectProgressBarMilestoneMessage(_stageIndex);
     }
 
-    /// <summary>Lets the milestone's prize fly. It would be lost if this were a routine of the lounge, and that closed.</summary>
+    /// <summary>
+    /// Lets the milestone's prize fly. This isn't a routine of the lounge, since the prize would be lost if the lounge closed.
+    /// </summary>
     private void OnStageCollected((QuillmarGoodsList Goods, int Index) collected)
     {
         if (collected.Index == _stageIndex)

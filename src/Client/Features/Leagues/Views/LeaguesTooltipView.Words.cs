@@ -14,8 +14,10 @@ public sealed partial class LeaguesTooltipView
     /// <summary>How far the tooltip lies above its own place.</summary>
     private const float Rise = 32;
 
-    /// <summary>How far the tooltip may reach from the middle of the window. On the right there is the hourly bonus.</summary>
+    /// <summary>How far the tooltip may reach to the left of the window's middle.</summary>
     private const float MostLeft = 490;
+
+    /// <summary>How far the tooltip may reach to the right of the window's middle, before it covers the hourly bonus.</summary>
     private const float MostRight = 350;
 
     private void Show(LeaguesTooltipState state)
@@ -56,7 +58,7 @@ public sealed partial class LeaguesTooltipView
         Write(_smallText, small);
     }
 
-    /// <summary>Tells how the last cycle has ended. Without the server's message it is known from the prize that waits.</summary>
+    /// <summary>Tells how the last cycle has ended. Without the server's message, the prize that waits says it.</summary>
     private void ShowCycle(bool hasPrize)
     {
         var chest = Leagues.GetUncollectedCycleChest();
@@ -109,7 +111,9 @@ public sealed partial class LeaguesTooltipView
         _leagueIcon.Node.Active = true;
     }
 
-    /// <summary>Writes the player's place, if there was one. The text then doesn't have to say what is over.</summary>
+    /// <summary>
+    /// Writes the player's place, if there was one. The headline is left out then, since this text also says what is over.
+    /// </summary>
     private void ShowPlace(string key, int place)
     {
         if (place < 1)

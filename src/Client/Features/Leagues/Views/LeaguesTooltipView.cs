@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Leagues;
 
 /// <summary>
-/// Tells in the lobby what has happened in the leagues, or soon will: one thing at a time, and nothing again that the player has
-/// closed.
+/// The tooltip in the lobby that tells what has happened in the leagues, or soon will: one thing at a time, and nothing again
+/// that the player has closed.
 /// </summary>
 public sealed partial class LeaguesTooltipView : Component
 {
@@ -37,7 +37,7 @@ public sealed partial class LeaguesTooltipView : Component
     private (LeaguesTooltipState State, object? About) _shown;
     private (LeaguesTooltipState State, object? About) _dismissed;
 
-    /// <summary>What was told last. It is told again when the player returns to the lobby.</summary>
+    /// <summary>What the tooltip has told last. It is told again only when the player returns to the lobby.</summary>
     private (LeaguesTooltipState State, object? About) _said;
 
     private bool _isWaiting;
@@ -47,7 +47,7 @@ public sealed partial class LeaguesTooltipView : Component
     /// <summary>Whether something else needs the tooltip's place.</summary>
     public Func<bool>? isSuppressed { get; set; }
 
-    /// <summary>Finds the badge of a league, in place of the season's own ones.</summary>
+    /// <summary>Finds the badge of a league for the tooltip; null to use the season's own badges.</summary>
     public Func<int, Sprite?>? rankSpriteResolver { get; set; }
 
     private static BgLeaguesController Leagues => Bg.C.leagues;
@@ -85,7 +85,9 @@ public sealed partial class LeaguesTooltipView : Component
         Timer.Delay(Stay, Rest, () => IsDestroyed || _shown != content);
     }
 
-    /// <summary>Called when the player has returned to the lobby: tells the last thing again.</summary>
+    /// <summary>
+    /// Called when the player has returned to the lobby: tells the last thing again, unless the player has closed it.
+    /// </summary>
     public void Wake()
     {
         _said = default;
@@ -120,7 +122,10 @@ public sealed partial class LeaguesTooltipView : Component
         _closeButton.OnClick.Add(OnCloseClicked);
     }
 
-    /// <summary>What a message is about. The same message of another cycle is new, but not because the next one begins.</summary>
+    /// <summary>
+    /// The cycle or the result of which the tooltip tells. Together with the state, it says whether the player has been told
+    /// already.
+    /// </summary>
     private static object? GetSubject(LeaguesTooltipState state) =>
         state is LeaguesTooltipState.endOfCycleChest or LeaguesTooltipState.endOfSeasonChest
             ? Leagues.GetUncollectedCycleChest()?.cycleIndex
