@@ -10,7 +10,7 @@ public sealed class APIDomains
 
     public static APIDomains Current => Scene.Current.Single(() => new APIDomains());
 
-    /// <summary>The beginning of all addresses.</summary>
+    /// <summary>The server's address, with which the addresses of all requests begin.</summary>
     public string MainWebDomain { get; set; } = "";
 
     public string InititialiseThreeSlotLink => MainWebDomain + InitThreeSlot;

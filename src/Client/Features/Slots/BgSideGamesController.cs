@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>Opens side games over the lobby, which play for the player's own coins, and shows these in the header.</summary>
+/// <summary>
+/// Opens side games over the lobby. They play for the player's own coins, so the header shows the balance of the game.
+/// </summary>
 public class BgSideGamesController
 {
     public const int CUR_SLOT3_MACHINE_ID = 0;
@@ -109,7 +111,7 @@ public class BgSideGamesController
     }
 
     /// <summary>
-    /// Closes the game when a table opens. Its reels would otherwise still be in the middle of a spin when the player comes back.
+    /// Closes the game when the player leaves the lobby. Its reels would otherwise still be in the middle of a spin afterwards.
     /// </summary>
     private void LeaveWithLobby(BgView.BgViewChangeEvent change)
     {
@@ -141,7 +143,10 @@ public class BgSideGamesController
 
     private static void BalanceChanged(long balance) => SlotGameManager.Events.UpdateBalance.Raise(balance);
 
-    /// <summary>Called when the server has told the player's balance. While the reels turn, the machine knows better.</summary>
+    /// <summary>
+    /// Called when the server has told the player's balance. It isn't shown while the reels turn, since it may contain a win that
+    /// they haven't shown yet.
+    /// </summary>
     private void BalanceSet(long balance)
     {
         if (GetInstance() is { IsSpinning: false })

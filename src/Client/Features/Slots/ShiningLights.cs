@@ -24,10 +24,13 @@ public sealed class ShiningLights : Component
         Flashing,
     }
 
-    /// <summary>The pattern with which the lights begin.</summary>
+    /// <summary>The pattern in which the lights shine.</summary>
     public State state { get; set; } = State.Alternating;
 
-    /// <summary>The seconds of each step of a pattern.</summary>
+    /// <summary>
+    /// The seconds from one step to the next while lights alternate or flash. Running lights go round in about three times as
+    /// long.
+    /// </summary>
     public float Speed { get; set; } = 0.4f;
 
     /// <summary>The number of lights around the edge of the node.</summary>
@@ -82,7 +85,7 @@ public sealed class ShiningLights : Component
             _lights[i].Active = isOn(i);
     }
 
-    /// <summary>Waits for so many seconds, and longer while nobody watches.</summary>
+    /// <summary>Waits for this number of seconds, and then until the window is in sight.</summary>
     private IEnumerator Pause(double seconds)
     {
         yield return Wait.Seconds(seconds);
@@ -107,7 +110,7 @@ public sealed class ShiningLights : Component
         }
     }
 
-    /// <summary>Lets so many lit lights run round, each once in π steps of time.</summary>
+    /// <summary>Lets this number of lit lights run around the edge, at equal distances.</summary>
     private IEnumerator Chase(int lit)
     {
         var count = _lights.Count;

@@ -3,24 +3,24 @@ namespace Kestrune.Client.Features.Slots;
 /// <summary>The events between the slot machine and the lobby around it.</summary>
 public sealed class SlotEvents
 {
-    /// <summary>Raised when the server has answered the first request.</summary>
+    /// <summary>Raised when the server has told the stakes and the balance, at first and after a lost answer.</summary>
     public Signal GameInitialised { get; } = new();
 
-    /// <summary>Raised when the machine is shown.</summary>
+    /// <summary>Raised when the machine was opened.</summary>
     public Signal GameLoaded { get; } = new();
 
     public Signal GameClosed { get; } = new();
 
-    /// <summary>Raised with the stake when a spin was paid.</summary>
+    /// <summary>Raised when a spin begins, with its stake; 0 for a free game.</summary>
     public Signal<long> TransactionStarted { get; } = new();
 
-    /// <summary>Raised with the new balance when a spin is over.</summary>
+    /// <summary>Raised with the player's balance when a spin has ended or failed, or the server has told the balance.</summary>
     public Signal<long> GameTransactionComplete { get; } = new();
 
-    /// <summary>Raised when the player's balance has changed.</summary>
+    /// <summary>Raised by the lobby when the player's balance has changed.</summary>
     public Signal<long> UpdateBalance { get; } = new();
 
-    /// <summary>Raised with the new volume, from 0 to 1.</summary>
+    /// <summary>Raised by the lobby with the volume of the sounds, from 0 to 1.</summary>
     public Signal<float> UpdateVolume { get; } = new();
 
     public Signal<(long Bet, long Balance)> InsufficientBalance { get; } = new();

@@ -4,7 +4,7 @@ using static Kestrune.Client.Features.Slots.SlotStructureClass;
 
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>How a win is shown: line by line, then all together, and then in turns until the next spin.</summary>
+/// <summary>Shows a win: line by line, then all lines together, and then in turns until the next spin.</summary>
 public sealed partial class SlotGameManager
 {
     private const double CountUp = 0.625;
@@ -16,10 +16,10 @@ public sealed partial class SlotGameManager
     private const double LoopTime = 1.5;
     private const double NextSpinDelay = 0.75;
 
-    /// <summary>How many times the stake a big win is.</summary>
+    /// <summary>The least big win, as a multiple of the stake.</summary>
     private const int Big = 10;
 
-    /// <summary>The plate that shows a big win. Only machines with free games and big wins have one.</summary>
+    /// <summary>The parts that show a big win. Machines with three reels have none.</summary>
     [FromView(Optional = true)]
     private readonly Node? BigWinObject = null,
         _rays = null,
@@ -40,7 +40,7 @@ public sealed partial class SlotGameManager
     /// <summary>The name of the symbol that wins free games anywhere; empty on most machines.</summary>
     public string FreeSymbol { get; set; } = "";
 
-    /// <summary>The name of the symbol that stands for any other, on machines where three in a row win.</summary>
+    /// <summary>The name of the symbol that stands for any other; only needed on machines with five reels.</summary>
     public string Joker { get; set; } = "";
 
     private SlotScoreLine[] Lines =>
@@ -77,10 +77,11 @@ public sealed partial class SlotGameManager
             ShowResult("");
     }
 
-    /// <summary>Counts the coins and free games of a finished spin, and lets the player go on.</summary>
+    /// <summary>Counts the coins and free games of a finished spin, and lets the player spin again.</summary>
     private void Settle(SpinThreeReelsSlot spin)
     {
-        // The server's balance at the draw may be outdated, since other coins may have come. Another login has told all of them.
+        // The balance in the answer may be outdated, since other coins may have come meanwhile. After another login, the player's
+        // balance contains the win already.
         MyCoinBalance = _owed.HandOver(_won) ? MyCoinBalance + spin.tPt : Bg.M.player.balance;
         FreeSpins = spin.fSLt;
         if (spin.tPt > 0)
@@ -90,7 +91,7 @@ public sealed partial class SlotGameManager
             _footer.SetAllButtons(!IsFreeSpinAvailable);
         IsSpinning = false;
         SpinButton.SetButtonActive(!IsFreeSpinAvailable, AutoSpin);
-        // The header counts at once, so that the player needn't wait for the coins.
+        // The header counts the win at once, so that the player needn't wait until the coins have flown.
         Events.GameTransactionComplete.Raise(MyCoinBalance);
     }
 
@@ -130,7 +131,7 @@ public sealed partial class SlotGameManager
         }
     }
 
-    /// <summary>Waits for so many seconds, or until a new spin begins.</summary>
+    /// <summary>Waits for this number of seconds, or until a new spin begins.</summary>
     private Wait Pause(double seconds) => Wait.Until(() => IsSpinning, seconds);
 
     private void ShowLine(int line, bool isMoving)
@@ -147,7 +148,7 @@ public sealed partial class SlotGameManager
             AllReelClasses[reel].ShowWinItemAnimation(item, isMoving);
     }
 
-    /// <summary>The symbols that have won on a line: the number of the reel, and which of its three.</summary>
+    /// <summary>The winning symbols on a line, each as the index of its reel and its row there, from the top.</summary>
     private (int Reel, int Item)[] WinnersOf(int line)
     {
         var items = Lines[line].ItemIndex;
@@ -204,7 +205,7 @@ public sealed partial class SlotGameManager
     private string TellFreeGames(int left) =>
         Bg.M.text.GetText("slots free games left", left, Math.Max(left, SpinData?.fSWn ?? 0));
 
-    /// <summary>Darkens what hasn't won, and then names the win.</summary>
+    /// <summary>Darkens the symbols that haven't won, and then shows a word for the win.</summary>
     private IEnumerator ShowBigWin(string word, (int Reel, int Item)[] winners, int[] paying)
     {
         if (BigWinObject is not { } plate || IsSpinning)

@@ -73,12 +73,16 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
 
     public bool hasFiveReels => gameEnum == GameEnum.Slots_5;
 
-    /// <summary>The server's answer to the first request; null before.</summary>
+    /// <summary>
+    /// The stakes, the balance and the free games as the server has told them; null before, and after a failed request.
+    /// </summary>
     public InitThreeReelsSlot? InitialisedData { get; private set; }
 
     public SpinThreeReelsSlot? SpinData { get; private set; }
 
-    /// <summary>The player's coins as the machine shows them: without the stake at once, with a win when it was seen.</summary>
+    /// <summary>
+    /// The player's coins as the machine shows them. A stake is taken off at once, and a win added when the reels have stopped.
+    /// </summary>
     public long MyCoinBalance { get; private set; }
 
     public int SelectedBetIndex { get; set; }
@@ -89,15 +93,15 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
     /// <summary>Whether the reels turn.</summary>
     public bool IsSpinning { get; private set; }
 
-    /// <summary>How many free spins are left. They follow by themselves.</summary>
+    /// <summary>How many free games are left. They are played one after the other, without a click.</summary>
     public int FreeSpins { get; private set; }
 
     public bool IsFreeSpinAvailable => FreeSpins > 0;
 
-    /// <summary>The seconds between two reels that stop.</summary>
+    /// <summary>The seconds from one reel's stop to the next; 0 when the player has stopped all together.</summary>
     public float DefaultWaitTime { get; set; } = ReelPause;
 
-    /// <summary>Whether a spin can begin: not behind the pay table.</summary>
+    /// <summary>Whether a spin can begin, which it can't behind the pay table.</summary>
     public bool CanRunSlots => !PayTableObject.Active;
 
     public IReadOnlyList<string> AllImagesName => field ??= [.. AllReelItemImages.Select(symbol => symbol.Name)];
@@ -149,7 +153,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
         ShowError(code);
     }
 
-    /// <summary>Starts a spin.</summary>
+    /// <summary>Starts a spin. During one, the reels are stopped quickly instead.</summary>
     /// <param name="auto">Whether other spins follow until the button is pressed again.</param>
     public void StartSlots(bool auto)
     {
@@ -250,7 +254,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
         EndAutoSpin();
     }
 
-    /// <summary>Stops five reels without a pause between them.</summary>
+    /// <summary>Stops the reels without a pause between them. Only machines with five reels can do so.</summary>
     public void StopQuickly()
     {
         if (!hasFiveReels || !IsSpinning)
@@ -299,7 +303,9 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
         Node.Destroy();
     }
 
-    /// <summary>Leads back to the lobby even during a spin. The player then learns from the server what it has brought.</summary>
+    /// <summary>
+    /// Leads back to the lobby even during a spin. The server then tells the balance with which that has ended.
+    /// </summary>
     public void BreakOff()
     {
         _isUnsure |= IsSpinning;

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>A golden arrow: at the end of a winning line, or from a thing to what it becomes.</summary>
+/// <summary>A golden arrow, such as those at the ends of a winning line.</summary>
 public sealed record LineArrowPainter : Painter
 {
     private static readonly Shades Gold = "#fff3c4, #ffcf57, #eda02b";
@@ -47,16 +47,16 @@ public sealed record ScoreLinePainter : Painter
         "#8ea6ff",
     ];
 
-    /// <summary>The row in which the line crosses each reel.</summary>
+    /// <summary>The rows in which the line crosses the reels, such as "0 1 2"; 0 is the upper one.</summary>
     public string Rows { get; init; } = "";
 
     /// <summary>The number of the line, from 1.</summary>
     public int Number { get; init; }
 
-    /// <summary>How many symbols are framed, from the left.</summary>
+    /// <summary>How many symbols on the line have won, from the left.</summary>
     public int Winning { get; init; }
 
-    /// <summary>Whether the line is golden, and the winning symbols are framed already.</summary>
+    /// <summary>Whether the line is golden and has no frames, since the winning symbols are framed already.</summary>
     public bool IsGreat { get; init; }
 
     public override float Bleed => 2 * Tag;

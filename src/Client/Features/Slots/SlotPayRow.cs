@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>A row of the pay table, in coins for the chosen stake.</summary>
+/// <summary>A row of the pay table: what a symbol pays, in coins for the chosen stake.</summary>
 public sealed class SlotPayRow : Component
 {
     private const float PictureSize = 62;
@@ -10,13 +10,13 @@ public sealed class SlotPayRow : Component
     [FromView]
     private readonly Node _picture = null!;
 
-    /// <summary>A text for each number of symbols that wins.</summary>
+    /// <summary>The texts with the pays, one for each number of symbols that wins.</summary>
     [FromView]
     private readonly TextField[] _pays = null!;
 
     public string Symbol { get; set; } = "";
 
-    /// <summary>The factors by which the stake of a line is multiplied, for each of these numbers.</summary>
+    /// <summary>The factors by which the stake of a line is multiplied, one for each text, with spaces between them.</summary>
     public string Times { get; set; } = "";
 
     /// <summary>The number of lines among which the stake is divided.</summary>

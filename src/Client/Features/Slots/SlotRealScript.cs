@@ -49,7 +49,10 @@ public sealed class SlotRealScript : Component
     /// <summary>The speed downwards, in units a second.</summary>
     public float MoveSpeed { get; private set; }
 
-    /// <summary>Whether a symbol of the answer stands on the line, and not a gap between two.</summary>
+    /// <summary>
+    /// Whether a machine with three reels shows one symbol in the middle of this reel, and not two with a gap between them.
+    /// Always false with five reels.
+    /// </summary>
     public bool IsAMiddleStop { get; private set; }
 
     /// <summary>The three symbols of the answer.</summary>
@@ -91,8 +94,8 @@ public sealed class SlotRealScript : Component
 
     /// <summary>Lays out the symbols on which the reel will stop.</summary>
     /// <param name="names">
-    /// The symbols' names, from above. Reels of three show one of them whole, or, when the middle one is called Z, stand between
-    /// the two others.
+    /// The symbols' names, from the top. A machine with three reels shows only the middle one or, when that is called Z, the two
+    /// others.
     /// </param>
     public void SetSlotsAnswer(string[] names)
     {
@@ -123,7 +126,7 @@ public sealed class SlotRealScript : Component
         NotFirstSpin = false;
     }
 
-    /// <summary>Lights a symbol of the answer, and lets it swell.</summary>
+    /// <summary>Lights a winning symbol of the answer, and lets it swell if it should move.</summary>
     public void ShowWinItemAnimation(int item, bool isMoving)
     {
         if (AnswerItems.ElementAtOrDefault(item) is not { } winner)
@@ -271,7 +274,9 @@ public sealed class SlotRealScript : Component
 
     /// <param name="ItemPitch">The distance from one symbol to the next.</param>
     /// <param name="CentredStop">The height of the answer when its second symbol stands in the middle.</param>
-    /// <param name="BetweenStop">The height of the answer when the reel stops in its other way.</param>
+    /// <param name="BetweenStop">
+    /// The height of the answer when the reel stops between two symbols, and always with five reels.
+    /// </param>
     /// <param name="FirstStop">The height of a strip whose symbols stand in their places.</param>
     private sealed record Geometry(float ItemPitch, float CentredStop, float BetweenStop, float FirstStop);
 }

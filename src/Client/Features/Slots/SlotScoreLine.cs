@@ -5,7 +5,7 @@ namespace Kestrune.Client.Features.Slots;
 /// <summary>A line on which symbols win. It is shown together with what it pays.</summary>
 public sealed class SlotScoreLine : Component
 {
-    /// <summary>For each reel the symbol on the line, counted from the top.</summary>
+    /// <summary>The rows in which the line crosses the reels, such as "0 1 2"; 0 is the upper one.</summary>
     public string Rows { get; set; } = "";
 
     /// <summary>Whether the line is drawn from reel to reel. On machines with three reels, the view has a mark for it.</summary>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>The slot machine's requests and answers, with the names of the messages.</summary>
+/// <summary>The slot machine's requests and answers. Their properties are called as in the messages.</summary>
 public static class SlotStructureClass
 {
     /// <param name="sMId">The kind of machine.</param>
@@ -9,13 +9,13 @@ public static class SlotStructureClass
     /// <param name="tBt">The whole stake of a spin.</param>
     public sealed record tBtClass(int tBt);
 
-    /// <summary>The first answer, whose name depends on the kind of machine.</summary>
+    /// <summary>The answer to the first request, under a name that depends on the machine; the other property is null.</summary>
     public sealed record InitThreeReelsSlotClass(
         InitThreeReelsSlot? initThreeReelsSlot,
         InitThreeReelsSlot? initFiveReelsSlot
     );
 
-    /// <inheritdoc cref="InitThreeReelsSlotClass"/>
+    /// <summary>The answer to a spin, under a name that depends on the machine; the other property is null.</summary>
     public sealed record SpinThreeReelsSlotClass(
         SpinThreeReelsSlot? spinThreeReelsSlot,
         SpinThreeReelsSlot? spinFiveReelsSlot
@@ -57,7 +57,7 @@ public static class SlotStructureClass
         /// <summary>How many free games are left.</summary>
         public int fSLt { get; init; }
 
-        /// <summary>How many free games there were in all.</summary>
+        /// <summary>How many free games the player has won since the last spin that was paid.</summary>
         public int fSWn { get; init; }
 
         public int eNr { get; init; }

@@ -3,13 +3,13 @@ using static Kestrune.Client.Features.Slots.SlotStructureClass;
 
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>Asks the server for the machine's first state, and for the result of each spin.</summary>
+/// <summary>Asks the server for the stakes and the balance, and for the result of each spin.</summary>
 public sealed class SlotsAPIManager : Component
 {
     private const int ThreeReels = 1;
     private const int FiveReels = 7;
 
-    /// <summary>The last request.</summary>
+    /// <summary>The answer to the last request.</summary>
     private IPromise _asked = Promise.Resolved();
 
     /// <summary>Sends a text to an address, and returns the answer. Set to play without a server.</summary>

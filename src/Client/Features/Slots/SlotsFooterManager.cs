@@ -18,7 +18,7 @@ public sealed class SlotsFooterManager : Component
     /// <summary>The widest ratio of width to height at which there is room below the machine.</summary>
     private const float Narrow = 1.334f;
 
-    /// <summary>How far the footer is lowered in such windows.</summary>
+    /// <summary>How far the footer is lowered in narrow windows.</summary>
     private const float Lowered = 64;
 
     private SlotGameManager Game => Node.FindAbove<SlotGameManager>()!;
@@ -41,7 +41,7 @@ public sealed class SlotsFooterManager : Component
         _raiseBet.Interactable = enabled && CanRaise;
     }
 
-    /// <summary>Lowers the footer on a screen of 4:3, so that the reels have more room.</summary>
+    /// <summary>Lowers the footer in windows of about 4:3 or narrower, so that the reels have more room.</summary>
     public void SetFooterDimention(SKSize screen) =>
         Node.Offset = new SKPoint(0, screen.Width < Narrow * screen.Height ? Lowered : 0);
 
@@ -57,7 +57,7 @@ public sealed class SlotsFooterManager : Component
         SetValues();
     }
 
-    /// <summary>Chooses the highest stake that the player can pay. It doesn't spin, so nobody stakes it by mistake.</summary>
+    /// <summary>Chooses the highest stake that the player can pay. If it was chosen already, a spin begins.</summary>
     public void OnMaxBetButtonClick()
     {
         var before = Game.SelectedBetIndex;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>The button that spins. Held, it goes on until it is pressed again.</summary>
+/// <summary>The button that starts a spin. If it is held, spins follow each other until it is pressed again.</summary>
 public sealed class SpinButtonScript : Button
 {
     [FromView]

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>The store's slot machine with three reels, which an offer sells.</summary>
+/// <summary>A pull at the store's slot machine with three reels, which a message sells or gives away.</summary>
 public class SlotMachineModel
 {
     private const int Any = 99;
@@ -15,7 +15,7 @@ public class SlotMachineModel
         [6, 7, 1, 2, 3, 4, 5, 6, 7, 1, 2, 3, 4, 5],
     ];
 
-    /// <summary>The symbols for which each row of the pay table pays.</summary>
+    /// <summary>The symbols for which each row of the pay table pays; 99 stands for any symbol.</summary>
     public int[][] paytableRowsPatterns { get; } =
     [
         [Any, Any, Any],
@@ -48,12 +48,10 @@ public class SlotMachineModel
     /// <summary>The coins of the last pull.</summary>
     public long slotMachineChipsAmount { get; set; }
 
-    /// <summary>The player's balance after these are collected.</summary>
+    /// <summary>The player's balance with the coins of the last pull.</summary>
     public long slotMachineTotalChipsAmount { get; set; }
 
-    /// <summary>
-    /// Creates the machine of an offer, whose goods are the prizes of the rows. Each is shown three times, like the symbols.
-    /// </summary>
+    /// <summary>Creates the machine from a message, whose goods are the prizes of the rows.</summary>
     public static SlotMachineModel FromIMSModel(IMSPODynamicContent content) =>
         new()
         {
@@ -69,11 +67,11 @@ public class SlotMachineModel
         slotsMachineExternalPackgeId = offer.External_id;
     }
 
-    /// <summary>The row that pays so many coins; -1 for none.</summary>
+    /// <summary>The index of the row that pays this number of coins; -1 for none.</summary>
     public int FindRow(long coins) => slotsMachinePayTable.FindIndex(goods => goods.GetGoodsCoinsValue() == coins);
 
     /// <summary>
-    /// Chooses symbols for each reel, whose second one stands on the line: together they show this row, and no better one.
+    /// Chooses symbols for each reel, the second of which stands on the line. Together they show this row, and no better one.
     /// </summary>
     public int[][] BuildResultReels(int row, Random chance)
     {
@@ -101,7 +99,7 @@ public class SlotMachineModel
             symbol == Clover || (chosen.Count == 2 && chosen.TrueForAll(other => other == symbol));
     }
 
-    /// <summary>Describes a pull for the support.</summary>
+    /// <summary>Describes a pull for the log.</summary>
     public override string ToString() =>
         FormattableString.Invariant(
             $"SlotMachineModel packageId={slotsMachineInternalPackgeId} externalId={slotsMachineExternalPackgeId} cost={slotsMachinePrice} multiplier={slotsMachineMultiplier} won={slotMachineChipsAmount} balance={slotMachineTotalChipsAmount}"

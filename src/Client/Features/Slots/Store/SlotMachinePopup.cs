@@ -58,7 +58,7 @@ public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCan
 
     public void OnPurchaseCancelled() => SetButtons(true);
 
-    /// <summary>Shows the prizes of the rows.</summary>
+    /// <summary>Shows the pay table, the reels, and the price on the button.</summary>
     public void UpdateView(SlotMachineModel model)
     {
         _model = model;

@@ -11,7 +11,7 @@ public sealed record SlotMachineConfig
     /// <summary>The seconds in which a reel reaches its full speed.</summary>
     public float startSpinDuration { get; init; } = 3;
 
-    /// <summary>The full speed, in units for each tick.</summary>
+    /// <summary>The full speed of a reel, in units for each sixtieth of a second.</summary>
     public float maxDeltaVelocity { get; init; } = 50;
 
     /// <summary>The curve by which the speed grows.</summary>

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>The store's slot machine: its reels, the pay table, and at the end the win.</summary>
+/// <summary>The store's slot machine: its reels, the pay table, and the win when the reels have stopped.</summary>
 public sealed class SlotMachineView : BgViewBehaviour
 {
     private const double _paytableRowAnimationDuration = 0.8;
