@@ -211,7 +211,8 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
     }
 
     /// <summary>
-    /// Called when a request has failed. After one of the machine, the staked spins are returned and the machine is enabled.
+    /// Called when a request has failed: returns the spins that were staked on it, and enables the machine if that has waited
+    /// for it.
     /// </summary>
     private void EndWaiting(string code)
     {
