@@ -67,6 +67,7 @@ public sealed class QuestWayTests : IDisposable
         _client.Run(2);
         Assert.Empty(Shown("wayLeft"));
         Assert.Empty(Popup.FindAll<SpecialTableView>());
+        Assert.DoesNotContain(Popup.FindAll<QuestDieView>(), die => die.Node.Child("light")!.Active);
     }
 
     private static Node Popup => Bg.C.popups.activePopup!.Node;

@@ -37,15 +37,17 @@ public sealed class QuestDieView : SeasonalStageView
 
     public override void Init(State state, QuestStageModel stage)
     {
+        // The next stage doesn't stand out any more when the quest's time is up.
+        if (state == State.Active && _model.endDate <= Now.Seconds)
+            state = State.Off;
         base.Init(state, stage);
         var eyes = Math.Clamp(stage.index, 1, MostEyes);
         _die.Painter = new DiePainter(Die.White, eyes) { Turn = eyes % 2 == 0 ? Askew : -Askew };
         (_die.Node.Active, _plain.Active) = (stage.index == eyes, stage.index != eyes);
-        // The distance is shown only at a stage that can still be reached, and not while the player is led past one that is
-        // reached.
+        // The distance isn't shown while the player is led past a stage that is reached.
         var isReached = stage.state == QuestStageModel.COLLECTABLE;
         var shown =
-            state == State.Active && !isReached && _model.endDate > Now.Seconds ? _next
+            state == State.Active && !isReached ? _next
             : state == State.Completed && isReached ? _ready
             : _ahead;
         foreach (var prize in new[] { _ahead, _next, _ready })
