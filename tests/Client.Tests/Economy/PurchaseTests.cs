@@ -145,6 +145,24 @@ public sealed class PurchaseTests : IDisposable
         Assert.Contains(Bg.M.player.balance - before, won);
     }
 
+    [Fact]
+    public void Whoever_has_not_paid_for_a_covered_wheel_is_not_shut_in_by_it()
+    {
+        MessageTester.instance.Show("wheel");
+        _client.Await(() => _client.Popup == nameof(WheelForMoneyPopup));
+        var wheel = Bg.C.popups.activePopup!;
+        Click(wheel.Node, "spinBtn");
+        _client.Await(() => wheel.Node.Find<TestPaymentPopup>() != null);
+        var payment = wheel.Node.Find<TestPaymentPopup>()!.Node;
+        payment.Descendant("otherEnds")!.Active = true;
+        Click(payment, "declineButton");
+        Bg.C.popups.DisplayPopup(MessagePopup.Create("lobby quit msg", 1), PopupDisplayMode.ShowAndKeep);
+        _client.Await(() => _client.Popup == nameof(PaymentUnSuccessfulPopup));
+        Assert.True(wheel.IsDestroyed);
+        Bg.C.popups.activePopup!.Close();
+        _client.Await(() => _client.Popup == nameof(MessagePopup));
+    }
+
     /// <summary>As when its offer has ended meanwhile.</summary>
     [Theory]
     [InlineData(false)]

@@ -130,14 +130,13 @@ public partial class StoreController
     {
         var reason = outcome.FailReason;
         if (outcome.IsLate)
-            Bg.C.popups.ShowPopup(MessagePopup.Create(Bg.M.text.GetText(LatePayment)), true, false);
+            ShowInstead(purchase, MessagePopup.Create(Bg.M.text.GetText(LatePayment)));
         else if (reason is PurchaseFailureReason.UserCancelled or PurchaseFailureReason.DuplicateTransaction)
             ReleaseWaiting(purchase);
         else
-            Bg.C.popups.ShowPopup(
-                PaymentUnSuccessfulPopup.Create().OnClosed(() => onFailureRead.Raise(purchase?.PackageId ?? "")),
-                true,
-                false
+            ShowInstead(
+                purchase,
+                PaymentUnSuccessfulPopup.Create().OnClosed(() => onFailureRead.Raise(purchase?.PackageId ?? ""))
             );
 
         if (reason == PurchaseFailureReason.ProductUnavailable)
@@ -153,6 +152,13 @@ public partial class StoreController
                 $"{reason}",
                 outcome.TransactionId
             );
+    }
+
+    /// <summary>Shows a notice in place of the popup in which the player has bought, also if another one covers that.</summary>
+    private static void ShowInstead(PurchaseRequest? purchase, BgPopupBase notice)
+    {
+        var isCovered = purchase?.Popup is { isParked: true } && Bg.C.popups.ClosePopUp(purchase.Popup);
+        Bg.C.popups.ShowPopup(notice, removeCurrent: !isCovered, fifo: false);
     }
 
     private static void UpdateGiftCalendarPurchaseDays()
