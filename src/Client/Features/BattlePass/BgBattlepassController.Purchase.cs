@@ -3,6 +3,9 @@ namespace Kestrune.Client.Features.BattlePass;
 /// <summary>The purchase of the premium side, and keys for watching adverts.</summary>
 public partial class BgBattlepassController
 {
+    /// <summary>The offer that the server has described last.</summary>
+    private BattlepassOpenOfferModel? _lastOffer;
+
     /// <summary>Whether the player is buying a pass, and not something else that is offered over the lounge.</summary>
     internal bool isPurchasing { get; private set; }
 
@@ -20,6 +23,7 @@ public partial class BgBattlepassController
     /// </summary>
     public override void OnOpenOfferModelRecieved(BattlepassOpenOfferModel offer)
     {
+        _lastOffer = offer;
         Bg.C.store.Offer(offer.packageId, offer.externalPackageId);
         if (model.GetPlanByType(offer.planType) is not { } offered)
             return;
@@ -97,9 +101,8 @@ public partial class BgBattlepassController
     /// <summary>Offers the premium side again after a failed payment, whose notice has replaced the offer.</summary>
     private void OfferAgain(string packageId)
     {
-        var sold = model.planTypes.Where(type => model.GetPlanByType(type)!.packageId == packageId).ToList();
-        if (sold is [var planType] && Bg.V.currentViewState == BgViewState.Lobby)
-            SendOpenOfferCommand(planType);
+        if (_lastOffer?.packageId == packageId && Bg.V.currentViewState == BgViewState.Lobby)
+            SendOpenOfferCommand(_lastOffer.planType);
     }
 
     private void PurchaseCancelled()

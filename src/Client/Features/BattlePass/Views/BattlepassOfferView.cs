@@ -62,16 +62,11 @@ public sealed class BattlepassOfferView : Component, IBattlepassOfferView
         _background.Node.Active = true;
     }
 
-    protected override void OnEnable()
-    {
-        Pass.onPurchaseCancelled.Add(OnPurchaseCancel);
-        Run(Sweep());
-    }
+    protected override void OnCreate() => Pass.onPurchaseCancelled.Add(OnPurchaseCancel);
 
-    protected override void OnDisable()
-    {
-        Pass.onPurchaseCancelled.Remove(OnPurchaseCancel);
-    }
+    protected override void OnEnable() => Run(Sweep());
+
+    protected override void OnDestroy() => Pass.onPurchaseCancelled.Remove(OnPurchaseCancel);
 
     private static string Price(float price) => string.Create(CultureInfo.InvariantCulture, $"${price}");
 
