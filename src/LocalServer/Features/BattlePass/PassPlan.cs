@@ -10,7 +10,9 @@ public sealed record PassPlan(TableRewards Rewards, int Win, int Loss, PassPlan.
 
     /// <param name="Type">The number by which clients know the pass.</param>
     /// <param name="Feature">The feature to which the pass belongs; null for the main one.</param>
-    /// <param name="Days">The length of its plans.</param>
+    /// <param name="Days">
+    /// The length of its plans. With another one they are numbered anew, which ends the passes that players have bought.
+    /// </param>
     /// <param name="Shift">By how many days its plans begin later than those of other passes.</param>
     /// <param name="Price">The price of the premium side in dollars.</param>
     /// <param name="Usual">The higher price that is struck through beside it.</param>
