@@ -12,7 +12,7 @@ public sealed record Leather(Shades Tones, SKColor Thread)
 /// <summary>What a board is made of.</summary>
 public sealed record Board(string Name, Shades Wood, Shades Bar, Shades Felt, Shades Well, Leather Odd, Leather Even)
 {
-    /// <summary>A morning at the river: sea leather on teal felt.</summary>
+    /// <summary>Sea-green and sandy points on teal felt, in a walnut frame.</summary>
     public static readonly Board Lisbon = new(
         "lisbon",
         Wood: WoodPainter.Walnut,
@@ -23,7 +23,7 @@ public sealed record Board(string Name, Shades Wood, Shades Bar, Shades Felt, Sh
         Even: new("#cda572, #e6c999", "rgba(110,58,20,.42)")
     );
 
-    /// <summary>White walls over a blue bay: navy and chalk in pale olive wood.</summary>
+    /// <summary>Blue and chalk-white points on navy felt, in a frame of pale olive wood.</summary>
     public static readonly Board Athens = new(
         "athens",
         Wood: "#c08d55, #99683a, #6f4722",
@@ -34,7 +34,7 @@ public sealed record Board(string Name, Shades Wood, Shades Bar, Shades Felt, Sh
         Even: new("#d3c6ad, #f0e7d4", "rgba(84,72,50,.42)")
     );
 
-    /// <summary>A tea house at night: ruby and saffron in dark cherry.</summary>
+    /// <summary>Ruby and saffron points on dark red felt, in a frame of cherry wood.</summary>
     public static readonly Board Istanbul = new(
         "istanbul",
         Wood: "#a4573a, #763522, #4d1d12",
@@ -45,7 +45,7 @@ public sealed record Board(string Name, Shades Wood, Shades Bar, Shades Felt, Sh
         Even: new("#cf9f52, #ecc98a", "rgba(112,58,12,.45)")
     );
 
-    /// <summary>A garden behind the club: moss and straw in honey-coloured oak.</summary>
+    /// <summary>Moss-green and straw-coloured points on green felt, in an oak frame.</summary>
     public static readonly Board London = new(
         "london",
         Wood: "#a97f4b, #7d5a30, #54391c",
@@ -56,7 +56,7 @@ public sealed record Board(string Name, Shades Wood, Shades Bar, Shades Felt, Sh
         Even: new("#c9a97c, #e7d1a8", "rgba(94,60,24,.42)")
     );
 
-    /// <summary>A box at the opera: plum and rose in mahogany.</summary>
+    /// <summary>Plum and rose points on purple felt, in a mahogany frame.</summary>
     public static readonly Board Paris = new(
         "paris",
         Wood: "#a8613f, #7c3f28, #532416",
@@ -67,7 +67,7 @@ public sealed record Board(string Name, Shades Wood, Shades Bar, Shades Felt, Sh
         Even: new("#d2a593, #efcfbd", "rgba(112,52,44,.42)")
     );
 
-    /// <summary>Rain on a side street: slate and amber in near-black wood.</summary>
+    /// <summary>Slate and amber points on grey-blue felt, in a frame of nearly black wood.</summary>
     public static readonly Board Tokyo = new(
         "tokyo",
         Wood: "#6f5648, #4a372e, #2c1f1a",
@@ -78,7 +78,7 @@ public sealed record Board(string Name, Shades Wood, Shades Bar, Shades Felt, Sh
         Even: new("#d0975a, #efc38a", "rgba(104,52,12,.45)")
     );
 
-    /// <summary>A temple garden after rain: jade and bamboo in bleached wood.</summary>
+    /// <summary>Jade and bamboo-coloured points on green felt, in a frame of bleached wood.</summary>
     public static readonly Board Kyoto = new(
         "kyoto",
         Wood: "#b79a6e, #8d7249, #62502f",
@@ -89,7 +89,7 @@ public sealed record Board(string Name, Shades Wood, Shades Bar, Shades Felt, Sh
         Even: new("#d2c08a, #efe3ba", "rgba(88,74,26,.42)")
     );
 
-    /// <summary>A ballroom by candlelight: wine and gold in dark walnut.</summary>
+    /// <summary>Wine-red and golden points on dark red felt, in a frame of dark walnut.</summary>
     public static readonly Board Vienna = new(
         "vienna",
         Wood: "#84553a, #5c3725, #381f14",

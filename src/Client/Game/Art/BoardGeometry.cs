@@ -15,7 +15,7 @@ public static class BoardGeometry
     public const float Die = 54;
     public const float Cube = 46;
 
-    /// <summary>The most checkers of one stack that are seen; the last one tells by a number when there are more.</summary>
+    /// <summary>The number of checkers that lie on a point side by side; more of them overlap.</summary>
     public const int StackHeight = 5;
 
     private const float SlabStep = 19;
@@ -37,7 +37,7 @@ public static class BoardGeometry
         return column <= 6 ? RightField.Left + (6.5f - column) * Pitch : LeftField.Left + (12.5f - column) * Pitch;
     }
 
-    /// <summary>The strip from the rail to the middle of the board in which a tap means this point.</summary>
+    /// <summary>The strip that belongs to a point, from the rail to the middle of the board.</summary>
     public static SKRect Column(int point)
     {
         var left = PointX(point) - Pitch / 2;

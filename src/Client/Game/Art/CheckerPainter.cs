@@ -17,7 +17,7 @@ public sealed record CheckerPainter(Stone Stone) : Painter
     /// <summary>Whether this is only the faint image of a checker that may land here.</summary>
     public bool Ghost { get; init; }
 
-    /// <summary>The number of checkers in the stack, written on its last one; 0 when all of them are seen.</summary>
+    /// <summary>A number written on the checker; 0 for none.</summary>
     public int Count { get; init; }
 
     public override float Bleed => 12 + 2.7f * Lift;

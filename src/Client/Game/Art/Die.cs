@@ -81,7 +81,7 @@ public sealed record Die(string Name)
         PipEdgeDown = -1,
     };
 
-    /// <summary>The usual dice of whoever plays the dark checkers.</summary>
+    /// <summary>The usual dice of the player with the dark checkers.</summary>
     public static readonly Die Walnut = new("walnut")
     {
         Side = "#2a150b, #160a05",

@@ -2,6 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game.Art;
 
+/// <summary>The pattern in the material of a checker.</summary>
 public enum Figure
 {
     None,

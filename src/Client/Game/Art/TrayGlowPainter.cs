@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game.Art;
 
-/// <summary>The light around a tray into which the checker at hand may be borne off.</summary>
+/// <summary>The light around a tray into which the player's checker may be borne off.</summary>
 public sealed record TrayGlowPainter : Painter
 {
     private static readonly Shades Wash = "rgba(120,255,214,.30), rgba(120,255,214,.08)";

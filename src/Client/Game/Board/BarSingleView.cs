@@ -7,7 +7,7 @@ public class BarSingleView : CheckersDragAndDropArea
 
     public override void Hit(CheckersDragAndDropArea source, BgColor color)
     {
-        // A single checker lies there until the other one has come and hits it.
+        // A lone checker leaves its point only when the one that hits it has arrived, and is heard then.
         var delay = source.checkerCount > 1 ? 0 : area.arrivalDelay;
         base.Hit(source, color);
         Scene.After(delay, () => Bg.C.sound.PlaySfx(HitSound));

@@ -16,7 +16,7 @@ public class BoardTriangle : CheckersDragAndDropArea
     [FromView]
     private readonly Panel _hintPointImage = null!;
 
-    /// <summary>The faint image of the checker at hand, where it would land.</summary>
+    /// <summary>A faint image of the player's checker where it would land on this point.</summary>
     [FromView]
     private readonly Panel _landing = null!;
 
@@ -32,7 +32,10 @@ public class BoardTriangle : CheckersDragAndDropArea
     [FromView]
     private readonly TextField _debugText = null!;
 
-    /// <summary>Whether the player can use this point.</summary>
+    /// <summary>
+    /// Whether the player can take a checker from this point or put one on it. False while a lesson has locked the
+    /// point.
+    /// </summary>
     public bool isInteractable { get; private set; } = true;
 
     /// <summary>The point's number in the game's model, 1 to 24.</summary>
@@ -75,7 +78,10 @@ public class BoardTriangle : CheckersDragAndDropArea
         _landing.Tween().Fade(0.7, Breath, Ease.InOutSine, from: 1).Loop(yoyo: true);
     }
 
-    /// <summary>Fades the mark of a point that the checker at hand could reach, but not as it is held now.</summary>
+    /// <summary>
+    /// Fades or restores the mark of a point that the player's checker could reach, but wouldn't pass on its way to
+    /// where it is held.
+    /// </summary>
     public void FadeHintPoint(bool isFaded)
     {
         _hintPointImage.Node.Alpha = isFaded ? Faint : 1;
@@ -90,7 +96,7 @@ public class BoardTriangle : CheckersDragAndDropArea
         _landing.Tween().Kill();
     }
 
-    /// <summary>Makes the whole point glow.</summary>
+    /// <summary>Shows or hides a light over the whole point.</summary>
     public void ToggleTriangleHighlight(bool isOn) => _triangleHighlight.Node.Active = isOn;
 
     /// <summary>Shows or hides the point's number, for developers.</summary>
@@ -165,7 +171,7 @@ public class BoardTriangle : CheckersDragAndDropArea
             throw new InvalidOperationException($"OnDropInTriangle from sourceArea:{from} is not allowed");
     }
 
-    /// <summary>Writes the number of a tall stack on its top checker.</summary>
+    /// <summary>Writes the number of checkers on the top one of a tall stack.</summary>
     private void UpdateCount(DragAndDropArea area)
     {
         var count = checkerCount;

@@ -64,7 +64,10 @@ public partial class BoardView
 
     public void OpponentBearoffMove(int from, Action? callback) => Bearoff(from, game.turnColor, callback);
 
-    /// <summary>Marks the points over which a checker would go that plays several dice, before the player lets it go.</summary>
+    /// <summary>
+    /// Marks the points on which the player's checker would rest if it were moved with several dice to where it is held
+    /// now.
+    /// </summary>
     private void ShowWay(DragAndDropArea? from, DragAndDropArea? to)
     {
         var (source, target) = (from?.Node.Get<BoardTriangle>(), to?.Node.Get<BoardTriangle>());
@@ -143,7 +146,7 @@ public partial class BoardView
     {
         if (GetTriangle(from) is not { } point)
         {
-            // Whoever waits for the checker's flight must not wait for ever.
+            // The next messages wait for the end of the checker's flight, and would do so for ever.
             Bg.ReportError($"there is no point {from} to bear off from");
             callback?.Invoke();
             return;

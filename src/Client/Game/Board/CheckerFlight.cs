@@ -11,7 +11,10 @@ public static class CheckerFlight
     /// </summary>
     private const float Edge = 0.3f;
 
-    /// <summary>The height of a flying checker after a share of the time, between the heights at its start and on its way.</summary>
+    /// <summary>
+    /// The height of a flying checker at a time from 0 to 1: it begins at <c>from</c>, rises to <c>top</c> and falls to
+    /// 0.
+    /// </summary>
     public static float Height(float time, float from, float top)
     {
         if (time < RisenAt)

@@ -73,7 +73,7 @@ public class CheckerView : BgViewBehaviour, IHandled
         _rollOverChecker.Alpha = _isRaised || _isHeld ? 1 : FaintRing;
     }
 
-    /// <summary>Raises the checker that the next tap will move.</summary>
+    /// <summary>Raises the checker that the next tap will move, or lets it down again.</summary>
     public void SetDoubleTapHighlight(bool isOn)
     {
         if (_isRaised == isOn)
@@ -156,7 +156,7 @@ public class CheckerView : BgViewBehaviour, IHandled
         UpdateColor();
     }
 
-    /// <summary>Does nothing: checkers come and go in the middle of a move and have nothing to clean up.</summary>
+    /// <summary>Does nothing, since a checker has nothing to clean up.</summary>
     protected override void OnDestroy() { }
 
     private void Land()

@@ -1,5 +1,6 @@
 namespace Kestrune.Client.Game;
 
+/// <summary>Tells what several checkers have in common.</summary>
 public static class CheckerViewUtils
 {
     /// <summary>The colour that all of these checkers have; nobody's when they differ or there are none.</summary>

@@ -59,7 +59,7 @@ public abstract class CheckersDragAndDropArea : BgViewBehaviour
         {
             Bg.Report("onPlayerHitOpponent: " + e);
         }
-        // The checker that hits may lie on the point already; else the other one waits for it.
+        // The hitting checker may lie on the point already. If not, the hit one waits for its arrival.
         checkers.Find(checker => checker.color == color)?.Node.MoveToFront();
         var delay = area.arrivalDelay;
         area.arrivalDelay = checkers.Count > 1 ? 0 : delay;

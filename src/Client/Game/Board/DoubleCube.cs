@@ -63,12 +63,12 @@ public class DoubleCube : BgViewBehaviour, IPointerPress
     private bool _isPlayerOwner;
     private bool _isoponentOwner;
 
-    /// <summary>Whether one of the players thinks about a double.</summary>
+    /// <summary>Whether a double has been offered and not answered yet.</summary>
     public bool isOffered { get; private set; }
 
     private static GameModel game => Bg.M.game;
 
-    /// <summary>Whether a click explains the cube, which only one that can't be used does.</summary>
+    /// <summary>Whether a click on the cube explains why nobody can double in this game.</summary>
     private static bool CanExplain =>
         game.maxDoubleValue < LowestDouble && Bg.M.gameCollection.tableType?.IsTournament() != true;
 

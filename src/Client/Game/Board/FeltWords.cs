@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Marks words on the felt, for which the board's ornaments make room.</summary>
+/// <summary>Hides the ornaments on the board's felt while the words of its own node are shown there.</summary>
 public sealed class FeltWords : Component
 {
     protected override void OnEnable() => Bg.V.game?.board.ShowOrnaments(false);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Received when a player says something, or somebody has come to watch.</summary>
+/// <summary>Received when a player says something in the chat, or somebody begins or stops watching the game.</summary>
 public class ChatCommand : CommandBase
 {
     public const int GAME_ID_IDX = 0;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>The answer to a search that the player has cancelled: whether it ended without an opponent.</summary>
+/// <summary>The answer to the player's wish to cancel the search for an opponent: whether it came in time.</summary>
 public class CancelFindGameCommand : CommandBase
 {
     public const int STATUS_IDX = 0;

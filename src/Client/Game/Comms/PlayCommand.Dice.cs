@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>The dice of a turn; where nothing is left to choose, the moves follow by themselves.</summary>
+/// <summary>The dice of a turn. If there is only one way to play them, the client does it by itself.</summary>
 public partial class PlayCommand
 {
     private const float AutoMoveDelay = 0.3f;

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// The order of a turn's messages, which are numbered. One that comes too early waits for the one before it, but not for
-/// ever.
+/// The order of a turn's messages, which are numbered. One that comes too early waits for the one before it, but at
+/// most two seconds.
 /// </summary>
 public partial class PlayCommand
 {
@@ -53,7 +53,10 @@ public partial class PlayCommand
         commandProblemTimer.Start();
     }
 
-    /// <summary>Finds the message that should have come before this one among those that wait.</summary>
+    /// <summary>
+    /// Looks among the waiting messages for the one that should have come before this one, and lets it go first.
+    /// </summary>
+    /// <returns>Whether the missing message was found.</returns>
     private bool LookForMissing()
     {
         var queue = commander.commandQueue;

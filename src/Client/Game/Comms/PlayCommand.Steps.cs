@@ -21,7 +21,7 @@ public partial class PlayCommand
         switch (type)
         {
             case PlayType.MOVE_CHECKER:
-                // Only in this message the server counts the points from 0.
+                // The server counts the points from 0 only in moves, not when a checker enters or is borne off.
                 var (from, to) = (response.GetInt(0) + 1, response.GetInt(1) + 1);
                 Add(from - 1, mover, -1);
                 Land(to, mover, response.GetBool(2));

@@ -94,7 +94,7 @@ public partial class PlayCommand : CommandBase
         }
     }
 
-    /// <summary>Gives back what was shown or locked for a step that the server has refused.</summary>
+    /// <summary>Takes back what the client has shown or locked for a step that the server refuses.</summary>
     private static void Refuse(PlayType type, int status)
     {
         if (type != PlayType.DOUBLE)

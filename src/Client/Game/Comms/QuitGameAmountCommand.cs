@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// The server's answer to what it would cost the player to leave. A player who wants to leave is asked whether they mean it;
-/// meanwhile the cost follows what happens on the board.
+/// The answer to the question what it would cost the player to leave the game. It opens the popup that asks whether
+/// they mean it, or updates the cost there.
 /// </summary>
 public class QuitGameAmountCommand : CommandBase
 {

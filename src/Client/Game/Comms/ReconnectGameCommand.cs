@@ -118,7 +118,9 @@ public class ReconnectGameCommand : RunningGameCommandBase
         ProcessDiceQuest(own);
     }
 
-    /// <summary>Loads the opponent's picture before the game is shown, since the opponent was there with it before.</summary>
+    /// <summary>
+    /// Loads the opponent's picture before the game is shown, since the player has seen the opponent with it before.
+    /// </summary>
     private static void FetchFace(Action then) =>
         Bg
             .M.opponent.DownloadImage()

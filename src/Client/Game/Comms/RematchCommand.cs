@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Received when the players agree on another game, or don't.</summary>
+/// <summary>Received when one of the players offers, accepts or refuses another game, or can't play it.</summary>
 public class RematchCommand : CommandBase
 {
     public const int GAME_IDX = 0;
@@ -75,7 +75,10 @@ public class RematchCommand : CommandBase
         summary.ShowBuble("RematchDecline");
     }
 
-    /// <summary>Remembers the first game of a row of rematches, which gives the row its id, until somebody has had enough.</summary>
+    /// <summary>
+    /// Remembers the first game of a row of rematches, whose id stands for the row, and forgets it when there is no
+    /// further rematch.
+    /// </summary>
     private static void KeepFirstGame(int action)
     {
         if (action is > REMATCH_ACCEPT and <= REMATCH_TIMEOUT)

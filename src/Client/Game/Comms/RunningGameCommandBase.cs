@@ -22,7 +22,7 @@ public abstract class RunningGameCommandBase : StartGameCommandBase
     protected int ACTUAL_MAX_LOSE;
     protected int BEFORE_FIRST_TURN_IDX;
 
-    /// <returns>Whether the side to move may still throw.</returns>
+    /// <returns>False when nothing can be played, so that the turn only has to be ended.</returns>
     protected bool ProcessGameStart(MMessage message)
     {
         var collection = Bg.M.gameCollection;
@@ -51,7 +51,9 @@ public abstract class RunningGameCommandBase : StartGameCommandBase
         return !message.GetBool(ROLL_DICE_IDX);
     }
 
-    /// <summary>Reads the clocks of the side to move; the opponent's reserve is also shown in the opponent's profile.</summary>
+    /// <summary>
+    /// Reads the clocks of the side to move, and the opponent's reserve, which is also shown in the opponent's profile.
+    /// </summary>
     protected void ProcessTurn(CompositeParam own, CompositeParam their)
     {
         if (Bg.M.tournament.activeRound is { } round)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Received when the player begins to watch a game of two others.</summary>
+/// <summary>Received when the player begins or stops watching a game of two others.</summary>
 public class WatchCommand : RunningGameCommandBase
 {
     public const int ACTION_IDX = 1;

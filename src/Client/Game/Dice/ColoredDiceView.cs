@@ -11,7 +11,7 @@ public class ColoredDiceView : BgViewBehaviour
     [field: FromView]
     public DieView die2 { get; } = null!;
 
-    /// <summary>The rings around the dice, in the order in which they go out.</summary>
+    /// <summary>The rings around the dice. In a double, each move puts out the last one that is still lit.</summary>
     public IReadOnlyList<Panel> highlightImages =>
         field ??= [die1.highlightSingle, die2.highlightSingle, die1.highlightDouble, die2.highlightDouble];
 }

@@ -18,7 +18,7 @@ public partial class DiceView
         CreateDice(skinId);
     }
 
-    /// <summary>Creates the dice of a skin, which the next throw takes.</summary>
+    /// <summary>Loads the dice of a skin, so that the next throw can show them.</summary>
     public void CreateDice(int skinId)
     {
         if (GetColoredDice(skinId) != null)

@@ -11,7 +11,7 @@ public partial class DiceView : BgViewBehaviour
     /// </summary>
     private const float AloneTowardsBar = 34;
 
-    /// <summary>The sounds of falling dice in the grander rooms.</summary>
+    /// <summary>The sounds of falling dice by the id of the room. Rooms without one share a common sound.</summary>
     private static readonly Dictionary<int, string> RollSounds = new()
     {
         [3] = "DICE_ROLL_5",

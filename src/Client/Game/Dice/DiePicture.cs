@@ -77,7 +77,7 @@ public sealed class DiePicture : Graphic
         }
     }
 
-    /// <summary>Shows the die at rest with this face up, so many degrees askew.</summary>
+    /// <summary>Shows the die at rest with the face <c>value</c> up, turned by some degrees.</summary>
     public void Show(Die die, int value, float turn)
     {
         if (_die != die)

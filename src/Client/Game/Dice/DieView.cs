@@ -45,7 +45,7 @@ public class DieView : BgViewBehaviour
     public void SetLayout(int side, int skinId, float towardsBar = 0)
     {
         _side = side;
-        // The usual dice are of the same material as the checkers of whoever throws them.
+        // The usual dice match the checkers of the player who throws them.
         var isDark = side > 0 == Bg.M.game.playerColor.IsBlack();
         _die = isDark && skinId == DiceModel.DICE_SKIN_WHITE ? Die.Walnut : Die.OfSkin(skinId);
         var home = _home ??= Node.LocalPosition;
@@ -91,7 +91,9 @@ public class DieView : BgViewBehaviour
         highlightSingle.Node.Active = highlightDouble.Node.Active = false;
     }
 
-    /// <summary>Darkens a die that is used up, and by half one of a double that has been played once of twice.</summary>
+    /// <summary>
+    /// Darkens the die by the part of it that has been played: 1 for all, 0.5 for one of its two moves in a double.
+    /// </summary>
     public void ApplyDiceShadowIndication(float used = 1) => _animator.Used = used;
 
     public void RemoveDiceShadowIndication() => _animator.Used = 0;

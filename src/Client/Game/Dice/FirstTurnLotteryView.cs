@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Both sides throw one die, until one is higher and starts.</summary>
+/// <summary>Shows the throw that decides who starts: both sides throw one die, until one of them is higher.</summary>
 public class FirstTurnLotteryView : BgViewBehaviour
 {
     private const float Pause = 0.2f;

@@ -27,7 +27,7 @@ internal sealed class Hull
         return path.Detach();
     }
 
-    /// <summary>Lays the string along one side of the points; so many of its first points are fixed.</summary>
+    /// <summary>Lays the string along one side of the points. Its first <c>fixedCount</c> points stay.</summary>
     private void Stretch(int isFixed)
     {
         foreach (var point in _points)

@@ -83,7 +83,7 @@ public class DoubleRequestPopup : DoubleRequestPopupBase
         }
     }
 
-    /// <summary>Whether an explanation is still given, which happens three times in a player's life.</summary>
+    /// <summary>Whether an explanation is still shown. Each is shown three times, and this call counts as one of them.</summary>
     private static bool DoubleTooltipNeeded(int index)
     {
         var key = "redoubleTooltip" + index;

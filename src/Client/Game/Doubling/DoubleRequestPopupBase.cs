@@ -90,7 +90,7 @@ public abstract class DoubleRequestPopupBase : BgPopupBase
             }
         );
 
-    /// <summary>Writes on each answer what it means for the stake; the cube says how often the stake counts.</summary>
+    /// <summary>Writes on the button of each answer what the player then plays for, or loses.</summary>
     private void ShowStake()
     {
         _view.cashContainer.Active = IsCash;

@@ -71,7 +71,7 @@ public class DragAndDropArea : Component
 
     public float spacing { get; set; }
 
-    /// <summary>Seconds for which an element that comes here still lies where it was.</summary>
+    /// <summary>The seconds that an element waits before it glides to its slot.</summary>
     public float arrivalDelay { get; set; }
 
     public Node container => _container;
@@ -208,7 +208,7 @@ public class DragAndDropArea : Component
         return CalculatePosition(staying + 1, staying);
     }
 
-    /// <summary>The place of an element in a stack of so many.</summary>
+    /// <summary>Where the element with this index lies in a stack of <c>count</c> elements, in the scene's coordinates.</summary>
     public SKPoint CalculatePosition(int count, int index)
     {
         Measure(count);
@@ -250,7 +250,9 @@ public class DragAndDropArea : Component
 
     internal void AcceptDrop(DragAndDropArea from, Node? element) => onDropAccepted?.Invoke(this, from, element);
 
-    /// <summary>Finds the slots of so many elements; a column that is too short is squeezed until the last one fits.</summary>
+    /// <summary>
+    /// Finds the slots for a number of elements. A column that is too short is squeezed until the last one fits.
+    /// </summary>
     private void Measure(int count)
     {
         var room = _container.Size;

@@ -2,10 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>
-/// Finds the area that a gesture means; of several, the foremost. Every one that could be meant is asked, and the chosen
-/// one again if another was asked after it, since the owner may prepare the move in the answer.
-/// </summary>
+/// <summary>Finds the areas that a gesture means: from where an element is taken, and where it would go.</summary>
 public partial class DragAndDropController
 {
     private DragAndDropArea? FindDragArea(SKPoint point)
@@ -19,6 +16,7 @@ public partial class DragAndDropController
             if (area.CanDrag() && IsBefore(area, found))
                 found = area;
         }
+        // The owner prepares the move while it answers, so the area that was found is asked last.
         if (found != last)
             found?.CanDrag();
         return found;

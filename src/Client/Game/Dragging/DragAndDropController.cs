@@ -42,15 +42,17 @@ public partial class DragAndDropController : Component, IDragAndDropInputHandler
     public event Action<State, State>? onStateChange;
 
     /// <summary>
-    /// Raised with the area that the chosen element comes from and the one where it would go now; null for no place.
+    /// Raised when the chosen element would go to another area than before: with the area that it comes from, and the
+    /// new one. Null stands for none.
     /// </summary>
     public event Action<DragAndDropArea?, DragAndDropArea?>? onAim;
 
-    /// <summary>Raised when the player has tapped an area whose element can't leave, or not by a tap.</summary>
+    /// <summary>Raised when the player has tapped an area whose top element can't leave it, or can only be dragged.</summary>
     public event Action<DragAndDropArea>? onRefused;
 
     /// <summary>
-    /// How quickly a carried element follows the pointer: about the share of the distance that it makes in a second.
+    /// How quickly a carried element follows the pointer. At 20 it covers a third of the distance in a sixtieth of a
+    /// second.
     /// </summary>
     public float dragSpeed { get; set; } = 20;
 
@@ -198,7 +200,7 @@ public partial class DragAndDropController : Component, IDragAndDropInputHandler
         );
     }
 
-    /// <summary>Takes the last drop back, as far as the numbers of elements go.</summary>
+    /// <summary>Takes the last drop back without a motion: both areas have as many elements as before it.</summary>
     public void Undo()
     {
         if (_state is not (State.Disabled or State.Possible))

@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Turns the pointer's doings into the gestures of an <see cref="IDragAndDropInputHandler"/>.</summary>
+/// <summary>Tells an <see cref="IDragAndDropInputHandler"/> what the player does with the mouse or a finger.</summary>
 public abstract class DragAndDropInputBehaviour : Component
 {
     protected override void OnStart() => UpdateGestureBounds();
 
-    /// <param name="handler">Is told of the gestures.</param>
+    /// <param name="handler">Receives the gestures.</param>
     /// <param name="bounds">The node in which gestures may begin.</param>
     public abstract void Init(IDragAndDropInputHandler handler, Node bounds);
 

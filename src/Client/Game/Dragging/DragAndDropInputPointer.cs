@@ -16,7 +16,10 @@ public class DragAndDropInputPointer
     private SKPoint _prevMousePos;
     private bool _inside;
 
-    /// <summary>Whether there is nothing to update; a carried element follows the pointer even while that rests.</summary>
+    /// <summary>
+    /// Whether the component needs no updates. False while an element is carried, since that glides on when the pointer
+    /// stops.
+    /// </summary>
     protected override bool Idle => _handler?.isDragging != true;
 
     public override void Init(IDragAndDropInputHandler handler, Node bounds) => _handler = handler;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>Hears what the player does with the mouse or a finger. Points are places of the scene.</summary>
+/// <summary>Receives the player's gestures with the mouse or a finger. All points are in the scene's coordinates.</summary>
 public interface IDragAndDropInputHandler
 {
     void OnSelectGesture(SKPoint point);

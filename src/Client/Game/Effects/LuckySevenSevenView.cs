@@ -9,7 +9,7 @@ public class LuckySevenSevenView : PassingEffect
     public const string ANIMATION_NAME_DICE_1 = "luckySevenDice1";
     public const string ANIMATION_NAME_DICE_2 = "luckySevenDice2";
 
-    /// <summary>The distance of the middles of the board's halves from that of the screen.</summary>
+    /// <summary>Where the middle of the board's left half lies, counted from the middle of the screen.</summary>
     private const float Left = -292;
     private const float Right = 144;
 

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>An effect that comes after a moment, is seen for another one, and is kept for the next time.</summary>
+/// <summary>An effect that is shown for a moment after a short delay. Its node is then kept for the next time.</summary>
 public abstract class PassingEffect : Component
 {
     private Timer? _timer;

@@ -2,22 +2,25 @@ namespace Kestrune.Client.Game;
 
 /// <summary>
 /// Refuses steps after which the other die has no move, since of two different dice both must be played if that is
-/// possible. Equal dice need no such care: whichever checker goes first, as many of them can be played.
+/// possible. With equal dice nothing is refused: the order of the steps doesn't change how many can be played.
 /// </summary>
-/// <remarks>Places are the steps that the player still has to go from them: 25 for the bar, 0 for what is off the board.</remarks>
+/// <remarks>Places are numbered by the steps that a checker there still has to go: 25 is the bar, 0 is off the board.</remarks>
 internal sealed class BothDice
 {
     private const int Bar = 25;
     private const int Home = 6;
 
-    /// <summary>The checkers on each place, the player's counted up and the opponent's down.</summary>
+    /// <summary>The number of checkers on each place, negative for the opponent's.</summary>
     private readonly int[] _places;
 
     private BothDice(int[] places) => _places = places;
 
     private int Rearmost => Array.FindLastIndex(_places, count => count > 0);
 
-    /// <summary>The dice that a checker may play without spoiling the other die.</summary>
+    /// <summary>
+    /// The dice that may be played from a place. If some step on the board lets both dice be played, only dice that do
+    /// so are allowed.
+    /// </summary>
     public static IReadOnlyList<int> Of(GameModel game, int place)
     {
         if (game.validDices is not [var one, var other] || one == other)
@@ -55,6 +58,8 @@ internal sealed class BothDice
         return new(places);
     }
 
-    /// <summary>Whether a die can be played; a player who has borne off everything needs none any more.</summary>
+    /// <summary>
+    /// Whether a die can be played. It is true as well when the player has borne off everything, since the game is won.
+    /// </summary>
     private bool CanPlay(int die) => Rearmost < 1 || Enumerable.Range(1, Bar).Any(from => Allows(from, die));
 }

@@ -12,24 +12,26 @@ public sealed class ConfirmedTurn
 
     private static GameModel game => Bg.M.game;
 
-    /// <summary>Whether the turn goes on, so that the server hears what the player does.</summary>
+    /// <summary>
+    /// Whether a turn is under way and the client still plays it: false between turns, and after <see cref="Leave"/>.
+    /// </summary>
     public bool isOpen => _confirmed != null;
 
-    /// <summary>Whether the server was asked how the game stands; its answer will replace this one.</summary>
+    /// <summary>Whether the client has stopped playing this game until the server sends it anew.</summary>
     public bool isLeft => _isLeft;
 
-    /// <summary>Takes the present model as confirmed, since the server has just told it.</summary>
+    /// <summary>Remembers the model's position as confirmed. Called when it agrees with the server's.</summary>
     public void Keep()
     {
         _played.Clear();
         _confirmed = _isLeft ? null : Position.Current;
     }
 
-    /// <summary>Called when the player has made a step in the model and the server is to hear of it.</summary>
+    /// <summary>Remembers the position after a step of the player, until the server confirms the step.</summary>
     public void Play() => _played.Enqueue(Position.Current);
 
-    /// <summary>Called when the server has made a step that the player had made before.</summary>
-    /// <returns>False when the model doesn't have the step, since an earlier one was refused.</returns>
+    /// <summary>Takes the player's oldest unconfirmed step as confirmed. Called when the server has accepted it.</summary>
+    /// <returns>False when the model doesn't have the step, since it was taken back when an earlier one was refused.</returns>
     public bool Confirm()
     {
         if (_isLeft)
@@ -47,7 +49,7 @@ public sealed class ConfirmedTurn
         _confirmed = null;
     }
 
-    /// <summary>Keeps the player from doing anything more in this game, until they come back into it anew.</summary>
+    /// <summary>Keeps the player from playing on, until the server has sent the game anew.</summary>
     public void Leave()
     {
         _isLeft = true;
@@ -55,6 +57,7 @@ public sealed class ConfirmedTurn
     }
 
     /// <summary>Returns the model to the last position that the server has confirmed.</summary>
+    /// <returns>False when there is no such position, or it is the opponent's turn.</returns>
     public bool Restore()
     {
         _played.Clear();

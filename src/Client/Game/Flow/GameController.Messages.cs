@@ -26,7 +26,7 @@ public partial class GameController
     public virtual void SendBearoffMove(int from) =>
         SendStep(nameof(SendBearoffMove), PlayType.BEAR_OFF_CHECKER, from, 0);
 
-    /// <summary>Asks the server to take back the last step; the board rests until the answer comes.</summary>
+    /// <summary>Asks the server to take back the last step. The player can't move checkers until the answer comes.</summary>
     public void UndoTurn()
     {
         if (!CheckUserIsLoggedIn(nameof(UndoTurn)))
@@ -94,7 +94,7 @@ public partial class GameController
     }
 
     /// <summary>
-    /// Called when the server hasn't done what the player asked for: the board shows again what holds, and the player may
+    /// Called when the server has refused a step: the board returns to the last confirmed position, and the player may
     /// go on.
     /// </summary>
     public void OnPlayRefused(PlayType type)
@@ -105,7 +105,7 @@ public partial class GameController
         if (type == PlayType.DOUBLE || gameModel.isWatchGame || !confirmedTurn.Restore() || gameView is not { } view)
             return;
         Bg.ReportError($"The server refused {type}");
-        // After a return into the game, dice that couldn't be played look like played ones.
+        // After a return into the game, dice that couldn't be played are listed as played, though there is nothing to undo.
         if (type == PlayType.UNDO)
             gameModel.undoDices.Clear();
         view.UndoTurn();

@@ -1,17 +1,21 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>The way from a found opponent to the first turn, and the end.</summary>
+/// <summary>Starts a game when an opponent is found or the player comes back into one, and ends it.</summary>
 public partial class GameController
 {
     private const float DelayOfFirstRoll = 1;
     private const double ShortAbsence = 5;
 
     /// <summary>
-    /// The seconds in which new opponents look at each other; fewer for a player who wanted to go straight to a game.
+    /// The seconds between finding an opponent and the throw that decides who starts. New players who are led straight
+    /// into their first game wait less.
     /// </summary>
     public virtual float DelayOfNewPair => Bg.C.schooling.goesStraightToGame ? 3 : 5;
 
-    /// <summary>Called when the game's screen is shown; new opponents are introduced to each other first.</summary>
+    /// <summary>
+    /// Begins a new game once its screen is shown. The throw that decides who starts follows after a pause, but at once
+    /// in rematches and tournaments.
+    /// </summary>
     public void GameDelay()
     {
         StartGame(false, true, false);
@@ -43,8 +47,8 @@ public partial class GameController
     public virtual void OnBeginFirstRoll() => gameView?.firstTurn.StartRoll();
 
     /// <param name="isReconnect">Whether a running game is taken up again, or watched.</param>
-    /// <param name="canPlayerRollDice">Whether the player may still throw in this turn.</param>
-    /// <param name="beforeFirstTurn">Whether nobody has thrown yet.</param>
+    /// <param name="canPlayerRollDice">False when nothing can be played, so that the turn only has to be ended.</param>
+    /// <param name="beforeFirstTurn">Whether the throw that decides who starts is still to come.</param>
     public virtual void StartGame(bool isReconnect, bool canPlayerRollDice, bool beforeFirstTurn)
     {
         if (gameView is not { } view)
@@ -73,7 +77,7 @@ public partial class GameController
         }
         if (gameView is not { } view)
         {
-            // The player has left for the lobby already, where no summary will let the other messages go on.
+            // The player is back in the lobby already, where no summary will unlock the waiting messages.
             gameModel.showEndGame = false;
             Bg.C.commander.Unlock();
             return;
@@ -105,8 +109,8 @@ public partial class GameController
     }
 
     /// <summary>
-    /// Lets both sides throw for who starts, as soon as the search has left the screen. Until that is settled, nobody can
-    /// leave.
+    /// Starts the throw that decides who begins, as soon as the search popup has closed. Until it is settled, the
+    /// player can't resign.
     /// </summary>
     private void ThrowForStart(GameView view, FindGamePopup? findGame)
     {
@@ -136,11 +140,15 @@ public partial class GameController
         Bg.C.commander.Unlock();
     }
 
-    /// <summary>Whether this game still goes on: not once the player has come back into it anew, or plays another one.</summary>
+    /// <summary>
+    /// Whether this controller and the given screen are still in use. They aren't once the player has come back into
+    /// the game or plays another one.
+    /// </summary>
     private bool IsPlayedOn(GameView? view) => Bg.C.game == this && gameView == view;
 
     /// <summary>
-    /// Asks the server how the game stands. While nobody looked, its messages weren't played and the clocks went on.
+    /// Called when the player comes back to the program. After more than a few seconds the server is asked for the
+    /// whole game, since its messages weren't played meanwhile and the clocks went on.
     /// </summary>
     public void OnBackFromBackground(TimeSpan away)
     {

@@ -68,7 +68,7 @@ public partial class GameController
         );
     }
 
-    /// <summary>Shows the buttons for undo and done, as far as this turn has been played.</summary>
+    /// <summary>Shows the undo button once a die has been played, and the done button once no other die can be.</summary>
     public void ShowTurnButtons(GameView view)
     {
         if (gameModel.undoDices.Count > 0)
@@ -110,7 +110,7 @@ public partial class GameController
 
     private bool IsDouble => gameModel.dices.Count > 1 && gameModel.dices[0] == gameModel.dices[1];
 
-    /// <summary>Runs a listener of the dice and reports its errors, which must not stop the game.</summary>
+    /// <summary>Runs the listeners of the dice and reports their errors, which must not stop the game.</summary>
     private void Tell(string handler, Action tell)
     {
         try
@@ -139,7 +139,10 @@ public partial class GameController
         confirmedTurn.Keep();
     }
 
-    /// <summary>Ends a turn without a move; a side that can't move again and again is told so once.</summary>
+    /// <summary>
+    /// Handles a turn in which nothing can be moved, and ends it if it is the player's. A notice says so, but only once
+    /// for several such turns in a row.
+    /// </summary>
     private void PassTurn()
     {
         if (gameModel.isPlayersTurn)

@@ -24,14 +24,14 @@ public partial class GameController
     private GameViewLoader? _viewLoader;
     private bool _gameEnded;
 
-    /// <summary>Raised when another game has begun, with a controller of its own.</summary>
+    /// <summary>Raised when a game has begun or was taken up again, since it then has a new controller.</summary>
     public static event Action OnGameControllerChange
     {
         add => News.ControllerChange.Add(value);
         remove => News.ControllerChange.Remove(value);
     }
 
-    /// <summary>Raised when an opponent has sat down; the game starts in a moment.</summary>
+    /// <summary>Raised when an opponent has been found and the game is about to start.</summary>
     public static event Action OnGameFound
     {
         add => News.Found.Add(value);
@@ -56,10 +56,14 @@ public partial class GameController
     public event Action<int, int>? onStep;
 
     /// <summary>
-    /// Raised when checkers have come to a point or left it, also in the player's hand and when a step is taken back.
+    /// Raised when a checker has been put on a point, also when the player puts it back to where they have lifted it.
     /// </summary>
     public event Action<BoardTriangle>? onTriangleReached;
 
+    /// <summary>
+    /// Raised when checkers have left a point: also when the player lifts one, or the board returns to an earlier
+    /// position.
+    /// </summary>
     public event Action<BoardTriangle>? onTriangleLeft;
 
     /// <summary>Raised when the server has taken back the player's last move, just before the board shows it.</summary>
@@ -73,7 +77,7 @@ public partial class GameController
 
     public RulesValidator rules => Bg.C.rules;
 
-    /// <summary>Whether the end of the game has been shown.</summary>
+    /// <summary>Whether this game is over and its end has been shown.</summary>
     public bool gameEnded => _gameEnded;
 
     public GameViewLoader loader => _viewLoader ??= new GameViewLoader();
@@ -81,12 +85,12 @@ public partial class GameController
     /// <summary>The position of this turn on which client and server agree.</summary>
     public ConfirmedTurn confirmedTurn { get; } = new();
 
-    /// <summary>Whether the rules of this game throw again after a seven.</summary>
+    /// <summary>Whether a seven that can be played brings another turn in this game.</summary>
     public virtual bool IsLuckySeven => false;
 
     private static GameNews News => Scene.Current.Single(() => new GameNews());
 
-    /// <summary>The controller that a game of this kind needs.</summary>
+    /// <summary>Creates the controller for the rules of a game.</summary>
     public static GameController GetController(string? variantStr, GameTutorialModel? tutorialModel) =>
         GameVariantHelper.GetVariant(variantStr, tutorialModel) switch
         {
@@ -115,7 +119,7 @@ public partial class GameController
         };
     }
 
-    /// <summary>Called before another kind of game begins, with a controller of its own.</summary>
+    /// <summary>Called before another controller takes over, for a new game or when the player comes back into one.</summary>
     public virtual void DestroyController() { }
 
     public virtual bool CanSendAutoDoneAfterAutoMoves() => true;
@@ -193,8 +197,11 @@ public partial class GameController
     }
 
     /// <param name="quitType">0 gives up this game, 1 the whole match.</param>
-    /// <param name="gameType">What is played for.</param>
-    /// <param name="height">How high the player was told to lose the game. If that has changed, the player is asked again.</param>
+    /// <param name="gameType">The kind of the table, which the server doesn't need.</param>
+    /// <param name="height">
+    /// How high the player was told to lose the game: "R", "G" or "B". If that has changed, the server sends the new
+    /// cost instead. Empty when the player wasn't told.
+    /// </param>
     public void QuitGame(int quitType, TableGameType? gameType, string height = "")
     {
         if (CheckUserIsLoggedIn(nameof(QuitGame)))
@@ -204,7 +211,7 @@ public partial class GameController
     protected bool CheckUserIsLoggedIn(string command) =>
         Bg.M.player.CheckUserIsLoggedIn($"{GetType().Name} {command}");
 
-    /// <summary>The events that belong to no single game, and so to none of the controllers.</summary>
+    /// <summary>The static events, which outlast the controllers of single games.</summary>
     private sealed class GameNews
     {
         public Signal ControllerChange { get; } = new();

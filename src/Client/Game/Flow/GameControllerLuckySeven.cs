@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Games in which a seven is played as a double of the higher die, and thrown again after the turn.</summary>
+/// <summary>Games in which a seven that can be played brings another turn, with a double of the higher die.</summary>
 public class GameControllerLuckySeven : GameController
 {
     private const int Lucky = 7;
@@ -12,8 +12,7 @@ public class GameControllerLuckySeven : GameController
     private LuckySevenSevenView? _lastLuckySevenEffectUsed;
     private LuckySevenVariantEffectView? _lastDoubleEffectUsed;
 
-    // When a turn starts, the model still has the last turn's dice, also those that decided who starts, and those to which the
-    // player came back.
+    // When a turn starts, the model still has the dice of the last one, even after the opening throw or a return into the game.
     public GameControllerLuckySeven() =>
         onTurnStart += () => _lastRollWasSeven = gameModel.isPlayersTurn && gameModel.dices.Sum() == Lucky;
 
@@ -25,7 +24,7 @@ public class GameControllerLuckySeven : GameController
 
     public override void ShowButtonsOnStartTurn()
     {
-        // A player who comes back before the second throw has no other choice either.
+        // After a return into the game, only mayDouble tells that the player throws because of a seven.
         if (!_lastRollWasSeven && gameModel.mayDouble)
         {
             base.ShowButtonsOnStartTurn();
@@ -92,7 +91,7 @@ public class GameControllerLuckySeven : GameController
         Bg.Report("lucky seven on seven event");
         if (!firstThrow && !CanPlay("Lucky seven : dice sum seven,no valid moves effect won't show"))
             return;
-        // A seven is no double, so the one that follows is ignored, whichever side throws it.
+        // The next double is the one that the seven brings, which this effect announces already.
         _ignoreNextDouble = true;
         _lastLuckySevenEffectUsed = GetSevenEffect(false);
         if (_lastLuckySevenEffectUsed == null)

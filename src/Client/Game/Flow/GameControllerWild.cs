@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Games in which the cube starts high; each kind explains that once.</summary>
+/// <summary>
+/// Games in which the first double multiplies the stake by 4 or 8. A tooltip explains it when the player can first
+/// double.
+/// </summary>
 public class GameControllerWild : GameController
 {
     private bool _shownTooltip;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>Notices when a player has stopped playing without leaving the game.</summary>
+/// <summary>Notices when the player hasn't moved the pointer for a long time.</summary>
 public sealed class InactivityController : IDisposable
 {
     public const float MIN_TIMEOUT_SECONDS = 60;
@@ -14,7 +14,7 @@ public sealed class InactivityController : IDisposable
 
     public event Action? onInactivityTimeout;
 
-    /// <summary>Whether the times are short, since a developer doesn't wait for half an hour.</summary>
+    /// <summary>Whether the player counts as inactive after about a minute already. Developers can switch it on.</summary>
     public static bool isFast => !BgConsts.IsProdcution && Bg.initParams.debug.fastInactivty;
 
     private static double Now => Scene.Current.Clock.RealTime;

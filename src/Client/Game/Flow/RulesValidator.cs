@@ -2,8 +2,8 @@ namespace Kestrune.Client.Game;
 
 /// <summary>
 /// Tells where a checker that the player picks up may land, and plays the player's moves on the local board before the
-/// server has confirmed them. Which dice must be played is the server's business: <see cref="GameModel.validDices"/>
-/// holds them.
+/// server has confirmed them. The server decides which dice can be played: <see cref="GameModel.validDices"/> holds
+/// them.
 /// </summary>
 public class RulesValidator
 {
@@ -16,7 +16,7 @@ public class RulesValidator
     private readonly List<int> _complexMoves = [];
     private bool _isHit;
 
-    /// <summary>A move that was played, as its listeners see it.</summary>
+    /// <summary>What listeners hear of a step: whether it was made without the player, and the die that it used.</summary>
     public readonly record struct CheckerEvent(bool isAutoMove, uint usedCubeValue);
 
     public event Action<List<int>>? onValidMovesUpdated;
@@ -29,10 +29,10 @@ public class RulesValidator
 
     public event Action<CheckerEvent>? onCheckerBearoff;
 
-    /// <summary>Points that the prepared checker reaches with one die each, in the order of the dice.</summary>
+    /// <summary>The points that the checker last asked about reaches with a single die, in the order of the dice.</summary>
     public List<int> moves => _moves;
 
-    /// <summary>Points that the prepared checker reaches with several dice in a row.</summary>
+    /// <summary>The points that the checker last asked about reaches with several dice in a row.</summary>
     public List<int> complexMoves => _complexMoves;
 
     /// <summary>Whether the last move hit a blot.</summary>
@@ -56,7 +56,7 @@ public class RulesValidator
         }
     }
 
-    /// <summary>The point to which the largest playable die leads; asked only while there are moves.</summary>
+    /// <summary>The point to which the largest playable die leads. It has no meaning without moves.</summary>
     public int biggestAvailiableMove
     {
         get
@@ -72,7 +72,10 @@ public class RulesValidator
 
     private bool IsWhite => Color == BgColor.White;
 
-    /// <summary>The sign of the player's checkers in the model; they travel towards the other one.</summary>
+    /// <summary>
+    /// The sign of the player's checkers in the model: 1 for white, -1 for black. A step leads to the point <c>from -
+    /// die * Sign</c>.
+    /// </summary>
     private int Sign => IsWhite ? 1 : -1;
 
     public void PrepareValidMoves(int from)
@@ -128,7 +131,10 @@ public class RulesValidator
         onValidBearoffMovesUpdated?.Invoke(_bearOffmoves);
     }
 
-    /// <summary>Whether a checker of one point may land on another; a bar is named by its index.</summary>
+    /// <summary>
+    /// Whether a checker of one point may land on another. When it comes from the bar, <c>from</c> is the bar's index
+    /// in the model.
+    /// </summary>
     public bool CanPlaceChecker(int from, int to, bool isExitMove)
     {
         var source = Count(isExitMove ? from : from - 1);
@@ -207,7 +213,8 @@ public class RulesValidator
     }
 
     /// <summary>
-    /// Changes the number of checkers at an index. A list may end after the points; what it doesn't have isn't counted.
+    /// Changes the number of checkers at an index of the model. Does nothing for bars and trays if the list has only
+    /// the points.
     /// </summary>
     private void Add(int index, int change)
     {

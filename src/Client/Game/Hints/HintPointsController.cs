@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Marks on the board where the checker at hand may go.</summary>
+/// <summary>Marks the points to which a checker may go when the player points at it, taps it or carries it.</summary>
 public class HintPointsController
 {
     private readonly List<int> _availiableMoves = [];

@@ -3,7 +3,7 @@ namespace Kestrune.Client.Game;
 /// <summary>The times of the demonstration of a move, in seconds.</summary>
 public record MoveHintConfig
 {
-    /// <summary>The seconds from the roll until the button draws attention.</summary>
+    /// <summary>The seconds of hesitation after which the button for hints draws attention.</summary>
     public float hintsDisplayDelay { get; init; } = 3;
 
     /// <summary>The pause at the end of one pass.</summary>

@@ -135,7 +135,7 @@ public class MoveHintsView : BgViewBehaviour
         var isSplit = entering.Count > 1;
         Bg.Report($"Hints Animate numExitBarMoves:{entering.Count} orderDisplayByChecker:{isSplit}");
         _hintSeq = this.Tween().Sequence();
-        // A checker on the bar enters first; then the journeys go on.
+        // All checkers must have entered from the bar before one of them can go on.
         if (isSplit)
         {
             entering.ForEach(checker => AddLegs(checker, 0, 1));

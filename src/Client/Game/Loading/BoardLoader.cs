@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// Finds the look of a board by its number. The client paints all boards itself; for one that it doesn't know, it fetches
-/// what that is made of. The pictures of their parts are painted when somebody asks for them.
+/// Loads the look of a board by its number. The client has the usual boards itself; what later ones are made of is
+/// fetched from the content server.
 /// </summary>
 public sealed class BoardLoader : LoaderBase<int, BoardAsset, bool>
 {
@@ -25,7 +25,7 @@ public sealed class BoardLoader : LoaderBase<int, BoardAsset, bool>
 
     public bool RemoveCache(int id) => _cachedBoards.Remove(id);
 
-    /// <summary>Whether all pictures of a board are there.</summary>
+    /// <summary>Returns the pictures of a board, or an error if some are missing.</summary>
     public static Result<SpriteMap> ValidateMap(SpriteMap? map)
     {
         if (map == null)

@@ -13,7 +13,9 @@ public sealed class GameLoader : LoaderBase<int, GameAssets, bool>
 
     public void CreateBoardLoader() => _boardLoader ??= new BoardLoader();
 
-    /// <summary>Loads a board; there is always one: the chosen one, another one, or the usual one.</summary>
+    /// <summary>
+    /// Loads a board. If that fails, the fallback board takes its place, and if that fails too, the default one.
+    /// </summary>
     public IPromise<BoardAsset> LoadBoardAsset(int boardId)
     {
         var boards = _boardLoader!;

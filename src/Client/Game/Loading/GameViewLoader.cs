@@ -2,7 +2,7 @@ using Kestrune.Client.Game.Art;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>Loads what the screen of a game needs, again and again if it must, and creates the screen.</summary>
+/// <summary>Loads what the screen of a game needs, with up to ten attempts, and creates the screen.</summary>
 public class GameViewLoader
 {
     public const int MAX_LOAD_ATTEMPT_COUNT = 10;

@@ -35,7 +35,7 @@ public static class BgColors
 
     public static BgColor Opposite(this BgColor color) => color.IfWhite(BgColor.Black, BgColor.White);
 
-    /// <summary>-1 for black, 1 for everybody else.</summary>
+    /// <summary>-1 for black, 1 for white and for nobody.</summary>
     public static int Sign(this BgColor color) => color < 0 ? -1 : 1;
 
     public static T IfWhite<T>(this BgColor color, T a, T b) =>
@@ -48,7 +48,9 @@ public static class BgColors
 
     public static T IfBlack<T>(this BgColor color, T a, T b) => color.IfWhite(b, a);
 
-    /// <summary>What belongs to the player of this colour and what to the opponent, with white's first.</summary>
+    /// <summary>
+    /// Swaps two values for black. It turns the player's and the opponent's value into white's and black's, and back.
+    /// </summary>
     public static (T White, T Black) OrderWhite<T>(this BgColor color, T a, T b) => color.IfWhite((a, b), (b, a));
 
     private static ArgumentException Invalid(int value) => new($"{value} is not a valid BgColor value");

@@ -6,21 +6,25 @@ public partial class GameModel
     /// <summary>Called with the checker that the player has just hit.</summary>
     public Action<object>? onPlayerHitOpponent { get; set; }
 
-    /// <summary>Called when a turn's time is over and the game's own clock runs: the player's (true) or the opponent's.</summary>
+    /// <summary>
+    /// Called when the time of a turn is over and the reserve begins to run: the player's (true) or the opponent's
+    /// (false).
+    /// </summary>
     public Action<bool>? onTurnTimeFinished { get; set; }
 
     /// <summary>Called when the game has brought a challenge further.</summary>
     public Action<ChallengeModel>? onChallengeProgress { get; set; }
 
-    /// <summary>
-    /// The number of the last move that came from the server; <see cref="playCommandCount"/> is that of the last one sent
-    /// to it.
-    /// </summary>
+    /// <summary>The number of the last step that the server has sent in this turn, counted from 0; -1 before the first.</summary>
     public int playCommandProcessed { get; set; } = -1;
 
+    /// <summary>The number of the last step that the client has sent in this turn, counted from 0; -1 before the first.</summary>
     public int playCommandCount { get; set; } = -1;
 
-    /// <summary>Whether moves are taken whatever their number is, after a return into the game.</summary>
+    /// <summary>
+    /// Whether the client takes steps whatever their number is, until the next turn. It does after the opponent has
+    /// come back, and when the player begins to watch.
+    /// </summary>
     public bool reconnectToGameIgnoreCommandCount { get; set; }
 
     public List<int> checkers { get; set; } = [];
@@ -56,7 +60,10 @@ public partial class GameModel
 
     public bool showNoMovesDialogueOp { get; set; } = true;
 
-    /// <summary>Seconds left of a turn that is taken up again; below 1 for a whole turn.</summary>
+    /// <summary>
+    /// The seconds left of the turn when it was interrupted: -1 for a whole turn, 0 when its time is over and the
+    /// reserve runs.
+    /// </summary>
     public int turnTimeLeft { get; set; } = 1;
 
     /// <summary>Dice of this roll that may still be played.</summary>
@@ -98,7 +105,9 @@ public partial class GameModel
 
     public int doubleDicesCount { get; set; }
 
-    /// <summary>The seconds left on the clock of the whole game; <see cref="globalTimeTotal"/> has all of them.</summary>
+    /// <summary>
+    /// The seconds that the side to move has left in reserve for the whole game, of <see cref="globalTimeTotal"/>.
+    /// </summary>
     public int globalTimeLeft { get; set; }
 
     public int globalTimeTotal { get; set; }
@@ -113,7 +122,10 @@ public partial class GameModel
 
     public int doubeOfferTime { get; set; } = 30;
 
-    /// <summary>Whether the player may double in this turn: only once, and not in turns in which nobody doubles.</summary>
+    /// <summary>
+    /// Whether the server lets the player double in this turn. It says so only when the player comes back into the
+    /// game; in all other turns this is true.
+    /// </summary>
     public bool mayDouble { get; set; } = true;
 
     /// <summary>Dice played in this turn, in order.</summary>
@@ -126,7 +138,10 @@ public partial class GameModel
 
     public double actualMaxLoose { get; set; }
 
-    /// <summary>Whether the two have played so often today that the game brings neither experience nor anything else.</summary>
+    /// <summary>
+    /// Whether the two have played so often today that the game only brings its stake: no experience, and nothing in
+    /// the features.
+    /// </summary>
     public bool isForStakeAlone { get; set; }
 
     public double gameXP { get; set; }

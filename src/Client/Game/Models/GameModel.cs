@@ -51,7 +51,7 @@ public partial class GameModel
         }
     }
 
-    /// <summary>Moves that the server suggests for this turn.</summary>
+    /// <summary>The steps that the server suggests for the player's dice; null without a suggestion.</summary>
     public List<List<int>>? moveHints
     {
         get => _moveHints;

@@ -19,14 +19,15 @@ public static class GameModelExtension
         || round.playerWinsCount + game.doubleValue < round.matchTo;
 
     /// <summary>
-    /// Whether nothing is played for although the table has a stake, since these two may win nothing from each other.
+    /// Whether no coins are played for although the table has a stake, since the two have won enough from each other
+    /// today.
     /// </summary>
     public static bool IsForFun(this GameModel game) =>
         Bg.M.gameCollection.tableType.IsCash() && game is { actualMaxLoose: 0, gameBet: > 0 };
 
     public static bool HasValidMoves(this GameModel game) => game.validDices.Count > 0;
 
-    /// <summary>How many checkers stand on a point, the player's own counted up and the opponent's down.</summary>
+    /// <summary>The number of checkers on a point, negative for the opponent's.</summary>
     public static int OwnCheckersOn(this GameModel game, int point) =>
         game.checkers[point - 1] * game.playerColor.Sign();
 }

@@ -49,7 +49,10 @@ public class OpponentModel : UserModelBase, IPlayerModel
 
     public int numTrophys { get; set; }
 
-    /// <summary>How the opponent's game ended: "Q" resigned, "T" ran out of time.</summary>
+    /// <summary>
+    /// How the last game was lost, by either side: "T" out of time, "Q" resigned, "D" double declined, "L" connection
+    /// lost, or empty when it was played out.
+    /// </summary>
     public string? lossType { get; set; }
 
     public int cupId { get; set; }

@@ -41,14 +41,14 @@ public sealed class OpeningView : BgViewBehaviour
     /// <summary>The level from which on players know the way of their checkers and aren't shown it.</summary>
     public int levelWithoutWay { get; set; } = 5;
 
-    /// <summary>Whether nothing of the opening is still to come.</summary>
+    /// <summary>Whether the opening is over, or isn't shown in this game.</summary>
     public bool isOver => _isOver || !game.showFirstRoll || Bg.C.game.IsTutorial();
 
     private static GameModel game => Bg.M.game;
 
     private BoardView Board => Node.FindAbove<BoardView>()!;
 
-    /// <summary>Runs an action as soon as the board isn't needed for the opening.</summary>
+    /// <summary>Runs an action as soon as the opening no longer needs the board.</summary>
     public void WhenOver(Action then)
     {
         if (isOver)
@@ -77,8 +77,11 @@ public sealed class OpeningView : BgViewBehaviour
         _dieGlow.WorldPosition = die.Node.WorldCenter;
     }
 
-    /// <summary>Shows or hides the words on the card that both have thrown the same; the opening stays longer for them.</summary>
-    /// <returns>Whether the card is there.</returns>
+    /// <summary>
+    /// Shows or hides the words on the card. They make room for the notice that both sides have thrown the same, for
+    /// which the opening also stays longer.
+    /// </summary>
+    /// <returns>Whether the card is shown.</returns>
     public bool ShowWords(bool isShown)
     {
         _words.Active = isShown;
@@ -96,7 +99,7 @@ public sealed class OpeningView : BgViewBehaviour
         listeners.Add<BoardTriangle>(Bg.C.game, nameof(GameController.onTriangleLeft), _ => End());
     }
 
-    /// <summary>Ends an opening without a throw for the start, since there is nothing to wait for.</summary>
+    /// <summary>Counts the opening as over when a turn starts before it was shown, since it won't be.</summary>
     private void OnTurnStart()
     {
         if (_below != null)

@@ -34,7 +34,7 @@ public sealed class WayHome : Graphic
     private SKPath? _way;
     private float _light = -1;
 
-    /// <summary>How far the light has come, from 0 to 1; elsewhere the arrows are half as bright.</summary>
+    /// <summary>How far along the way the light has come, from 0 to 1; below 0 there is none.</summary>
     public float light
     {
         get => _light;

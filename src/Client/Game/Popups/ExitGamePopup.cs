@@ -53,9 +53,9 @@ public class ExitGamePopup : BgPopupBase
     }
 
     /// <param name="loseBalance">Coins that the player loses.</param>
-    /// <param name="c4pLoseAmount">Points that the player loses where coins are played for points.</param>
-    /// <param name="gameLoseAmount">Bets that the player loses there.</param>
-    /// <param name="height">How high the game is lost: "R", "G" or "B".</param>
+    /// <param name="c4pLoseAmount">Points that the player loses in games that also pay coins for points.</param>
+    /// <param name="gameLoseAmount">Bets that the player loses in games that also pay coins for points.</param>
+    /// <param name="height">How high the game would be lost: "R", "G" or "B"; empty when that isn't known.</param>
     public static ExitGamePopup Create(long loseBalance, long c4pLoseAmount, long gameLoseAmount, string height = "")
     {
         var popup = Bg.assets.templates.exitGame.Instantiate<ExitGamePopup>();
@@ -132,7 +132,7 @@ public class ExitGamePopup : BgPopupBase
             _reason.SetTextMapping(_height == "G" ? "exit game gammon" : "exit game backgammon");
     }
 
-    /// <summary>Counts a popup that was taken away unanswered as cancelled, so that whoever waits for the choice goes on.</summary>
+    /// <summary>Counts a popup that was closed without an answer as cancelled, so that its listeners hear of it.</summary>
     protected override void OnLeft()
     {
         base.OnLeft();

@@ -39,7 +39,7 @@ public class FindGamePlayerBox : BgViewBehaviour
     }
 
     /// <summary>Shows the checkers with which this player will play, on the inner corner of the picture.</summary>
-    /// <param name="isAtLeft">Whether that is the left corner, since the player sits at the right.</param>
+    /// <param name="isAtLeft">Whether it is the left corner, as on the card of the opponent, who sits at the right.</param>
     public void ShowChecker(BgColor color, bool isAtLeft)
     {
         if (_checker == null)

@@ -23,7 +23,7 @@ public class StartGameTurnPopup : GameNotice
         OPPONENT_START = 2,
         REROLL = 3,
 
-        /// <summary>Both have rolled the same, and the player has sent the opening's card away.</summary>
+        /// <summary>Both have rolled the same, but the opening's card is gone, on which the notice lies otherwise.</summary>
         REROLL_WITHOUT_CARD = 4,
     }
 
@@ -46,7 +46,7 @@ public class StartGameTurnPopup : GameNotice
     {
         base.OnAdded();
         _text.SetTextMapping(textKey, RichText.Escape((Bg.M.opponent.nickname ?? "").ToUpperInvariant()));
-        // The notice stands on the ivory of a card.
+        // This notice lies on the bright card of the opening, so its letters must be dark.
         if (_type != MsgType.REROLL)
             return;
         var label = _text.Node.Get<Label>()!;

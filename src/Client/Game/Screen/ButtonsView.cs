@@ -23,7 +23,7 @@ public class ButtonsView : BgViewBehaviour
     [FromView]
     private readonly Node _endTurnButtonsContainer = null!;
 
-    /// <summary>Both buttons of a turn as long as they can't be used yet.</summary>
+    /// <summary>The buttons to undo and to end the turn, greyed out until they can be used.</summary>
     [FromView]
     private readonly Node _turnRest = null!;
 
@@ -70,7 +70,10 @@ public class ButtonsView : BgViewBehaviour
 
     public void HideDoubleButton() => _doubleButton.Node.Active = false;
 
-    /// <summary>Shows the buttons that end the turn before they can be used. In a lesson they come when they are explained.</summary>
+    /// <summary>
+    /// Shows or hides greyed buttons for undo and done, until these can be used. Lessons show none, since they explain
+    /// the buttons later.
+    /// </summary>
     public void ShowTurnRest(bool isShown) =>
         _turnRest.Active = isShown && !game.isWatchGame && !Bg.C.game.IsTutorial();
 
@@ -173,7 +176,7 @@ public class ButtonsView : BgViewBehaviour
             _doneButton.Click();
     }
 
-    /// <summary>Lets the player end the turn when no die is left to be played.</summary>
+    /// <summary>Shows the undo button after a step of the player, and the done button when no die is left to be played.</summary>
     private void OnCheckerMoved(RulesValidator.CheckerEvent e)
     {
         if (e.isAutoMove || !Bg.C.game.CanSendAutoDoneAfterAutoMoves() && Bg.C.rules.IsBoardEmpty())

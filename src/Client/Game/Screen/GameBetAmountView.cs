@@ -73,7 +73,7 @@ public class GameBetAmountView : BgViewBehaviour
     [FromView]
     private readonly TextField _watchersTxt = null!;
 
-    /// <summary>What the game is worth now.</summary>
+    /// <summary>The coins that the game is worth at the cube's present value.</summary>
     public static double CurrentStake => StakeAt(Bg.M.game.doubleValue);
 
     private long _shown;

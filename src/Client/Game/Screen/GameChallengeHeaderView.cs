@@ -1,12 +1,13 @@
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// The challenge for which the game counts: it slides in after a while, and whenever it has gone on, and its picture in the tray
-/// brings it back. Once for each challenge it invites players of cheaper tables to where the challenge is.
+/// A strip with the challenge for which the game counts. It slides in a few seconds after the start, whenever the
+/// challenge advances, and when the player clicks its picture. If the table's stake is too low for the challenge, it
+/// invites the player once to a higher one.
 /// </summary>
 public sealed class GameChallengeHeaderView : BgViewBehaviour, ITimerOwner
 {
-    /// <summary>The opacity of the challenge's picture until something is done.</summary>
+    /// <summary>The opacity of the challenge's picture as long as nothing of the challenge is done.</summary>
     private const float Asleep = 0.45f;
 
     [FromView]
@@ -66,7 +67,7 @@ public sealed class GameChallengeHeaderView : BgViewBehaviour, ITimerOwner
             UpdateView();
     }
 
-    /// <summary>Shows what there is to say about a challenge, if anything.</summary>
+    /// <summary>Slides the strip in after some seconds, or hides it if there is no challenge to show.</summary>
     public void UpdateChallengePanel(float delay)
     {
         if (FindState() is { } state)
@@ -195,7 +196,7 @@ public sealed class GameChallengeHeaderView : BgViewBehaviour, ITimerOwner
         if (isOpen)
             return;
         StopChallengeTimer();
-        // The first move of the strip, when nothing has been shown yet, says nothing.
+        // The strip is also closed at the start of the game, before it has shown anything.
         if (_openings > 0 && _challengeModel != null)
             SetChallengeButtonState();
     }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Whose clock runs, and which: that of the turn, or the reserve of the whole game.</summary>
+/// <summary>The clocks of both players: first that of the turn, then the reserve for the whole game.</summary>
 public partial class GameView
 {
     private const int NotGiven = -1;
@@ -21,7 +21,7 @@ public partial class GameView
         headerBar.opponentTimer.Pause(false);
     }
 
-    /// <summary>Called when a double is offered; the turn rests until there is an answer.</summary>
+    /// <summary>Stops the clocks and shows the offered double, until there is an answer.</summary>
     /// <param name="isPlayerAsked">Whether the player is asked; otherwise the opponent is.</param>
     public void ShowOffer(bool isPlayerAsked)
     {

@@ -1,8 +1,7 @@
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// The screen of a game. It holds everything that is seen during one and hands on what the game's flow asks for, always in
-/// the same order; it decides nothing.
+/// The screen of a game: the board, both players with their clocks, the buttons, the chat and the panels of features.
 /// </summary>
 public partial class GameView : BgViewBehaviour, ITimerOwner
 {
@@ -77,7 +76,7 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
 
     public MoveHintsView moveHintsView => _boardView.hints;
 
-    /// <summary>The button for hints; tables for practised players have none.</summary>
+    /// <summary>The button that shows a suggested move. It is hidden in tournaments and for players of higher levels.</summary>
     public MoveHintsButtonView? moveHintsButton => _moveHintsButtonView;
 
     public ButtonsView buttons => _buttonsView;
@@ -230,7 +229,7 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
         game.hideUndoButtonInFtue = false;
     }
 
-    /// <summary>Looks for which quest the game counts; its panel stands among those of the features.</summary>
+    /// <summary>Finds the quest for which the game counts.</summary>
     public void UpdateDiceQuestView() => Bg.C.quest.HasRunningGameQuest(out _currentQuest);
 
     /// <summary>Leaves the game when the player presses the key that leads back.</summary>

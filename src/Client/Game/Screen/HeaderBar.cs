@@ -31,7 +31,7 @@ public class HeaderBar : BgViewBehaviour
         _oppopnent.turnGlow.Active = game.isOpponentsTurn;
     }
 
-    /// <summary>Shows which side has to answer a double. Its time stands in place of the turn's, which rests.</summary>
+    /// <summary>Shows which side has to answer a double, and hides the clocks of the turn meanwhile.</summary>
     public void ShowWhoAnswers(bool isPlayer)
     {
         ShowClocks(false);
@@ -95,7 +95,7 @@ public class HeaderBar : BgViewBehaviour
             isOpen => opponentPic.SetInteractable(!isOpen)
         );
         _miniProfileSliderView.sliderContent.Active = false;
-        // The players' pictures can't be clicked until they are told so, and they come to life after this bar.
+        // The pictures are created after this bar, and can't be clicked until they are told so.
         FrameHooks.OnEnterFrame(() =>
         {
             if (!isDisplayed)
@@ -107,7 +107,7 @@ public class HeaderBar : BgViewBehaviour
 
     private void ShowClocks(bool isShown) => playerTimer.Node.Alpha = opponentTimer.Node.Alpha = isShown ? 1 : 0;
 
-    /// <summary>The ground of what stands beside the board; tournaments have another one.</summary>
+    /// <summary>Creates the background of the plates beside the board, which is another one in tournaments.</summary>
     internal static Painter CreatePlate() =>
         Bg.assets.content.Value<Painter>(Bg.M.gameCollection.tableType.IsCash() ? "plate" : "tournament-plate");
 

@@ -115,7 +115,7 @@ public class MiniProfileView : BgViewBehaviour
         _coinsValueTxt.text = Currency.Short(isTutorial ? Bg.M.player.balance : opponent.balance);
         _winStreakValueTxt.text = isTutorial ? "0" : $"{opponent.winStreak}";
         _highestWinValueTxt.text = Currency.Short(isTutorial ? 0 : opponent.highestWin);
-        // Each city has its ring; they are numbered alike.
+        // Each room has a ring, and the rings are numbered in the order of the rooms.
         _bestRing.text = Bg.M.lobby.GetCashRooms().ElementAtOrDefault(opponent.bestRing - 1)?.GetLocalName() ?? None;
     }
 }

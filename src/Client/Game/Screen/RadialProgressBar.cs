@@ -11,7 +11,7 @@ public class RadialProgressBar : Component
     [FromView]
     private readonly TextField _timerText = null!;
 
-    /// <summary>The share of the reserve that has been used, from 0 to 1.</summary>
+    /// <summary>Shows how much of the reserve has been used, from 0 to 1.</summary>
     public void SetProgress(float value) => _progress.SetValue(1 - Math.Clamp(value, 0, 1));
 
     public void Clear()
@@ -23,6 +23,6 @@ public class RadialProgressBar : Component
 
     public void UpdateTimerText(int seconds) => _timerText.text = $"{seconds / 60}:{seconds % 60:00}";
 
-    /// <summary>Shows the reserve, which is seen only while it runs.</summary>
+    /// <summary>Shows or hides the bar of the reserve.</summary>
     public void SetGlobal(bool isGlobal) => _progress.Node.Active = isGlobal;
 }

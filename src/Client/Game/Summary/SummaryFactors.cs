@@ -38,7 +38,7 @@ public sealed class SummaryFactors : Component
 
     private static long Paid => Math.Abs(game.gameBalance);
 
-    /// <param name="remark">What else there is to say about the result, if anything.</param>
+    /// <param name="remark">The text key of a remark that is shown in place of the factors' names; empty for none.</param>
     public void Show(string remark)
     {
         var (height, name) = game.winType switch

@@ -49,7 +49,7 @@ public class SummaryLosePopup : SummaryPopupBase, IPurchasePopup
         _personalBanner.Active = !CanEnterAgain;
         if (_personalBanner is not { Active: true, Children.Count: 0 })
             return;
-        // The player would be offered this for the same money a moment later.
+        // In the lobby the player would be offered this package, and not one of the store.
         if (
             Bg.C.ims.coinOffer is { } zone
             && IMSModelParser.ParseCashierItem(zone, 0) is var offer

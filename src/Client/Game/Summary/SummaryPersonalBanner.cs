@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>The package beside the end of a game whose stake the player can't pay again.</summary>
+/// <summary>Offers a package of coins beside the end of a game, to a player who can't pay for another one.</summary>
 public sealed class SummaryPersonalBanner : BgViewBehaviour
 {
     /// <summary>The seconds within which a second click is taken for the same one.</summary>

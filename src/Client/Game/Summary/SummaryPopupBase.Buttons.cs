@@ -119,7 +119,10 @@ public abstract partial class SummaryPopupBase
 
     protected virtual void AcceptRematch() => Bg.C.rematch.AcceptRematch().Catch(OnNoAnswer);
 
-    /// <summary>Starts a new search in place of a rematch whose stake is out of reach; the search will say so.</summary>
+    /// <summary>
+    /// Closes the summary for a new search, since the player can't pay for a rematch. Without a voucher for the table,
+    /// the player is offered coins instead.
+    /// </summary>
     protected void SearchInstead()
     {
         _rematchGame = false;

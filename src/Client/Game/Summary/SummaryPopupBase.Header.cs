@@ -7,7 +7,7 @@ public abstract partial class SummaryPopupBase
 {
     private static long BalanceBefore => player.balance - game.gameBalance - game.diceQuestDeltaBalance;
 
-    /// <summary>The steps in which the header shows what the game brought.</summary>
+    /// <summary>Shows in the header what the game brought, one thing after the other.</summary>
     protected abstract IEnumerator ShowBar();
 
     protected void ShowChallenge()
