@@ -184,7 +184,7 @@ public sealed partial class SlotGameManager
         AmountIncrementCor?.Kill();
         TurnOffScoreLines();
         _lights.SetState(ShiningLights.State.Flashing);
-        ShowResult(TellFreeGames(FreeSpins));
+        ShowResult(DescribeFreeGames(FreeSpins));
         (_totalHighlight.Active, _machineName.Active) = (true, false);
         _totalCoin?.Active = false;
         _totalStar?.Active = true;
@@ -202,7 +202,7 @@ public sealed partial class SlotGameManager
         yield return SpinOn();
     }
 
-    private string TellFreeGames(int left) =>
+    private string DescribeFreeGames(int left) =>
         Bg.M.text.GetText("slots free games left", left, Math.Max(left, SpinData?.fSWn ?? 0));
 
     /// <summary>Darkens the symbols that haven't won, and then shows a word for the win.</summary>

@@ -184,7 +184,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
         StopShowingWins();
         _footer.SetAllButtons(false);
         IsSpinning = true;
-        ShowResult(IsFreeSpinAvailable ? TellFreeGames(FreeSpins - 1) : "");
+        ShowResult(IsFreeSpinAvailable ? DescribeFreeGames(FreeSpins - 1) : "");
         _areReelsAtSpeed = _hasAnswer = false;
         Run(StartReels());
         Api.PostSlotSpin(Bet);

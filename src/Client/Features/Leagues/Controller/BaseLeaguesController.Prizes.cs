@@ -16,7 +16,7 @@ public abstract partial class BaseLeaguesController
     {
         if (!isInteractable)
         {
-            SayThatItIsBusy(nameof(TrySendCollectProgressBarMilestoneMessage));
+            LogThatLoungeIsBusy(nameof(TrySendCollectProgressBarMilestoneMessage));
             return;
         }
         if (progressBarMilestones.ElementAtOrDefault(stageIndex)?.state != LeaguesProgressBarStageModel.STATE_COMPLETE)
@@ -28,7 +28,7 @@ public abstract partial class BaseLeaguesController
     public void TrySendCollectCycleRewardMessage(int cycleIndex)
     {
         if (!isInteractable)
-            SayThatItIsBusy(nameof(TrySendCollectCycleRewardMessage));
+            LogThatLoungeIsBusy(nameof(TrySendCollectCycleRewardMessage));
         else if (GetCycleData(cycleIndex)?.cycleState == LeaguesCycleModel.STATE_COMPLETE)
             Hold("the prize of a cycle", comms.SendCollectLeagueJackpotCommand(cycleIndex));
         else
@@ -43,7 +43,7 @@ public abstract partial class BaseLeaguesController
         if (isInteractable)
             Hold("the prize of a cycle", comms.SendCollectLeagueJackpotCommand(currentCycleIndex));
         else
-            SayThatItIsBusy(nameof(CollectPlan));
+            LogThatLoungeIsBusy(nameof(CollectPlan));
     }
 
     public void OnCollectProgressBarStageMessageReceived(LeaguesCollectionModel collected)
@@ -81,7 +81,7 @@ public abstract partial class BaseLeaguesController
         );
     }
 
-    private void SayThatItIsBusy(string operation) =>
+    private void LogThatLoungeIsBusy(string operation) =>
         QuillmarLogger.Info($"{GetType().Name} {operation} called but controller isn't interactable,returning");
 
     /// <summary>The goods of a cycle without the dice, which are counted with the season's prize.</summary>

@@ -82,7 +82,7 @@ public sealed partial class LeaguesTooltipView : Component
         _shown = content;
         Show(content.State);
         Node.Get<Animator>()!.Play("enter");
-        Timer.Delay(Stay, Rest, () => IsDestroyed || _shown != content);
+        Timer.Delay(Stay, FadeOut, () => IsDestroyed || _shown != content);
     }
 
     /// <summary>
@@ -146,7 +146,7 @@ public sealed partial class LeaguesTooltipView : Component
         );
     }
 
-    private void Rest()
+    private void FadeOut()
     {
         _said = _shown;
         _shown = default;

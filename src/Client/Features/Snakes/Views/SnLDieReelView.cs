@@ -30,7 +30,7 @@ public class SnLDieReelView : Component
     /// <summary>Raised when the reel has stopped.</summary>
     public Signal onSpinEnd { get; } = new();
 
-    private float Rest => Node.Width / 2 - (ReadSlot + 0.5f) * _stepXSize;
+    private float StoppedX => Node.Width / 2 - (ReadSlot + 0.5f) * _stepXSize;
 
     /// <param name="endIndex">The index of the face, one less than its number.</param>
     /// <param name="canEnd">
@@ -49,7 +49,7 @@ public class SnLDieReelView : Component
     {
         _slots = [.. _slotsContainer.Children];
         _order.AddRange([_slots[^1], .. _slots[..^1]]);
-        Lay(Rest);
+        Lay(StoppedX);
     }
 
     protected virtual void DoFirstSpin() { }
@@ -61,9 +61,9 @@ public class SnLDieReelView : Component
         var target = Random.Shared.Next(_minSpins, _maxSpins);
         var isSlowingDown = false;
         DoFirstSpin();
-        // At rest, the reel is half a step away from where steps begin.
-        var start = Rest + _stepXSize / 2;
-        yield return Slide(Rest, start - 2 * _stepXSize, _stepDuration, Ease.InQuad);
+        // A stopped reel is half a step away from where steps begin.
+        var start = StoppedX + _stepXSize / 2;
+        yield return Slide(StoppedX, start - 2 * _stepXSize, _stepDuration, Ease.InQuad);
         GoRound(2);
         for (var steps = 2; ; steps++)
         {
@@ -78,7 +78,7 @@ public class SnLDieReelView : Component
             yield return Slide(start, start - _stepXSize, _stepDuration, Ease.Linear);
             GoRound(1);
         }
-        yield return Slide(start, Rest, _stepDuration, _lastStepEase);
+        yield return Slide(start, StoppedX, _stepDuration, _lastStepEase);
         onSpinEnd.Raise();
     }
 

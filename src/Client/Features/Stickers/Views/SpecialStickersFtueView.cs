@@ -44,13 +44,13 @@ public sealed class SpecialStickersFtueView : LoungeGuideView<BaseSpecialSticker
         if (controller.GetSubView<ISpecialStickersTotalPrizesView>() is { } prizes)
         {
             MarkSticker(true);
-            yield return Tell(prizes.GetView(), "special stickers ftue prizes");
+            yield return Explain(prizes.GetView(), "special stickers ftue prizes");
             MarkSticker(false);
         }
         if (controller.GetSubView<ISpecialStickersBalanceView>() is { } picks)
-            yield return Tell(picks.GetView(), "special stickers ftue picks");
+            yield return Explain(picks.GetView(), "special stickers ftue picks");
         if (controller.GetSubView<ISpecialStickersDailyTimerView>() is { } timer)
-            yield return Tell(timer.GetView(), "special stickers ftue timer");
+            yield return Explain(timer.GetView(), "special stickers ftue timer");
         CompleteFtue();
     }
 
@@ -88,7 +88,7 @@ public sealed class SpecialStickersFtueView : LoungeGuideView<BaseSpecialSticker
     }
 
     /// <summary>Explains a thing, until a click anywhere.</summary>
-    private IEnumerator Tell(Node about, string text)
+    private IEnumerator Explain(Node about, string text)
     {
         services.PlaySound(SpecialStickersLounge.SOUND_TOOLTIP_APPEAR);
         Show(about, text);
