@@ -266,7 +266,7 @@ public sealed partial class SlotGameManager
     {
         foreach (var line in ScoreLinesParent.Children)
             line.Active = false;
-        // Around a big win the lights stay on.
+        // The symbols of a big win stay lit.
         if (!_isGreat)
             foreach (var reel in AllReelClasses)
                 reel.TurnOffLight();

@@ -108,7 +108,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
 
     public IReadOnlyList<int> Bets => InitialisedData?.bLt ?? [];
 
-    /// <summary>What a spin costs now.</summary>
+    /// <summary>The chosen stake, which a spin costs unless it is free; 0 before the stakes are known.</summary>
     public int Bet => SelectedBetIndex < Bets.Count ? Bets[SelectedBetIndex] : 0;
 
     private SlotsAPIManager Api => Node.Get<SlotsAPIManager>()!;

@@ -43,7 +43,7 @@ public sealed class SlotRealScript : Component
     private bool KeepMoving;
     private bool NotFirstSpin;
 
-    /// <summary>The number of the reel, from the left.</summary>
+    /// <summary>The index of the reel, from the left.</summary>
     public int MyIndex { get; set; }
 
     /// <summary>The speed downwards, in units a second.</summary>

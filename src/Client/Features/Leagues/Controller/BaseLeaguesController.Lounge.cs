@@ -26,7 +26,7 @@ public abstract partial class BaseLeaguesController
         return badge;
     }
 
-    /// <summary>The medal for a place; null for most places.</summary>
+    /// <summary>The medal for a place; null when the season's skin has none, as for most places.</summary>
     public Sprite? GetLeaderboardPositionSprite(int position) =>
         skin?.sprites.GetValueOrDefault($"NC_LeaderboardPosition_{position}");
 

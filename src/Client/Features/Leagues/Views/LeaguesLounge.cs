@@ -20,7 +20,7 @@ public sealed class LeaguesLounge : BaseLounge<BaseLeaguesController>
 
     private IEnumerator Enter()
     {
-        // The lounge's popup isn't in the scene before the next frame.
+        // The popup with the lounge isn't in the scene yet.
         yield return null;
         _controller.onCanvasInParentFound.Raise();
         // The explanation opens over the lounge, which has to be in sight first.

@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Features.Snakes;
 
 /// <summary>
-/// The tier's board. It is put together from the skin's pieces: the start, rows to the right and to the left by turns with a bow
+/// The tier's board. It is put together from the skin's pieces: the start, rows to the right and to the left by turns with curves
 /// between them, and the end. The ground below it is as high as needed.
 /// </summary>
 public sealed class SnLBoardView : BaseBoardView, ISnLRegularBoardView

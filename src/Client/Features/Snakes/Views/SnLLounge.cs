@@ -48,7 +48,7 @@ public sealed class SnLLounge : BaseLounge<BaseSnLController>
 
     private IEnumerator Finish()
     {
-        // The lounge's popup isn't in the scene before the next frame.
+        // The popup with the lounge isn't in the scene yet.
         yield return null;
         _controller.OnLoungeFinish();
     }

@@ -56,10 +56,10 @@ public sealed class SpecialStickersProgressModel
 /// <summary>The answer to the request to open a door.</summary>
 public sealed class SpecialStickersDoorUnlockModel
 {
-    /// <summary>The state of the plan after the door.</summary>
+    /// <summary>The state of the plan after the door was opened.</summary>
     public string planState { get; set; } = "";
 
-    /// <summary>The state of the wall after the door.</summary>
+    /// <summary>The state of the wall after the door was opened.</summary>
     public string tierState { get; set; } = "";
 
     public long picksBalance { get; set; }
@@ -71,7 +71,7 @@ public sealed class SpecialStickersDoorUnlockModel
 
     public List<int> openedBoxesIndexes { get; set; } = [];
 
-    /// <summary>The number of double stickers in the bar after the door.</summary>
+    /// <summary>The number of double stickers in the bar after the door was opened.</summary>
     public int duplicationBarCount { get; set; }
 
     public int duplicationBarThreshold { get; set; }

@@ -26,7 +26,7 @@ public enum WayPart
     /// <summary>A straight piece with a round end.</summary>
     End,
 
-    /// <summary>A bow that leads to the row above.</summary>
+    /// <summary>A curve that leads to the row above.</summary>
     Climb,
 }
 
@@ -139,7 +139,7 @@ public record MeadowPainter : Painter
             Radius = 0,
             Seed = Seed,
         }.Paint(canvas, size);
-        // The light is the same from bottom to top, and strongest in the middle.
+        // Light that changed from bottom to top would show where one piece ends and the next begins.
         var (light, dark) = (Tones[0], Tones[2]);
         var lamp = new Shades(
             (0, dark.Faded(.9f)),

@@ -8,7 +8,7 @@ public readonly record struct SnakeCurve(float Length, int Side)
 {
     private const float Sway = 27;
 
-    /// <summary>The number of bends of a snake with the usual length. A longer one has more of them.</summary>
+    /// <summary>The number of bends of a snake with the usual length; a longer one has more.</summary>
     private const float Waves = 3.1f;
     private const float UsualLength = 320;
 
