@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>Tile matching in the game: its purse, its offers, and what games bring for it.</summary>
+/// <summary>The controller of tile matching, which takes the player's draws and boosters from the purse.</summary>
 public sealed class BgTileMatchingController : BaseTileMatchingController
 {
     private static readonly string[] Boosters =
@@ -19,7 +19,7 @@ public sealed class BgTileMatchingController : BaseTileMatchingController
         Bg.M.player.onGemBalanceUpdate += UpdateGemBalance;
     }
 
-    /// <summary>The draws of the last game that has brought any.</summary>
+    /// <summary>The draws that the last rewarded game has brought; null before the first one.</summary>
     public AwardedEndGameModel? awardedInGame { get; private set; }
 
     public override long gemBalance => Bg.M.player.gemBalance;
@@ -43,7 +43,7 @@ public sealed class BgTileMatchingController : BaseTileMatchingController
         OnBalancesTold([GoodTileMatchingFlips.CODE, .. Boosters]);
     }
 
-    /// <summary>Adds the draws to the purse, which counts them; the model follows.</summary>
+    /// <summary>Adds the draws that a game has brought to the purse, whose change also updates the progress.</summary>
     public override void OnAwardedMainCurrencyMessageReceived(AwardedEndGameModel awarded)
     {
         awardedInGame = awarded;
@@ -73,7 +73,7 @@ public sealed class BgTileMatchingController : BaseTileMatchingController
 
     protected override void TriggerIMSEvent(int trigger)
     {
-        // The lounge comes back after the store.
+        // The store would otherwise close the lounge.
         if (!Bg.C.ims.TriggerEvent(trigger))
             Bg.C.ims.ShowCashier(fifo: true, removeCurrentpopup: false);
     }
@@ -92,7 +92,7 @@ public sealed class BgTileMatchingController : BaseTileMatchingController
         foreach (var code in goodCodes)
             Purse.Set(code, code == GoodTileMatchingFlips.CODE ? mainCurrencyBalance : GetBoosterBalance(code));
         _isSettingPurse = false;
-        // Goods may still be on their way.
+        // The purse leaves out goods that are still flying, and the lounge has to show the same numbers.
         CountGoods();
     }
 

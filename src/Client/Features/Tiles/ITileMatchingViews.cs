@@ -6,16 +6,23 @@ namespace Kestrune.Client.Features.Tiles;
 /// <summary>The bar of tiles. Its routines end when the player has seen what they show.</summary>
 public interface ITileContainerView
 {
-    /// <summary>Makes room for a tile: moves so many tiles behind this place to the right.</summary>
+    /// <summary>Makes room for a new tile: moves the tiles that lie from its place on one place to the right.</summary>
+    /// <param name="fromIndex">The place of the new tile.</param>
+    /// <param name="shiftedTilesAmount">How many places behind the new tile are filled anew.</param>
+    /// <param name="snapshot">The bar with the new tile in its place.</param>
     IEnumerator ShiftTilesRight(int fromIndex, int shiftedTilesAmount, List<TileMatchingTileModel> snapshot);
 
-    /// <summary>Closes a gap by moving tiles to the left.</summary>
+    /// <summary>Closes a gap by moving the tiles behind it to the left.</summary>
+    /// <param name="firstEmptyIndex">The first place of the gap.</param>
+    /// <param name="shiftedAmount">The width of the gap, in places.</param>
+    /// <param name="snapshot">The bar before the gap came about.</param>
     IEnumerator ShiftTilesLeft(int firstEmptyIndex, int shiftedAmount, List<TileMatchingTileModel> snapshot);
 
-    /// <summary>Lets a drawn tile fly from its tower to its place.</summary>
+    /// <summary>Lets a drawn tile fly from the tower in the middle to its place in the bar.</summary>
+    /// <param name="stackIndex">The clicked tower, which brings the next tile to the middle.</param>
     IEnumerator PlaceNewTile(int stackIndex, int placementIndex, TileMatchingTileModel tileData);
 
-    /// <summary>Lets a twin fly from its booster's button to its place.</summary>
+    /// <summary>Lets a twin fly from its booster's button to its place in the bar.</summary>
     IEnumerator PlaceTwinTileFromBooster(int placementIndex, TileMatchingTileModel tileData);
 
     /// <summary>Turns a twin into another tile.</summary>
@@ -24,7 +31,7 @@ public interface ITileContainerView
     /// <summary>Lets a booster tile fly to the booster bar.</summary>
     IEnumerator DeliverBoosterToDuplicateBar(int index, Node target);
 
-    /// <summary>Lets a gift leave its place.</summary>
+    /// <summary>Lets a gift disappear from the bar.</summary>
     IEnumerator DoTileGoodsAnimation(int index);
 
     /// <summary>Turns a mini jackpot into stars, which fly to the tier.</summary>
@@ -44,7 +51,7 @@ public interface ITileContainerView
 
     IEnumerator ShowHammerBoosterTileBreakAnimation(int tileIndex);
 
-    /// <summary>Lets tiles be clicked, to break one with the hammer.</summary>
+    /// <summary>Lets the player click the tile that the hammer should break.</summary>
     void ShowTilesForHammerSelection();
 
     void DisableTilesHammerSelection();
@@ -58,13 +65,13 @@ public interface ITileStacksView
 {
     Node Node { get; }
 
-    /// <summary>The place of a tower's next tile, in the scene.</summary>
+    /// <summary>The point of the scene at which the next tile lies. It is the same for all towers.</summary>
     SKPoint GetNextTilePosition(int stackIndex);
 
     /// <summary>Hides the next tile, which is flying to the bar.</summary>
     void HideNextTile(int stackIndex);
 
-    /// <summary>Puts another tile in the place of the drawn one.</summary>
+    /// <summary>Lets a tower bring the next tile to the place of the drawn one.</summary>
     IEnumerator DoRestockAnimationRoutine(int stackIndex);
 }
 
@@ -89,7 +96,7 @@ public interface ITileMatchingBoosterProgressBarView
 {
     Node Node { get; }
 
-    /// <summary>Lets the booster of the full bar fly to its button, which then shows this number.</summary>
+    /// <summary>Shows the bar full, and lets its booster fly to its button, which then shows the new balance.</summary>
     IEnumerator FillComplete(QuillmarGood booster, int newBalance);
 
     void FillPartial();
@@ -138,7 +145,7 @@ public interface ITileMatchingTierView
     /// <summary>The place in the scene to which stars fly.</summary>
     SKPoint starsDeliveryPosition { get; }
 
-    /// <summary>Fills the bar when stars have arrived.</summary>
+    /// <summary>Fills the tier's bar with the stars that have arrived.</summary>
     IEnumerator StartStarsDeliveryRoutine();
 }
 
@@ -176,7 +183,7 @@ public interface ITileNotificationView
 /// <summary>Shows how a gift opens.</summary>
 public interface ITileMatchingGiftView
 {
-    /// <summary>Shows the goods of a gift. They are counted already.</summary>
+    /// <summary>Opens a gift and shows its goods, which the player already owns.</summary>
     IEnumerator StartOpenGiftRoutine(QuillmarGoodsList goods, Node from);
 }
 
@@ -184,7 +191,8 @@ public interface ITileMatchingGiftView
 public interface ITileMatchingMainFtueView : ITileMatchingSecondryView
 {
     /// <summary>
-    /// Ends when the player can draw; <see cref="BaseTileMatchingController.OnMainFtueFinish"/> tells when all steps were seen.
+    /// Begins the steps, and ends when the player can draw. After the last step,
+    /// <see cref="BaseTileMatchingController.OnMainFtueFinish"/> is called.
     /// </summary>
     IEnumerator StartFtue();
 }

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The cheats with which the server changes a player's tile matching. Each value is in a group of its own.</summary>
+/// <summary>
+/// The cheats with which the server changes a player's tile matching. The values of each are sent as one group.
+/// </summary>
 public sealed class TileMatchingDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "X9";
@@ -41,7 +43,7 @@ public sealed class TileMatchingDebugCommand() : FeatureDebugCommand(CODE)
 
     /// <param name="tiles">The tiles by their letters and numbers, such as "C1,C1,I2,E".</param>
     /// <param name="extraSlotEnabled">Whether the last place is open.</param>
-    /// <param name="momentumMultiplierValue">How many times as much matches pay.</param>
+    /// <param name="momentumMultiplierValue">The factor by which the momentum multiplies the stars of matches.</param>
     public static MMessage SetTilesContainer(string tiles, bool extraSlotEnabled, int momentumMultiplierValue) =>
         Create(
             SET_TILES_CONTAINER,
@@ -54,7 +56,7 @@ public sealed class TileMatchingDebugCommand() : FeatureDebugCommand(CODE)
 
     public static MMessage SetTier(int tier) => Create(SET_TIER, tier);
 
-    /// <summary>Draws this tile at once.</summary>
+    /// <summary>Lets the next draw bring this tile.</summary>
     public static MMessage FlipRiggedTile(string tile) => Create(FLIP_RIGGED_TILE, Quote(tile));
 
     public static MMessage AlmostCompleteTier() => QuillmarMessages.Create(CODE, ALMOST_COMPLETE_TIER);

@@ -54,7 +54,7 @@ public abstract partial class BasePuzzleController
         {
             // A click now would lead somewhere else before the first steps begin.
             using var entrance = Hold("the entrance");
-            // The popup isn't on screen yet.
+            // When the lounge opens, its popup isn't in the scene yet, and the picture would miss its entrance.
             yield return null;
             baseFeature.PlaySound("puzzle_main_first_enter");
             if (GetSubView<IPuzzleAnimationManagerView>() is { } screens)

@@ -83,7 +83,7 @@ public static class TileMatchingParser
             tileContainer = ParseTilesContainer(msg.GetComp(5)),
         };
 
-    /// <returns>How many of these boosters are left.</returns>
+    /// <returns>How many boosters that open the last place are left.</returns>
     public static int ParseUsePlusOneBoosterCommand(MMessage msg) => msg.GetInt(1);
 
     public static TileMatchingCollectionModel ParseTileMatchingCollectionModel(MMessage msg) =>

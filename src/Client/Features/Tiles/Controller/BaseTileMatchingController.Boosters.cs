@@ -5,7 +5,7 @@ namespace Kestrune.Client.Features.Tiles;
 /// <summary>The three boosters, and the ways out of a full bar.</summary>
 public abstract partial class BaseTileMatchingController
 {
-    /// <summary>Takes up the hammer, or puts it away.</summary>
+    /// <summary>Called for a click on the hammer's button: takes up the hammer, or puts it away.</summary>
     public void OnBoosterButtonHammerClick()
     {
         if (isInteractable && GetSubView<IActiveHammerBoosterView>()?.isActive == true)
@@ -52,14 +52,14 @@ public abstract partial class BaseTileMatchingController
         Hold("another place", comms.SendUsePlusOneBoosterCommand());
     }
 
-    /// <summary>Makes room in a full bar with a hammer that the player has.</summary>
+    /// <summary>Lets the player break a tile of a full bar with a hammer, which needs no gems.</summary>
     public void OnReviveWithHammer()
     {
         if (isInteractable && boosterAmountHammer > 0)
             ShowHammerView();
     }
 
-    /// <summary>Pays for a full bar: all of its tiles turn into stars.</summary>
+    /// <summary>Pays gems to turn all tiles of a full bar into stars. A player with too few gems is offered some.</summary>
     public void OnReviveAccept()
     {
         if (!isInteractable)
@@ -92,7 +92,7 @@ public abstract partial class BaseTileMatchingController
         Show("the hammer", OnUseHammerBoosterRoutine(used.tileContainerData.tileInsertIndex, before));
     }
 
-    /// <summary>Shows a twin from the booster. It goes on as after a draw.</summary>
+    /// <summary>Received when the player has used the twin booster. The twin is shown like a drawn tile.</summary>
     public void OnUseTileTwinBoosterMessageReceived(TileMatchingUseTwinBoosterModel used)
     {
         UpdateBoosterBalance(GoodTileMatchingBoosterTwin.CODE, used.twinBreakerBoosterBalanace);
@@ -152,7 +152,7 @@ public abstract partial class BaseTileMatchingController
         GetSubView<IHammerBoosterButtonView>()?.PullUp();
     }
 
-    /// <summary>Whether the player can use a booster now. Without having one, the player is offered some.</summary>
+    /// <summary>Whether the player can use a booster now. A player who has none is offered some.</summary>
     private bool CanUse(string goodCode)
     {
         if (!isInteractable || ShowWhatWaits())

@@ -16,7 +16,7 @@ public abstract partial class BaseTileMatchingController
     public void OnCollectTierMessageReceived(TileMatchingCollectionModel collected)
     {
         if (progress is { } known)
-            // The paid goods count, whatever the notice has promised.
+            // The notice lets these goods fly, which have to be those that were paid.
             (known.tierState, known.planState, known.tierGoods) = (
                 TileMatchingProgressModel.STATE_PLAYING,
                 collected.planState,

@@ -8,7 +8,9 @@ public abstract partial class BaseTileMatchingController
 {
     private const int Match = 3;
 
-    /// <summary>The tower from which the tile flies. It makes no difference to the server.</summary>
+    /// <summary>
+    /// The index of the tower that was clicked for the last draw, which then brings the next tile to the middle.
+    /// </summary>
     private int _lastDrawnStackIndex;
 
     public void TryDrawTile(int stackIndex)
@@ -53,7 +55,9 @@ public abstract partial class BaseTileMatchingController
         );
     }
 
-    /// <summary>Shows a full bar or a prize that has to be answered first; false when there is none.</summary>
+    /// <summary>
+    /// Shows the prize or the full bar that has to be dealt with before the next draw; false when there is neither.
+    /// </summary>
     private bool ShowWhatWaits()
     {
         if (planState == TileMatchingProgressModel.STATE_COMPLETE)
@@ -114,7 +118,11 @@ public abstract partial class BaseTileMatchingController
             : bar.PlaceNewTile(_lastDrawnStackIndex, move.Place, tile);
     }
 
-    /// <returns>How many tiles move to the right, because the new one's place is followed by another tile.</returns>
+    /// <summary>
+    /// Counts the places behind the new tile that are filled anew because tiles make room for it; 0 when none lies behind it.
+    /// </summary>
+    /// <param name="placed">The bar with the new tile in its place.</param>
+    /// <param name="place">The place of the new tile.</param>
     public static int GetTileShiftAmount(List<TileMatchingTileModel> placed, int place) =>
         placed.ElementAtOrDefault(place + 1) is { isEmpty: false }
             ? placed.SkipLast(1).Skip(place).TakeWhile(tile => !tile.isEmpty).Count()
@@ -135,7 +143,7 @@ public abstract partial class BaseTileMatchingController
             case TILE_TYPE_MINIJACKPOT:
                 yield return bar.DeliverSingleToTier(move.Place, placed, move.Stars);
                 break;
-            // The new tile and the two before it.
+            // A match consists of the new tile and the two before it.
             case TILE_TYPE_FRUIT
                 when move.Place >= Match - 1
                     && (move.Stars != 0 || tierState == TileMatchingProgressModel.STATE_COMPLETE):
@@ -176,8 +184,8 @@ public abstract partial class BaseTileMatchingController
             onContainerIsFull.Raise();
     }
 
-    /// <summary>A tile that came into the bar. The model may change while this is shown.</summary>
-    /// <param name="Stars">The stars that it has won.</param>
+    /// <summary>What is shown when a tile comes into the bar, kept apart from the progress, which may change meanwhile.</summary>
+    /// <param name="Stars">The stars that the tile has won.</param>
     private sealed record Move(TilesContainerModel Before, TilesContainerModel After, int Stars)
     {
         public int Place => After.tileInsertIndex;

@@ -8,7 +8,8 @@ public abstract partial class BaseTileMatchingController
     private readonly FeatureTimer _momentumTimer = new();
 
     /// <summary>
-    /// Whether a prize waits. Nothing can be matched meanwhile, so the momentum waits, too, and begins anew with the next tier.
+    /// Whether a prize waits for the player. Nothing can be matched meanwhile, so the momentum doesn't end, and has its full time
+    /// again when the prize is collected.
     /// </summary>
     private bool isPrizeWaiting =>
         tierState == TileMatchingProgressModel.STATE_COMPLETE || planState == TileMatchingProgressModel.STATE_COMPLETE;
@@ -44,7 +45,7 @@ public abstract partial class BaseTileMatchingController
         onDieSelectionChanged.Raise();
     }
 
-    /// <summary>Ends the momentum when its time is up. The server counts the same seconds.</summary>
+    /// <summary>Ends the momentum when its time is up, as the server does by itself, but not while a prize waits.</summary>
     private void EndMomentum()
     {
         if (tileContainer is not { momentumIndex: > 0 and var reached } container || isPrizeWaiting)
@@ -54,7 +55,8 @@ public abstract partial class BaseTileMatchingController
     }
 
     /// <summary>
-    /// Takes over the server's momentum, which may have ended a little earlier; a match can have begun another one since.
+    /// Ends the momentum if an answer shows that the server's has ended a little earlier. Another one may have begun since, on a
+    /// lower step.
     /// </summary>
     private void FollowMomentum(TilesContainerModel told)
     {

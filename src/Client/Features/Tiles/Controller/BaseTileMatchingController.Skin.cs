@@ -3,7 +3,7 @@ using static Kestrune.Client.Features.Tiles.TileMatchingTileTypes;
 
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The pictures of the plan's skin, and what the player was explained.</summary>
+/// <summary>The pictures of the plan's skin, and which explanations the player has seen.</summary>
 public abstract partial class BaseTileMatchingController
 {
     public const string SAVE_KEY_MAIN_FTUE = "TileMatching_main_ftue_shown";
@@ -12,13 +12,13 @@ public abstract partial class BaseTileMatchingController
     public const string SAVE_KEY_FTUE_TILE_MINI_JACKPOT = "TileMatching_minijackpot";
     public const string SAVE_KEY_FTUE_MATCH_THREE = "TileMatching_matchThree";
 
-    /// <summary>In how many plans the same is explained.</summary>
+    /// <summary>The number of plans in which each explanation is shown.</summary>
     private const int FTUE_SHOW_COUNT = 3;
 
     private const string SPRITE_TILE_ICON_PREFIX = "NC_tile_";
     private const string SPRITE_DIE_SELECTION_ICON_PREFIX = "NC_dieSelection_";
 
-    /// <summary>Whether the first steps are due: the player has a draw, and the bar is empty.</summary>
+    /// <summary>Whether to show the first steps: on the first tier, to a player who can draw and whose bar is empty.</summary>
     public bool needToShowMainFtue =>
         isFirstTier
         && mainCurrencyBalance > 0
@@ -56,7 +56,7 @@ public abstract partial class BaseTileMatchingController
         ResetMatchThreeFtue();
     }
 
-    /// <returns>Null for a free place.</returns>
+    /// <summary>Finds the picture of a tile; null for a free place.</summary>
     public Sprite? GetTileSprite(TileMatchingTileModel tile) =>
         tile.tileType switch
         {
@@ -68,7 +68,7 @@ public abstract partial class BaseTileMatchingController
     /// <param name="index">The index of the die, from 0.</param>
     public Sprite? GetDieSelectionIconSprite(int index) => FindSprite($"{SPRITE_DIE_SELECTION_ICON_PREFIX}{index}");
 
-    /// <summary>The picture of a booster, the same as everywhere.</summary>
+    /// <summary>Finds the picture of a booster by the code of its good.</summary>
     public virtual Sprite? GetBoosterSprite(string goodCode) =>
         goodCode switch
         {

@@ -7,7 +7,7 @@ public abstract partial class BaseTileMatchingController
 
     public long mainCurrencyBalance => progress?.mainCurrencyBalance ?? activePlan?.mainCurrencyBalance ?? 0;
 
-    /// <summary>How many draws the player has.</summary>
+    /// <summary>How many draws the player has; 0 without a running plan.</summary>
     public override int indicatorCount => isPlanActive ? (int)Math.Min(mainCurrencyBalance, int.MaxValue) : 0;
 
     public override int rewardAmount =>
@@ -15,12 +15,12 @@ public abstract partial class BaseTileMatchingController
 
     public override int gameEventId => LuckyDieEvent;
 
-    /// <summary>The index of the die that brings tiles in games, from 0.</summary>
+    /// <summary>The index of the player's lucky die, which brings draws in games: 0 for a 1, 5 for a 6.</summary>
     public int currentSelectedDieIndex => progress?.choosenLuckyDieIndex ?? 0;
 
     public virtual long gemBalance => progress?.gemBalance ?? 0;
 
-    /// <summary>The number of the present tier, from 1.</summary>
+    /// <summary>The number of the present tier, from 1; 0 while unknown.</summary>
     public int currentTier => progress?.currentTier ?? 0;
 
     public int maxTier => progress?.maxTier ?? 0;
@@ -67,7 +67,7 @@ public abstract partial class BaseTileMatchingController
 
     public bool isMomentumActive => currentMomentumIndex > 0 && momentumRemainingSeconds > 0;
 
-    /// <summary>How many times as much matches pay now.</summary>
+    /// <summary>The factor by which the momentum multiplies the stars of a match now.</summary>
     public int currentMomentumValue => GetMomentumValueByIndex(isMomentumActive ? currentMomentumIndex : 0);
 
     public int boosterAmountHammer => GetBoosterBalance(GoodTileMatchingBoosterHammer.CODE);
@@ -118,7 +118,9 @@ public abstract partial class BaseTileMatchingController
         onGemBalanceChange.Raise();
     }
 
-    /// <summary>Called when the server has told the balances of these goods, from which the purse counts on.</summary>
+    /// <summary>
+    /// Called when the server has told how many of some goods the player has, so that the purse takes over these numbers.
+    /// </summary>
     protected virtual void OnBalancesTold(params string[] goodCodes) { }
 
     /// <summary>Adds a booster from the full booster bar. Views are told after it has flown to its button.</summary>

@@ -23,7 +23,7 @@ public abstract partial class BaseTileMatchingController
 
     public ITileMatchingCommunications comms { get; set; } = null!;
 
-    /// <summary>Raised when another die brings tiles in games.</summary>
+    /// <summary>Raised when the server has stored which die the player has chosen.</summary>
     public Signal onDieSelectionChanged { get; } = new();
 
     public Signal onBoostersBalanceChanged { get; } = new();
@@ -32,10 +32,12 @@ public abstract partial class BaseTileMatchingController
 
     public Signal onGemBalanceChange { get; } = new();
 
-    /// <summary>Raised when the stars of the tier are complete, and its prize waits.</summary>
+    /// <summary>
+    /// Raised when the prize of a complete tier has to be shown, also again when the player goes on without taking it.
+    /// </summary>
     public Signal onTierComplete { get; } = new();
 
-    /// <summary>Raised when the last tier was collected, and the plan's prize waits.</summary>
+    /// <summary>Raised when the plan's prize has to be shown, also again when the player goes on without taking it.</summary>
     public Signal onPlanComplete { get; } = new();
 
     public Signal onDieSelectionViewOpen { get; } = new();
@@ -50,7 +52,7 @@ public abstract partial class BaseTileMatchingController
     /// <summary>Raised when an answer was shown to its end or broken off, and the bar has to be shown as it is.</summary>
     public Signal resyncTilesAfterDrawSequenceEnd { get; } = new();
 
-    /// <summary>Raised when the bar is full, and the player has to pay or give up.</summary>
+    /// <summary>Raised when the player has to be asked whether to pay for a full bar or to give up its tiles.</summary>
     public Signal onContainerIsFull { get; } = new();
 
     /// <summary>Raised when the player has paid for a full bar, or has given up.</summary>
@@ -58,11 +60,13 @@ public abstract partial class BaseTileMatchingController
 
     public override string ambientSound => TileMatchingLounge.SOUND_AMBIENT;
 
-    /// <summary>Stores the plan, which also comes after a lost connection, when something may still be shown.</summary>
+    /// <summary>
+    /// Stores the plan, and breaks off what is still being shown, since the plan also comes after a lost connection.
+    /// </summary>
     public override void OnPlanMessageReceived(TileMatchingPlanModel plan)
     {
         _show.Cut();
-        // The badge in the lobby is updated with the plan.
+        // The old progress is kept, and the badge in the lobby would show its outdated number of draws.
         if (progress != null)
             progress.mainCurrencyBalance = plan.mainCurrencyBalance;
         base.OnPlanMessageReceived(plan);
@@ -84,7 +88,9 @@ public abstract partial class BaseTileMatchingController
     public virtual void OnAwardedMainCurrencyMessageReceived(AwardedEndGameModel awarded) =>
         TryUpdateMainBalance(mainCurrencyBalance + awarded.awardedFeatureCurrency);
 
-    /// <summary>Called when a request got no answer. It may have been done all the same, so the progress is asked for.</summary>
+    /// <summary>
+    /// Called when a request got no answer. The server may have done it all the same, so the progress is asked for.
+    /// </summary>
     public override void OnRequestFailed(string code, string error)
     {
         base.OnRequestFailed(code, error);
@@ -101,7 +107,7 @@ public abstract partial class BaseTileMatchingController
         if (popup == null || (isInteractable && popup.TryCloseTop()))
             return;
         var shown = popup.Node.FindAll<ITileMatchingSecondryView>(includeInactive: true).Find(view => view.isActive);
-        // A draw waits while its tiles are explained.
+        // A new kind of tile is explained in the middle of a draw, when the lounge accepts no other input.
         var isExplained = shown?.viewState is eSecondryViewState.newTileFtue or eSecondryViewState.matchThreeFtue;
         if (!isInteractable && !isExplained)
             return;
@@ -134,7 +140,7 @@ public abstract partial class BaseTileMatchingController
 
     private IEnumerator EntranceRoutine()
     {
-        // The popup grows first.
+        // When the lounge opens, its popup isn't in the scene yet, and the towers would miss their entrance.
         yield return null;
         if (GetSubView<ITileMatchingEntranceTimeline>() is { } entrance)
             yield return entrance.PlayEntrance();

@@ -5,13 +5,15 @@ public sealed class TileMatchingPlanModel : FeaturePlan<TileMatchingProgressMode
 {
     public string planState { get; set; } = "";
 
-    /// <summary>The player's draws, until the progress is known.</summary>
+    /// <summary>How many draws the player has left. Only used until the progress is known.</summary>
     public long mainCurrencyBalance { get; set; }
 
     /// <summary>The draws that a full bar brings in games.</summary>
     public int currencyAwardedUponCompletingIngameBar { get; set; }
 
-    /// <summary>How many times as much matches pay at each step of the momentum. The first entry is for none.</summary>
+    /// <summary>
+    /// The factors by which the steps of the momentum multiply the stars of matches. The first is for no momentum.
+    /// </summary>
     public List<int> momentumsList { get; set; } = [];
 }
 
@@ -28,7 +30,7 @@ public sealed class TileMatchingProgressModel
 
     public string tierState { get; set; } = "";
 
-    /// <summary>The player's draws.</summary>
+    /// <summary>How many draws the player has left.</summary>
     public long mainCurrencyBalance { get; set; }
 
     /// <summary>How many of each booster the player has, by the code of its good.</summary>
@@ -41,10 +43,10 @@ public sealed class TileMatchingProgressModel
 
     public int reviveCostInGems { get; set; }
 
-    /// <summary>The stars of the tier.</summary>
+    /// <summary>The player's stars in the tier, and how many complete it.</summary>
     public ProgressModel tierProgress { get; set; } = new();
 
-    /// <summary>The index of the die that brings tiles in games, from 0. The server counts from 1.</summary>
+    /// <summary>The player's lucky die, which brings draws in games: 0 for the one that shows a 1, 5 for a 6.</summary>
     public int choosenLuckyDieIndex { get; set; }
 
     public TilesContainerModel tileContainer { get; set; } = new();

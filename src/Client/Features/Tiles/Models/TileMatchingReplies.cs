@@ -5,7 +5,7 @@ public sealed class TileMatchingDrawTileModel
 {
     public string tierState { get; set; } = "";
 
-    /// <summary>The player's draws.</summary>
+    /// <summary>How many draws the player has left.</summary>
     public long mainCurrencyBalance { get; set; }
 
     public TileMatchingTileModel flippedTile { get; set; } = new();
@@ -26,10 +26,10 @@ public sealed class TileMatchingDrawTileModel
     public TileMatchingTileModel? nextTile { get; set; }
 }
 
-/// <summary>The answer when the player has paid for a full bar, or has given up.</summary>
+/// <summary>The answer when the player has paid to turn a full bar into stars, or has given up its tiles.</summary>
 public sealed class TileMatchingReviveModel
 {
-    /// <summary>Whether the player has paid.</summary>
+    /// <summary>Whether the player has paid; false after giving up.</summary>
     public bool usedRevive { get; set; }
 
     public long gemBalance { get; set; }

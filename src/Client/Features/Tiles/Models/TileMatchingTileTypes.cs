@@ -12,12 +12,12 @@ public static class TileMatchingTileTypes
     /// <summary>A mini jackpot, which pays its stars without a match.</summary>
     public const string TILE_TYPE_MINIJACKPOT = "I";
 
-    /// <summary>A twin, which turns into another tile.</summary>
+    /// <summary>A twin, which turns into a fruit, if possible one that lies in the bar.</summary>
     public const string TILE_TYPE_TWINS = "W";
 
     /// <summary>A booster tile, which fills the bar that brings boosters.</summary>
     public const string TILE_TYPE_BOOSTERS = "B";
 
-    /// <summary>A gift.</summary>
+    /// <summary>A gift, which opens at once and brings goods.</summary>
     public const string TILE_TYPE_GOOD = "G";
 }

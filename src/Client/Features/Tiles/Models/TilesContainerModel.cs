@@ -15,7 +15,8 @@ public sealed class TilesContainerModel
     public List<TileMatchingTileModel> tiles { get; set; } = [];
 
     /// <summary>
-    /// The bar after each step of a move: first with the new tile in its place, then with the twin turned into another tile.
+    /// The bar with the new tile in its place, and for a twin also the bar with the fruit that it has become; null when no tile
+    /// has come.
     /// </summary>
     public List<List<TileMatchingTileModel>>? snapshots { get; set; }
 
@@ -35,10 +36,10 @@ public sealed class TileMatchingTileModel
 {
     public string tileType { get; set; } = TILE_TYPE_EMPTY;
 
-    /// <summary>The number of the fruit.</summary>
+    /// <summary>The number of the fruit, from 1; 0 for all other tiles.</summary>
     public int id { get; set; }
 
-    /// <summary>The stars that the tile is worth.</summary>
+    /// <summary>The stars that the tile is worth; for a booster tile the points that it adds to the booster bar.</summary>
     public int quantity { get; set; }
 
     public bool isEmpty => tileType == TILE_TYPE_EMPTY;

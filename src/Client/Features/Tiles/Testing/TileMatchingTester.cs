@@ -7,10 +7,10 @@ namespace Kestrune.Client.Features.Tiles;
 [CheatClass("Tile matching")]
 public sealed class TileMatchingTester : FeatureTester<TileMatchingTester>
 {
-    /// <summary>The seconds after which the progress is asked for after a cheat.</summary>
+    /// <summary>The seconds between a cheat and the request for the changed progress.</summary>
     private const float CHEAT_TIMER_DELAY = 0.75f;
 
-    /// <summary>The seconds after which the last tile is prepared for a bar that was filled.</summary>
+    /// <summary>The seconds between the cheat that fills the bar and the one that prepares its last tile.</summary>
     private const float LastTileDelay = 0.95f;
 
     private static BaseTileMatchingController controller => Bg.C.tileMatching;
@@ -26,7 +26,7 @@ public sealed class TileMatchingTester : FeatureTester<TileMatchingTester>
     [CheatMethod(ClosesPanel = true)]
     public static void OpenInfoPopup() => controller.OpenInfo();
 
-    /// <summary>Shows the looks of another folder.</summary>
+    /// <summary>Tries a skin that is still a folder on this machine.</summary>
     [CheatMethod]
     public static void SimlateLocalBundle(string folder) => controller.SimulateLocalBundle(folder);
 
@@ -71,7 +71,7 @@ public sealed class TileMatchingTester : FeatureTester<TileMatchingTester>
     [CheatMethod]
     public static void SetBoosterBalancePlusOne(int amount) => Change(() => Comms.SetBoosterBalancePlusOne(amount));
 
-    /// <summary>Sets the items in the bar of games.</summary>
+    /// <summary>Sets how many items games have brought into the bar beside the board.</summary>
     [CheatMethod]
     public static void SetInGameItems(int amount) => Change(() => Comms.SetInGameItems(amount));
 
@@ -86,7 +86,7 @@ public sealed class TileMatchingTester : FeatureTester<TileMatchingTester>
     [CheatMethod]
     public static void SetTierBarItems(int amount) => Change(() => Comms.SetTierBarItems(amount));
 
-    /// <summary>Leads to a tier, counted from 1.</summary>
+    /// <summary>Puts the player at the beginning of a tier, counted from 1.</summary>
     [CheatMethod]
     public static void SetTier(int tier) => Change(() => Comms.SetTier(tier));
 
@@ -96,11 +96,11 @@ public sealed class TileMatchingTester : FeatureTester<TileMatchingTester>
             Comms.SetTilesContainer(tilesContainer, controller.isExtraTileEnabled, controller.currentMomentumValue)
         );
 
-    /// <param name="momentumValue">How many times as much stars count.</param>
+    /// <param name="momentumValue">The factor by which the momentum multiplies stars.</param>
     [CheatMethod]
     public static void SetMomentum(int momentumValue) => Change(() => Comms.SetMomentum(momentumValue));
 
-    /// <summary>Draws this tile at once.</summary>
+    /// <summary>Lets the next draw bring this tile.</summary>
     [CheatMethod]
     public static void FlipRiggedTile(string tile) => Change(() => Comms.FlipRiggedTile(tile));
 
@@ -131,7 +131,7 @@ public sealed class TileMatchingTester : FeatureTester<TileMatchingTester>
     [CheatMethod]
     public static void SetAlmostCompletePlan() => Change(Comms.SetAlmostCompletePlan);
 
-    /// <summary>Fills the bar but for one place, which the next tile takes without a match.</summary>
+    /// <summary>Fills the bar except for one place. In an open lounge, the next draw fills that, too, without a match.</summary>
     [CheatMethod]
     public static void FillContainer()
     {

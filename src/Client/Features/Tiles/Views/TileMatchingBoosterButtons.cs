@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>Base of the buttons that use a booster, and show how many there are. Without any, some are offered.</summary>
+/// <summary>
+/// Base of the buttons that use a booster, and show how many the player has. A player without any is offered some.
+/// </summary>
 public abstract class TileMatchingBoosterButtonBaseView
     : LoungeModule<BaseTileMatchingController>,
         ITileMatchingBoosterButtonView

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>Shown while the hammer is in use: only the tiles are lit, and a click elsewhere puts the hammer away.</summary>
+/// <summary>
+/// Shown while the player chooses a tile for the hammer. A click on the darkness around the tiles puts the hammer away.
+/// </summary>
 public sealed class TileMatchingActiveHammerBoosterView
     : LoungeModule<BaseTileMatchingController>,
         IActiveHammerBoosterView

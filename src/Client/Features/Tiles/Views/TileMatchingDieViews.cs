@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>Shows which die brings tiles in games, and lets the player choose another one.</summary>
+/// <summary>
+/// The button that shows the player's lucky die, which brings draws in games, and opens the choice of another one.
+/// </summary>
 public sealed class TileMatchingSelectDieButtonView
     : LoungeModule<BaseTileMatchingController>,
         ITileMatchingDieSelectButtonView
@@ -48,7 +50,7 @@ public sealed class TileMatchingSelectDieItemView : Component
     }
 }
 
-/// <summary>Lets the player choose the die that brings tiles in games.</summary>
+/// <summary>Lets the player choose the lucky die, which brings draws in games.</summary>
 public sealed class TileMatchingSelectDieView : LoungeModule<BaseTileMatchingController>, ITileMatchingDieSelectionView
 {
     [FromView]

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The first steps: the first draw, and then the things around the tiles.</summary>
+/// <summary>The first steps: lead through the first draw, and then explain matches, prizes and the lucky die.</summary>
 public sealed class TileMatchingMainFtueView : LoungeGuideView<BaseTileMatchingController>, ITileMatchingMainFtueView
 {
     private const double _delayBeforeFtueStart = 0.5;
@@ -42,7 +42,6 @@ public sealed class TileMatchingMainFtueView : LoungeGuideView<BaseTileMatchingC
             yield return Tell(plan.Node, "TileMatching ftue plan");
         if (controller.GetSubView<ITileMatchingDieSelectButtonView>() is { } die)
         {
-            // The player opens the choice of the die without help.
             var isChoosing = false;
             Listen(controller.onDieSelectionViewOpen, () => isChoosing = true);
             Show(die.Node, "TileMatching ftue die");
@@ -127,7 +126,7 @@ public sealed class TileMatchingNewTileFtueView : LoungeModule<BaseTileMatchingC
     public void HandleBackClick()
     {
         _isWaitingForUserClick = false;
-        // The click turns the page, and mustn't speed up what is shown behind it.
+        // The click that closes the explanation would otherwise also speed up the draw behind it.
         controller.GetSubView<ShowHaste>()?.Begin();
     }
 
@@ -191,7 +190,7 @@ public sealed class TileMatchingMatchThreeFtueView
             _pages.MoveNext(true);
         else
             _isWaitingForUserClick = false;
-        // The click turns the page, and mustn't speed up what is shown behind it.
+        // The click that turns the page would otherwise also speed up the draw behind it.
         controller.GetSubView<ShowHaste>()?.Begin();
     }
 

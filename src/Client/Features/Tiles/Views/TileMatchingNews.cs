@@ -46,7 +46,9 @@ public sealed class TileMatchingNotificationView : LoungeModule<BaseTileMatching
     }
 }
 
-/// <summary>Shows a gift from a tile, which comes to the middle and opens. Its goods are counted already.</summary>
+/// <summary>
+/// Shows a gift that the player has drawn: it comes to the middle, opens and shows its goods, which the player already owns.
+/// </summary>
 public sealed class TileMatchingGiftOpenGoodsView : LoungeModule<BaseTileMatchingController>, ITileMatchingGiftView
 {
     private const double MoveTime = 0.5;
@@ -71,7 +73,7 @@ public sealed class TileMatchingGiftOpenGoodsView : LoungeModule<BaseTileMatchin
     protected override void OnModel()
     {
         Hide();
-        // Hidden when the show is broken off.
+        // A gift whose show was broken off would otherwise stay on screen.
         Listen(controller.onPlanChanged, Hide);
     }
 

@@ -105,7 +105,7 @@ public sealed class TileMatchingPlanView : LoungeModule<BaseTileMatchingControll
         // Other goods than coins stand beside the cup.
         var isAlone = goods.Goods.All(good => good is GoodCoins);
         _cup.LocalPosition = new(isAlone ? Node.Width / 2 : Node.Width * .3f, _cup.LocalPosition.Y);
-        // The tiers go on after the prize was won.
+        // The tiers go on after the plan's prize was paid, which is then shown as done.
         _done.Active =
             controller.planState
                 is not (TileMatchingProgressModel.STATE_PLAYING or TileMatchingProgressModel.STATE_COMPLETE);
@@ -134,7 +134,7 @@ public sealed class TileMatchingMainCurrencyView : LoungeModule<BaseTileMatching
         UpdateBalance(animate: false);
     }
 
-    /// <summary>Shows the new balance. A single drawn tile is taken off at once; larger changes are counted.</summary>
+    /// <summary>Shows the new number of draws: at once after a draw, and counted up or down after other changes.</summary>
     private void UpdateBalance(bool animate)
     {
         var balance = controller.mainCurrencyBalance;
@@ -149,7 +149,7 @@ public sealed class TileMatchingMainCurrencyView : LoungeModule<BaseTileMatching
     }
 }
 
-/// <summary>Base of the notices with a won prize. The controller shows them again until it is collected.</summary>
+/// <summary>Base of the notices that show a won prize until the player collects it.</summary>
 public abstract class TileMatchingCollectionBaseView
     : PrizeNotice<BaseTileMatchingController>,
         ITileMatchingSecondryView
@@ -166,7 +166,7 @@ public abstract class TileMatchingCollectionBaseView
     public void HandleBackClick() { }
 }
 
-/// <summary>The prize of a tier.</summary>
+/// <summary>Shows the prize of a complete tier.</summary>
 public sealed class TileMatchingCollectionTierView : TileMatchingCollectionBaseView, ITierCollector
 {
     protected override bool isWaiting => controller.tierState == TileMatchingProgressModel.STATE_COMPLETE;
@@ -186,7 +186,7 @@ public sealed class TileMatchingCollectionTierView : TileMatchingCollectionBaseV
     protected override void Collect() => controller.CollectTier();
 }
 
-/// <summary>The prize of the plan.</summary>
+/// <summary>Shows the prize for all tiers together, when the last one was collected.</summary>
 public sealed class TileMatchingCollectionPlanView : TileMatchingCollectionBaseView, IPlanCollector
 {
     protected override bool isWaiting =>

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>Shown when the bar is full: the player pays, which turns all tiles into stars, or gives them up.</summary>
+/// <summary>
+/// Shown when the bar is full: the player pays to turn all tiles into stars, breaks one with a hammer, or gives them up.
+/// </summary>
 public sealed class TileMatchingReviveView : LoungeModule<BaseTileMatchingController>, ITileMatchingSecondryView
 {
     private const float Height = 440,
@@ -71,7 +73,7 @@ public sealed class TileMatchingReviveView : LoungeModule<BaseTileMatchingContro
             _container.Active = true;
             Node.Get<Animator>()!.Play("enter");
         }
-        // A player with a hammer needs no gems.
+        // With a hammer the player needs no gems, so paying isn't the main button.
         var hasHammer = controller.boosterAmountHammer > 0;
         _hammerBtn.Node.Active = hasHammer;
         _frame.Height = hasHammer ? HeightWithHammer : Height;

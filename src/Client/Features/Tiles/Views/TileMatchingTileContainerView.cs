@@ -35,7 +35,7 @@ public sealed class TileMatchingTileContainerView : LoungeModule<BaseTileMatchin
 
     private Action _putBack = () => { };
 
-    /// <summary>How often the whole bar was laid out. Animations that began before the last time are out of date.</summary>
+    /// <summary>How often the whole bar was laid out, by which an animation finds out that it is out of date.</summary>
     private int _round;
 
     private Animator Anim => Node.Get<Animator>()!;
@@ -121,7 +121,7 @@ public sealed class TileMatchingTileContainerView : LoungeModule<BaseTileMatchin
         );
     }
 
-    /// <summary>Turns all tiles into stars, without the locked place.</summary>
+    /// <summary>Turns all tiles into stars. The last place is left out while it is locked.</summary>
     public IEnumerator DeliverAllTilesOnRevive(List<TileMatchingTileModel> snapshot, int tierProgressDelta) =>
         HandleStarsTilesSequence(
             0,

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>A place of the bar. The tile in it moves by itself, and the place stays.</summary>
+/// <summary>A place of the bar, and the tile in it. Only the tile moves; the place stays where it is.</summary>
 public sealed class TileMatchingTileItemView : Component
 {
     /// <summary>The animation layer that moves the tile, apart from what the tile shows.</summary>
@@ -21,12 +21,12 @@ public sealed class TileMatchingTileItemView : Component
     private BaseTileMatchingController _controller = null!;
     private SKPoint _rest;
 
-    /// <summary>How often a tile was laid here, so that an outdated animation removes nothing.</summary>
+    /// <summary>How often the tile has changed, so that an outdated animation doesn't remove a newer one.</summary>
     private int _turn;
 
     public TileMatchingTileModel tileData { get; private set; } = new();
 
-    /// <summary>The place in the scene where a tile rests.</summary>
+    /// <summary>The point of the scene at which a tile lies in this place.</summary>
     public SKPoint position => Node.ToWorld.MapPoint(new SKPoint(Node.Width / 2, _moveContainer.Height / 2));
 
     public SKPoint starsPosition => _front.starsPosition;
@@ -50,7 +50,7 @@ public sealed class TileMatchingTileItemView : Component
         _btn.OnClick.Add(onClick);
     }
 
-    /// <summary>Shows a tile that lies here.</summary>
+    /// <summary>Shows a tile lying in this place, or the place empty.</summary>
     public void SetupTileData(TileMatchingTileModel tile)
     {
         UpdateTileData(tile);
@@ -69,16 +69,18 @@ public sealed class TileMatchingTileItemView : Component
         PlayIdleAnimation();
     }
 
-    /// <summary>Lets a tile come from a tower. It turns over on its way, unless it lay there face up.</summary>
+    /// <summary>
+    /// Lets the tile fly here from a tower or a booster's button, and turns it over on its way unless it is open already.
+    /// </summary>
     public IEnumerator DrawTileMovement(SKPoint from, double seconds, Ease ease, bool isOpen)
     {
-        // The tile flies over its neighbours.
+        // The tile would otherwise fly below its neighbours.
         Node.MoveToFront();
         Anim.Play(isOpen ? "draw_open_tile" : "draw_tile", TRANSITIONS);
         return SlideFrom(from, seconds, ease);
     }
 
-    /// <summary>Lets the tile come from another place.</summary>
+    /// <summary>Lets the tile slide here from another point of the scene.</summary>
     public IEnumerator SlideFrom(SKPoint from, double seconds, Ease ease)
     {
         StopMoving();
@@ -86,7 +88,7 @@ public sealed class TileMatchingTileItemView : Component
         yield return _moveContainer.Tween().Move(_rest, seconds, ease);
     }
 
-    /// <summary>Lets the tile fly away for good.</summary>
+    /// <summary>Lets the tile fly to another node, and leaves the place empty.</summary>
     public IEnumerator FlyAway(Node target, double seconds, Ease ease)
     {
         var turn = _turn;

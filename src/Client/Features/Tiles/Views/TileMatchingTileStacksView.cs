@@ -50,7 +50,8 @@ public sealed class TileMatchingTileStacksView : LoungeModule<BaseTileMatchingCo
     }
 
     /// <summary>
-    /// Lets a tower's uppermost tile slide to the middle and turn over. The tower in the middle has the next one below it.
+    /// Lets a tower's uppermost tile slide to the tower in the middle and turn over there. If the player has drawn from the
+    /// middle itself, only the next tile below is turned over.
     /// </summary>
     private IEnumerator Restock(TileMatchingTileStacksItemView tower)
     {
@@ -68,7 +69,7 @@ public sealed class TileMatchingTileStacksView : LoungeModule<BaseTileMatchingCo
         }
         finally
         {
-            // The tile lies there even if the animation is broken off.
+            // If the animation was broken off, the tower in the middle would otherwise stay without an open tile.
             _coming.Tween().Kill();
             _coming.Active = false;
             _open.ShowFront();
@@ -131,7 +132,7 @@ public sealed class TileMatchingTileStacksItemView : Component, IStateLook
         Show(_controller.progress?.nextTile);
     }
 
-    /// <summary>Turns the uppermost tile over, which has lain face down until now.</summary>
+    /// <summary>Turns the uppermost tile face up. It stays face down when the server doesn't tell which it is.</summary>
     public IEnumerator TurnOver()
     {
         Show(null);

@@ -87,7 +87,7 @@ public sealed record TileTowerPainter : Painter
 {
     public int High { get; init; } = 7;
 
-    /// <summary>How much of each tile is seen below the next.</summary>
+    /// <summary>The height of the strip of each tile that is seen below the one on top of it.</summary>
     public float Step { get; init; } = 11;
 
     /// <summary>Any number; another one stacks the tiles a little differently.</summary>
