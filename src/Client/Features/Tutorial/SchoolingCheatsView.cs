@@ -53,7 +53,7 @@ public sealed class SchoolingCheatsView : BaseCheatsView
         UpdateTriangleToggleState();
     }
 
-    /// <summary>Updates the switch, whose value is stored for each player and can be changed elsewhere, too.</summary>
+    /// <summary>Shows whether the points of the board are numbered, which can also be changed in the cheat panel.</summary>
     private void UpdateTriangleToggleState() =>
         _toggleSetTriangleIds.SetSilently(Bg.M.localData.LoadBool(GameController.SAVE_KEY_TRIANGLE_DEBUG_TEXT, false));
 

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>The tutorial's requests, and who takes the answers.</summary>
+/// <summary>The tutorial's requests, and what their answers lead to.</summary>
 public sealed partial class SchoolingController
 {
     public void SendGetPlanCommand() => Send("S1");
@@ -38,7 +38,7 @@ public sealed partial class SchoolingController
     {
         activePlan!.tutorialStatus = endGame.tutorialStatus;
         activePlan.currentTutorialTierOrder = endGame.currentTutorialGameOrder;
-        // The next lesson is at another table.
+        // The old progress names the table of the last lesson. Without it, the next one is asked for.
         activePlan.progress = null;
     }
 
@@ -83,7 +83,9 @@ public sealed partial class SchoolingController
         Bg.V.ShowLobby();
     }
 
-    /// <summary>Called when the player's choice is stored: asks for the progress, which says where it leads.</summary>
+    /// <summary>
+    /// Received when the server has stored how the player wants to learn: asks for the progress, whose answer leads on.
+    /// </summary>
     public void OnTutorialUserPreferenceReceived(ePlanType type) => OpenPopup();
 
     public void OnErrorReceived(string code, string error)
@@ -103,7 +105,7 @@ public sealed partial class SchoolingController
             Bg.V.TryShowTutorial();
     }
 
-    /// <summary>Forgets the last request, which was answered or doesn't matter any more.</summary>
+    /// <summary>Lets the player ask the server again, since the last request was answered or doesn't matter any more.</summary>
     internal void Free()
     {
         if (isInteractable)
@@ -112,7 +114,7 @@ public sealed partial class SchoolingController
         onInteractableChange.Raise(true);
     }
 
-    /// <summary>Lets the player ask for nothing else until this request is answered.</summary>
+    /// <summary>Keeps the player from asking the server for anything else until a request is answered or has failed.</summary>
     private void Hold(IPromise request)
     {
         if (request.State != PromiseState.Pending)

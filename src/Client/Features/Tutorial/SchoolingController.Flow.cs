@@ -18,7 +18,7 @@ public sealed partial class SchoolingController
             OpenPopup();
     }
 
-    /// <summary>Asks for the player's progress, whose answer leads on.</summary>
+    /// <summary>Asks the server how far the player is. The answer leads to the next lesson, the lounge or the lobby.</summary>
     public void OpenPopup()
     {
         if (!hasFeature)
@@ -32,7 +32,7 @@ public sealed partial class SchoolingController
 
     public void StartAlternativeGame() => StartGame(nameof(StartAlternativeGame), OpenTableRequestOrigin.Lobby);
 
-    /// <summary>Asks the player how much backgammon is known already.</summary>
+    /// <summary>Opens the popup that asks new players how well they know backgammon.</summary>
     public void OpenFirstTimeLoadPopup(bool show, bool fifo, Action? onClosed)
     {
         Bg.Report($"{Name} {nameof(OpenFirstTimeLoadPopup)}");
@@ -44,7 +44,7 @@ public sealed partial class SchoolingController
         Open(Bg.assets.templates.schoolingFirstTimeLoadPopup, show, fifo, onClosed);
     }
 
-    /// <summary>Opens the lounge with the stages.</summary>
+    /// <summary>Opens the lounge, which shows the five lessons as stages.</summary>
     public void OpenSchoolingPopup(bool show, bool fifo, Action? onClosed)
     {
         Bg.Report($"{Name} {nameof(OpenSchoolingPopup)}");
@@ -74,14 +74,16 @@ public sealed partial class SchoolingController
         TrySendUserPreference(SendUserPreferenceeRegular);
     }
 
-    /// <summary>Called when the player knows the game.</summary>
+    /// <summary>Called when the player says that they know the game well.</summary>
     public void UserPreferenceSelectAlternative()
     {
         ReportHowToPlayPopupChoice("pro");
         TrySendUserPreference(SendUserPreferenceAlternative);
     }
 
-    /// <summary>The scene for the present stage; null when the skin lacks it.</summary>
+    /// <summary>
+    /// Finds the view with what the teacher says after the lesson that was won last; null when the skin lacks it.
+    /// </summary>
     public Template? GetPostGameSequenceTemplate()
     {
         var name = $"{NC_SCHOOLING_SEQUENCE_PREFIX}{SequenceNumber}";
@@ -92,8 +94,8 @@ public sealed partial class SchoolingController
     }
 
     /// <summary>
-    /// Called when a scene was seen. The one after the last lesson comes again until the prize is collected, since it leads
-    /// there.
+    /// Called when the player has seen what the teacher says after a lesson, which then isn't shown again. Only the words after
+    /// the last lesson come with each visit until the prize is collected.
     /// </summary>
     public void OnSequenceEnded()
     {
@@ -115,7 +117,7 @@ public sealed partial class SchoolingController
         SendSkipTutorialCommand();
     }
 
-    /// <summary>Closes whatever the tutorial shows.</summary>
+    /// <summary>Closes the tutorial's popup, and uncovers the lobby.</summary>
     public void ExitFeature()
     {
         Bg.Report($"{Name} {nameof(ExitFeature)}");
@@ -147,7 +149,7 @@ public sealed partial class SchoolingController
     public void OnClickGameEndContinueToNextStage() => Bg.V.ShowLobby();
 
     /// <summary>Leads from the first game for players who know backgammon to the second.</summary>
-    /// <returns>False when it leads to the lobby instead.</returns>
+    /// <returns>False when the table can't be opened, so that the player may try again.</returns>
     public IPromise<bool> OnClickNewAlternativePlayNextGame()
     {
         Bg.Report($"[NEW_FTUE] {Name} {nameof(OnClickNewAlternativePlayNextGame)}");
@@ -162,7 +164,6 @@ public sealed partial class SchoolingController
             Bg.C.ims.HandleInsufficiantBalanceEvent(game.gameBet, true);
             return Promise.Resolved(true);
         }
-        // The game's positions come with the table.
         return Bg.C.tables.OnPlayClick(
             LessonsRoom,
             collection.tableId,
@@ -255,7 +256,7 @@ public sealed partial class SchoolingController
             popup = opened;
             opened.OnClosed(() =>
             {
-                // This popup closes only when the next one is there.
+                // By now the next popup may be open, which mustn't be forgotten.
                 if (popup == opened)
                     popup = null;
                 onClosed?.Invoke();

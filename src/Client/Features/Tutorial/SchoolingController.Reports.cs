@@ -3,7 +3,7 @@ namespace Kestrune.Client.Features.Tutorial;
 /// <summary>The events of the tutorial that are reported.</summary>
 public sealed partial class SchoolingController
 {
-    /// <summary>The data of every report; only available while there is a plan.</summary>
+    /// <summary>The values that are part of every report about the tutorial.</summary>
     public Dictionary<string, object?> GetBaseGameEventData() =>
         new()
         {
@@ -19,7 +19,10 @@ public sealed partial class SchoolingController
     public void ReportFirstGameStartingSequenceMessage(int msgId) =>
         Report(BgTrackedEvent.Schooling_ostrelle_message_game_1, ("messageId", msgId));
 
-    /// <summary>Reports that the scene after the first lesson shows another picture.</summary>
+    /// <summary>
+    /// Reports that the player sees the next of the teacher's speeches after the first lesson. Those after other lessons aren't
+    /// reported.
+    /// </summary>
     public void ReportFirstSequenceMessage(int msgId)
     {
         if (isSecondGame)

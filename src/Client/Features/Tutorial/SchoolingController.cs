@@ -16,7 +16,7 @@ public sealed partial class SchoolingController : ICommandReceiver
     private const string PREFS_SEQUENCE_SEEN_KEY = "SchoolingFtueSequenceSeen_";
     private const string PREFS_NEW_ALT_FTUE_COMPLETED_KEY = "NewAltFtueCompleted_";
 
-    /// <summary>The seconds in which an answer still leads into the tutorial.</summary>
+    /// <summary>The seconds for which the tutorial waits for the answer that opens it.</summary>
     private const double openPopupCooldown = 60;
 
     private IPromise? _request;
@@ -45,21 +45,21 @@ public sealed partial class SchoolingController : ICommandReceiver
         Bg.C.onReconnected += OnReconnect;
     }
 
-    /// <summary>Raised when there is another plan, or none any more.</summary>
+    /// <summary>Raised when the server has sent a plan, when its prize was paid, and when there is no plan any more.</summary>
     public Signal onPlanChanged { get; } = new();
 
     public Signal onPlanProgressChanged { get; } = new();
 
     public Signal<bool> onInteractableChange { get; } = new();
 
-    /// <summary>Raised when the player leaves the tutorial, for a while or for good.</summary>
+    /// <summary>Raised when the tutorial has closed its popup, because the player leaves or a game begins.</summary>
     public Signal onClosePrompt { get; } = new();
 
     public SchoolingPlanModel? activePlan { get; private set; }
 
     public IBaseFeature baseFeature => field ??= new SchoolingBaseFeature(this);
 
-    /// <summary>The plan's pictures and views; null until they are needed.</summary>
+    /// <summary>The plan's pictures and views; null until the lounge has loaded them.</summary>
     public FeatureSkin? skin { get; set; }
 
     /// <summary>The open popup with the first question or the lounge; null for none.</summary>
@@ -92,13 +92,15 @@ public sealed partial class SchoolingController : ICommandReceiver
 
     public bool tutorialComplete => tutorialStatus == SchoolingLounge.STATE_COMPLETED;
 
-    /// <summary>How many stages the player has completed.</summary>
+    /// <summary>
+    /// How many lessons the player has won, without the last one, after which <see cref="tutorialComplete"/> is true.
+    /// </summary>
     public int currentTierOrder => activePlan == null ? 0 : activePlan.currentTutorialTierOrder - 1;
 
-    /// <summary>Whether the scene after the last lesson hasn't been seen yet.</summary>
+    /// <summary>Whether the player has yet to see what the teacher says after the lesson that was won last.</summary>
     public bool HasSequenceToShow => !baseFeature.LoadKeyValue(SeenKey(SequenceNumber));
 
-    /// <summary>Whether the lobby has a button that leads back into the tutorial.</summary>
+    /// <summary>Whether the lobby has a button that leads back into the tutorial, if there is a plan.</summary>
     public bool shouldShowMetaButton =>
         tutorialStatus is not (SchoolingLounge.STATE_COLLECTED or SchoolingLounge.STATE_COMPLETED_ALTERNATIVE)
         && planType != ePlanType.newAlternative
@@ -112,7 +114,7 @@ public sealed partial class SchoolingController : ICommandReceiver
         planType == ePlanType.newAlternative
         && Bg.M.game.tutorialModel?.tierOrderId == GameControllerTutorialNewAlternative.SECOND_GAME_TIER_ORDER;
 
-    /// <summary>Whether the server was asked for what comes next, and hasn't answered yet.</summary>
+    /// <summary>Whether the tutorial waits for the answer that opens it; false again after a minute without one.</summary>
     public bool openPopup
     {
         get => Scene.Current.Clock.RealTime - _lastOpenPopupTimeStamp < openPopupCooldown;
@@ -130,14 +132,14 @@ public sealed partial class SchoolingController : ICommandReceiver
 
     private int SequenceNumber => currentTierOrder + (tutorialComplete ? 1 : 0);
 
-    /// <summary>Remembers on this computer that the player has had the last game, so that nothing more is offered.</summary>
+    /// <summary>Stores on this computer that the player has finished the second game, so that it isn't offered again.</summary>
     public void MarkNewAlternativeFtueCompleted()
     {
         Stored.Set(CompletedKey, 1);
         Bg.Report($"[NEW_FTUE] MarkNewAlternativeFtueCompleted user={Bg.M.player.user_id}");
     }
 
-    /// <summary>Lets the scenes be shown again, for testers.</summary>
+    /// <summary>Lets the teacher's words after each lesson be shown again, for testers.</summary>
     public void ResetSchoolingStoredPrefs()
     {
         for (var stage = 1; stage <= MAX_STAGES_IN_TUTORIAL; stage++)

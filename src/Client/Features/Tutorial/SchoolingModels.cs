@@ -9,16 +9,16 @@ public enum ePlanType
     /// <summary>Five lessons, with a lounge of stages between them.</summary>
     fullOnBoarding = 1,
 
-    /// <summary>A way that begins like <see cref="alternative"/>.</summary>
+    /// <summary>A single game with some explanations, which newcomers get without being asked.</summary>
     partialOnBoarding = 2,
 
-    /// <summary>The player is asked how much backgammon is known, and the answer leads to one of the others.</summary>
+    /// <summary>The player is first asked how well they know backgammon, and the answer decides how they are taught.</summary>
     popup = 3,
 
-    /// <summary>A single game with some explanations.</summary>
+    /// <summary>A single game with some explanations, after the player was asked.</summary>
     alternative = 4,
 
-    /// <summary>A game whose explanations can be skipped, and then one from the lobby.</summary>
+    /// <summary>A game whose explanations can be skipped, and then one without any, which begins in the lobby.</summary>
     newAlternative = 6,
 }
 
@@ -36,16 +36,17 @@ public sealed class SchoolingPlanModel
 
     public AssetsPaths? assetPaths { get; set; }
 
-    /// <summary>The player's progress; null until the server was asked for it.</summary>
+    /// <summary>The player's progress; null until the server has told it, and again after each lesson.</summary>
     public SchoolingPlanProgressModel? progress { get; set; }
 
     /// <summary>The number of the next lesson, from 1.</summary>
     public int currentTutorialTierOrder { get; set; }
 }
 
+/// <summary>How far the player has come in the tutorial, and where it goes on.</summary>
 /// <param name="tutorialStatus">The state of the tutorial, a letter of <see cref="SchoolingLounge"/>.</param>
 /// <param name="currentTutorialTierOrder">The number of the next lesson.</param>
-/// <param name="tableId">The table of the next lesson.</param>
+/// <param name="tableId">The id of the table at which the next lesson is played.</param>
 /// <param name="userMaxLevel">The level from which the player isn't taught any more.</param>
 /// <param name="planType">The way in which the player is taught now.</param>
 public sealed record SchoolingPlanProgressModel(
@@ -62,5 +63,5 @@ public sealed record SchoolingEndGameModel(string tutorialStatus, int currentTut
 /// <summary>The answer to the collection of the prize for all lessons.</summary>
 public sealed record SchoolingCollectPrizeModel(long coinsBalance, QuillmarGoodsList planPrize);
 
-/// <summary>A move of the teacher, which isn't needed.</summary>
+/// <summary>A move of the teacher. It isn't used, since the game itself tells of these moves.</summary>
 public sealed record SchoolingTutorialMovementModel(List<int> diceValue, int turnOrderId);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>Answers the tutorial's requests without a server, which its lessons still need.</summary>
+/// <summary>Answers the tutorial's requests in place of a server. Only the lessons themselves still need one.</summary>
 public sealed class SchoolingTestComms : MockComms
 {
     private const int MaxLevel = 12;

@@ -27,14 +27,14 @@ public sealed class SchoolingTester : FeatureTester<SchoolingTester, SchoolingTe
     [CheatMethod(ClosesPanel = true)]
     public static void OpenPopupFirstTimeLoading() => controller.OpenFirstTimeLoadPopup(true, false, null);
 
-    /// <summary>Does what happens when the lobby is shown.</summary>
+    /// <summary>Opens what comes next in the tutorial, as when the lobby is shown.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void CallHandleLobbyLogin() => controller.TryShowFeature();
 
     [CheatMethod(ClosesPanel = true)]
     public static void StartGame() => controller.StartSchoolingGame();
 
-    /// <summary>Lets the script show what fits the game now.</summary>
+    /// <summary>Shows the explanation that fits the present state of the game, if there is one.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void CallTryDisplayTooltip() => Script?.TryDisplayTooltip();
 
@@ -57,7 +57,7 @@ public sealed class SchoolingTester : FeatureTester<SchoolingTester, SchoolingTe
     [CheatMethod]
     public static void SetTutorialTier(int tier) => Cheat(SchoolingDebugCommand.SetUserTier(tier), SendPlanRequest);
 
-    /// <summary>Begins another way to be taught.</summary>
+    /// <summary>Changes how the player is taught, and begins anew.</summary>
     [CheatMethod]
     public static void SetTutorialPlan(ePlanType plan) =>
         Cheat(SchoolingDebugCommand.SetUserPlan(plan), SendPlanRequest);
@@ -98,7 +98,7 @@ public sealed class SchoolingTester : FeatureTester<SchoolingTester, SchoolingTe
         BoardTester.SetCustomDice(dice1, dice2);
     }
 
-    /// <summary>Shows the numbers of the points, also in later games.</summary>
+    /// <summary>Shows or hides the numbers of the board's points, also in later games.</summary>
     [CheatMethod]
     public static void SetTriangleText(bool isActive) => Bg.C.game.SetTriangleDebugText(isActive);
 

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>Base of the tutorial's commands, each of which reads one code.</summary>
+/// <summary>Base of the tutorial's commands, each of which reads the messages with one code.</summary>
 public abstract class SchoolingBaseCommands<T> : QuillmarFeatureCommand<T>
 {
     protected SchoolingBaseCommands(
@@ -17,7 +17,7 @@ public abstract class SchoolingBaseCommands<T> : QuillmarFeatureCommand<T>
     protected SchoolingController Schooling { get; }
 }
 
-/// <summary>Reads what the player is to learn, which comes with each login.</summary>
+/// <summary>Reads how the player is taught, which the server tells after each login.</summary>
 public sealed class SchoolingGetPlanCommand(SchoolingController schooling)
     : SchoolingBaseCommands<SchoolingPlanModel>(
         schooling,
@@ -86,7 +86,7 @@ public sealed class SchoolingSkipTutorialCommand(SchoolingController schooling)
     }
 }
 
-/// <summary>Reads to which plan the player's choice has led.</summary>
+/// <summary>Reads how the player is taught after having said how well they know backgammon.</summary>
 public sealed class SchoolingTutorialUserPreferenceCommand(SchoolingController schooling)
     : SchoolingBaseCommands<ePlanType>(
         schooling,

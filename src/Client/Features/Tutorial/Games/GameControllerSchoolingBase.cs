@@ -54,7 +54,7 @@ public sealed class GameControllerSchoolingBase : GameControllerTutorialBase
 
     public override bool CanShowBalanceContainerInFindGamePopup() => false;
 
-    /// <summary>Whether forced moves are made for the player, which isn't so in the first lessons.</summary>
+    /// <summary>Whether a turn with only forced moves is played and ended for the player, as in the last two lessons.</summary>
     public override bool CanSendAutoDoneAfterAutoMoves() => _allowAutoMove;
 
     public override bool CanShowHint() => gameModel.isPlayersTurn && tooltipsController?.CanShowHint() != false;
@@ -64,7 +64,7 @@ public sealed class GameControllerSchoolingBase : GameControllerTutorialBase
         base.StartGame(isReconnect, canPlayerRollDice, beforeFirstTurn);
         if (!isReconnect || beforeFirstTurn || _allowAutoMove || gameModel.dices.Count == 0)
             return;
-        // A player who comes back in the middle of a turn has nothing to take back. Equal dice make four moves.
+        // Moves from before a lost connection can't be taken back. With 2 moves left, or 4 after equal dice, there were none.
         var left = gameModel.validDices.Count;
         if (left > 0 && left != gameModel.dices.Count && left != 4)
             gameView?.buttons.HideUndoButton();

@@ -6,10 +6,12 @@ namespace Kestrune.Client.Features.Tutorial;
 /// </summary>
 public abstract class GameControllerTutorialBase : GameController
 {
-    /// <summary>The number of turns in which the player isn't told whose turn it is.</summary>
+    /// <summary>
+    /// The number of turns, counted for both players, in which there are no hints and the player isn't told that they start.
+    /// </summary>
     private const int FirstTurns = 2;
 
-    /// <summary>The script of the lesson; null when the server's data fit none, and it is a game like any other.</summary>
+    /// <summary>The script of the lesson; null when the server's data fit none, so that nothing is explained.</summary>
     public SchoolingTooltipGameControllerBase? tooltipsController { get; protected init; }
 
     /// <summary>Whether there are explanations before the dice decide who begins.</summary>
@@ -53,7 +55,7 @@ public abstract class GameControllerTutorialBase : GameController
         }
         gameView!.firstTurn.SetStartTurnCompleteCallback(() => gameView?.footer.SetResignInteractable(true));
         tooltipsController.Start(false);
-        // The first turn begins behind the explanations.
+        // The messages of the first turn have to be handled while the player reads.
         Bg.C.commander.Unlock();
     }
 
@@ -135,7 +137,7 @@ public abstract class GameControllerTutorialBase : GameController
             tooltipsController?.ClearAllTooltips();
     }
 
-    /// <summary>Shows the checkers, some of which may be off already, without a stake or a cube.</summary>
+    /// <summary>Shows the checkers that are borne off at the start, and the stake if there is one, and hides the cube.</summary>
     private void ShowTable()
     {
         if (gameView is not { } view)

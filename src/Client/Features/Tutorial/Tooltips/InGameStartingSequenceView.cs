@@ -21,7 +21,7 @@ public sealed class InGameStartingSequenceView : BgViewBehaviour
     [FromView]
     private readonly Button _skipQaBtn = null!;
 
-    /// <summary>A hand that points at the button.</summary>
+    /// <summary>A hand that points at the button that rolls the dice.</summary>
     [FromView]
     private readonly Node _hint = null!;
 
@@ -29,7 +29,9 @@ public sealed class InGameStartingSequenceView : BgViewBehaviour
     private int _currentStep;
     private double _lastStep;
 
-    /// <summary>Whether each picture is reported.</summary>
+    /// <summary>
+    /// Whether it is reported how far players come: each picture that they see, and the click that rolls the dice.
+    /// </summary>
     public bool reports { get; set; }
 
     /// <summary>The seconds after which the next picture comes by itself; 0 for never.</summary>
@@ -60,7 +62,7 @@ public sealed class InGameStartingSequenceView : BgViewBehaviour
     public static void StartRoll(Action then)
     {
         var (view, game) = (Bg.V.game!, Bg.M.game);
-        // The table can be used when the dice of the first turn are known.
+        // The dice that the roll shows may still be on their way from the server.
         FrameHooks.WaitWhile(() => !view.IsDestroyed && game.dices.Count == 0, Roll);
 
         void Roll()
@@ -89,7 +91,7 @@ public sealed class InGameStartingSequenceView : BgViewBehaviour
     protected override void OnAdded()
     {
         base.OnAdded();
-        // The first turn has begun behind this view, but its dice haven't been rolled yet.
+        // The first turn has begun behind this view, and its dice would be seen before they are rolled.
         Bg.V.game!.dice.Node.Alpha = 0;
         // The clock mustn't hurry a player who reads.
         ShowClock(false);

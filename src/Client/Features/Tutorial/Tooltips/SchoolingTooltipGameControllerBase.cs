@@ -20,7 +20,9 @@ public abstract class SchoolingTooltipGameControllerBase
         BRENNIC_FEEDBACK = 1,
     }
 
-    /// <summary>The number of turns of both sides. The player has the odd ones.</summary>
+    /// <summary>
+    /// The number of the present turn, from 1, counted for both players. In lessons the odd turns are the player's.
+    /// </summary>
     public int turnCount => game.globalTurnsCount;
 
     /// <summary>The view that shows explanations, created when it is first needed; null without a game's screen.</summary>
@@ -44,7 +46,7 @@ public abstract class SchoolingTooltipGameControllerBase
 
     protected static SchoolingController schooling => Bg.C.schooling;
 
-    /// <summary>The pictures that are explained before the first roll; null for none.</summary>
+    /// <summary>The view that explains the game before the first roll; null for none.</summary>
     protected virtual SceneObjectRef? startingSequence => null;
 
     private static ButtonsView? Buttons => Bg.V.game?.buttons;
@@ -121,7 +123,9 @@ public abstract class SchoolingTooltipGameControllerBase
 
     protected static void RestoreUndo() => game.hideUndoButtonInFtue = false;
 
-    /// <summary>Hides the button that takes moves back before this turn, while the player is led.</summary>
+    /// <summary>
+    /// Hides the button that takes moves back until the game has reached a turn, since the player is led until then.
+    /// </summary>
     protected void HandleUndoButtonState(int turn)
     {
         if (turnCount < turn)
@@ -200,7 +204,9 @@ public abstract class SchoolingTooltipGameControllerBase
         return moves;
     }
 
-    /// <summary>The point of a checker that can move: one that can be borne off, or else the one farthest from home.</summary>
+    /// <summary>
+    /// The point of a checker that can move: one that can be borne off, or else the one farthest from home; null for none.
+    /// </summary>
     protected int? FindNextMove()
     {
         if (!game.isPlayersTurn || game.PlayerHasCheckersOnBar())

@@ -157,7 +157,7 @@ public sealed class SchoolingTooltipGameControllerGameNewAlternative : Schooling
         return true;
     }
 
-    /// <returns>False when it was shown before.</returns>
+    /// <summary>Shows an explanation that each player gets only once; false when it was shown before.</summary>
     private bool ShowInfoTooltip(eTooltipsNewAlternative id, string saveKey, float seconds = INFO_TOOLTIP_TIMEOUT)
     {
         if (GetBool(saveKey) || tooltipView?.GetTooltip(id) is not { } tooltip)

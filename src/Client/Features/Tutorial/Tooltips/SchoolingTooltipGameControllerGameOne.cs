@@ -43,7 +43,7 @@ public sealed class SchoolingTooltipGameControllerGameOne : SchoolingTooltipGame
 
     public override void OnStartTurn()
     {
-        // The dice of the first turn were rolled for the player.
+        // In the first turn, the player didn't need this button.
         if (IsTurn(SECOND_TURN_COUNT))
             tooltipView?.PointAtRollButton();
     }

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>The second lesson: two equal dice count twice. No move is led; marks show how many are left.</summary>
+/// <summary>
+/// The second lesson: two equal dice give four moves. The player moves freely, and sees how many moves are left.
+/// </summary>
 public sealed class SchoolingTooltipGameControllerGameTwo : SchoolingTooltipGameControllerBase
 {
     public const string SAVE_KEY_DOUBLE_TOOLTIP_SHOWN = "Show double tooltip save key";

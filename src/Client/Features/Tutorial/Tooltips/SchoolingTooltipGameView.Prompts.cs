@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>What the player can be asked to do. Each request ends once, after everything was hidden that it has shown.</summary>
+/// <summary>What the view can ask the player to do, with the hand, the ring and the lights that point at it.</summary>
 public sealed partial class SchoolingTooltipGameView
 {
     private const float HandDistance = 79;
@@ -128,7 +128,7 @@ public sealed partial class SchoolingTooltipGameView
         StartTooltip(tooltip);
     }
 
-    /// <summary>Asks the player to press Done. The script hears of the next turn.</summary>
+    /// <summary>Asks the player to press Done. There is no callback, since the script hears of the next turn by itself.</summary>
     public void FtueDone(Node? tooltip)
     {
         if (isActiveTooltip(tooltip))
@@ -180,9 +180,10 @@ public sealed partial class SchoolingTooltipGameView
     public void ShowTooltipEndedByUserClick(Node? tooltip, Action? onComplete, About about = About.Nothing) =>
         ShowTooltipEndedByUserClickAndTimedOut(tooltip, onComplete, 0, about);
 
+    /// <summary>Shows an explanation until the player clicks anywhere or time is up.</summary>
     /// <param name="tooltip">The explanation.</param>
-    /// <param name="onComplete">Called once, whatever ends it.</param>
-    /// <param name="timeout">The seconds after which it ends by itself; 0 for never.</param>
+    /// <param name="onComplete">Called once, when the explanation ends or another one takes its place.</param>
+    /// <param name="timeout">The seconds after which the explanation ends by itself; 0 for never.</param>
     /// <param name="about">What stays lit.</param>
     public void ShowTooltipEndedByUserClickAndTimedOut(
         Node? tooltip,
@@ -225,7 +226,7 @@ public sealed partial class SchoolingTooltipGameView
         }
     }
 
-    /// <summary>The degrees, anticlockwise, by which the hand is turned that points at a checker on this point.</summary>
+    /// <summary>The angle of the hand that points at a checker on a point, in degrees anticlockwise.</summary>
     public static float GetCheckerClickHandRotation(int triangle)
     {
         var angle = triangle switch

@@ -17,7 +17,7 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
     /// <summary>How far the teacher moves up when the lower half of the table is explained.</summary>
     private const float UpperPlace = -390;
 
-    /// <summary>The part of the height below which the teacher would hide what is lit, and the dice.</summary>
+    /// <summary>The part of the view's height below which lit things would be hidden by the teacher, who then moves up.</summary>
     private const float LowerPart = 0.45f;
     private const float Rise = 60;
 
@@ -198,7 +198,7 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
 
     private void HidePointers()
     {
-        // Its animation also moves the hand.
+        // The animation of the ghost checker would go on moving the hand.
         _ghostChecker.Tween().Kill();
         _checkerRing.Active =
             _landing.Active =

@@ -20,10 +20,10 @@ public sealed class MetaSchoolingButton : BgViewBehaviour
 
     private ButtonLook? _look;
 
-    /// <summary>Whether the button is in sight.</summary>
+    /// <summary>Whether the lobby shows the button.</summary>
     public bool isShown => _container.Active;
 
-    /// <summary>Raised when the button has appeared or disappeared.</summary>
+    /// <summary>Raised when the button may have appeared or disappeared.</summary>
     public Signal onShownChanged { get; } = new();
 
     private static SchoolingController Schooling => Bg.C.schooling;
@@ -43,7 +43,7 @@ public sealed class MetaSchoolingButton : BgViewBehaviour
         var isHere = Schooling.activePlan != null && Schooling.shouldShowMetaButton;
         _container.Active = isHere;
         onShownChanged.Raise();
-        // A player who has left the tutorial isn't asked again.
+        // The badge doesn't call back players who have left the tutorial.
         _indicator.UpdateIndicator("!", Schooling.isTutorialActive);
         if (!isHere)
             return;

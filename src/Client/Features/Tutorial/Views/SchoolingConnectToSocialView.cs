@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Features.Tutorial;
 
 /// <summary>
-/// For players who have played before, perhaps on another computer: they sign in and keep their progress, or stay guests.
+/// Asks players who have played before, perhaps on another computer, to sign in and keep their progress, or to stay guests.
 /// </summary>
 public sealed class SchoolingConnectToSocialView : Component
 {

@@ -50,7 +50,7 @@ public sealed class SchoolingEndGameSummaryPopup : BgPopupBase
         return popup;
     }
 
-    /// <summary>Does nothing, since one of the two buttons has to be pressed.</summary>
+    /// <summary>Does nothing, since the player has to choose how the tutorial goes on.</summary>
     public override void OnBackButtonClick() { }
 
     protected override void Init()

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>Asks a new player how much backgammon is known. One click leads on, and the question never comes again.</summary>
+/// <summary>Asks new players once how well they know backgammon, which decides how they are taught.</summary>
 public sealed class SchoolingFirstTimeLoadPopup : BgPopupBase
 {
     [FromView]

@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>Shows what the teacher says after a lesson, one picture at a time, and closes after the last.</summary>
+/// <summary>Shows what the teacher says after a lesson, one speech bubble at a time, and closes after the last one.</summary>
 public sealed class SchoolingLoungeSequenceView : BgViewBehaviour
 {
     private const double LeastTime = 0.5;
 
-    /// <summary>The seconds after which the next picture comes by itself.</summary>
+    /// <summary>The seconds after which the next speech bubble comes by itself.</summary>
     private const float ReadingTime = 3.5f;
 
     [FromView]

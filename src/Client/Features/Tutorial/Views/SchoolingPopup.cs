@@ -23,7 +23,7 @@ public sealed class SchoolingPopup : BgPopupBase, IFeaturePopup
     protected override void OnRemoved()
     {
         base.OnRemoved();
-        // Otherwise the lobby's music is playing again.
+        // After the tutorial's end, the lobby's music is already playing, and has to go on.
         if (Schooling.isTutorialActive)
             Bg.C.sound.StopBackgroundSound();
     }
