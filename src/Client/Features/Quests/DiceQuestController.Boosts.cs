@@ -21,7 +21,7 @@ public sealed partial class DiceQuestController
         onBoostAwarded.Raise(boost);
     }
 
-    /// <summary>Shows a bag for a moment over the board.</summary>
+    /// <summary>Shows for a moment a bag that was found in the game.</summary>
     public static void ShowBoostAwardedView(QuestBoostModel boost)
     {
         Bg.M.game.lastBoostModel = boost;

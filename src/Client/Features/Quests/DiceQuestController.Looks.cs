@@ -8,7 +8,7 @@ public sealed partial class DiceQuestController
     /// <summary>The most seconds that a player waits for the quest's own looks.</summary>
     private const float SkinPatience = 6;
 
-    /// <summary>The quest to which bags belong: the one that runs, or that of the present game.</summary>
+    /// <summary>The quest to which bags belong: the one that runs, or else that of the present game; null for none.</summary>
     public QuestModel? boostedQuest => GetRunningDiceQuest() ?? GetDiceQuestById(Bg.M.game.currentDiceQuestId);
 
     public static string ResolveBundlePath(QuestModel quest) => Address(quest.loungeBundlePath);
@@ -18,7 +18,7 @@ public sealed partial class DiceQuestController
     public static string ResolveButtonImagePath(QuestModel quest) => Address(quest.buttonImagePath);
 
     /// <summary>Puts a quest's own pictures into a view. If they are missing or late, the view stays as it is.</summary>
-    /// <param name="path">Where the pictures lie.</param>
+    /// <param name="path">The address of the skin with the pictures; empty for none.</param>
     /// <returns>The skin's text in the player's language; empty when it has none.</returns>
     public static IPromise<string> Dress(Node view, string path) =>
         path == "" || FeatureSkin.NameOf(path) == OwnLooks
@@ -38,7 +38,7 @@ public sealed partial class DiceQuestController
                     return "";
                 });
 
-    /// <summary>Loads the icon of the quest to which bags belong. Without a quest, the callback isn't called.</summary>
+    /// <summary>Loads the icon of the quest to which bags belong. The callback isn't called when there is none.</summary>
     public void GetQuestBoostImage(Action<Sprite> callback)
     {
         if (boostedQuest is not { } quest)

@@ -18,7 +18,9 @@ public sealed partial class DiceQuestController
     /// <summary>Counts down to the next quest, which begins when the present one ends.</summary>
     private readonly FeatureTimer _nextQuestTimer = new();
 
-    /// <summary>The stages whose prizes are being asked for, and who is told of the answers, the earliest first.</summary>
+    /// <summary>
+    /// The unanswered requests for prizes, the earliest first: the id of the stage, and what is called with the answer.
+    /// </summary>
     private readonly List<(int Stage, Action<QuillmarGoodsList?> Callback)> _claims = [];
 
     /// <summary>The id of the quest whose popup has already been replaced.</summary>
@@ -65,7 +67,7 @@ public sealed partial class DiceQuestController
     public bool HasRunningGameQuest([NotNullWhen(true)] out QuestModel? quest) =>
         (quest = ResolveGameDiceQuest()) != null;
 
-    /// <summary>Whether the present quest is the first one of every player, which has the red dice as its prize.</summary>
+    /// <summary>Whether the present quest has the red dice as its great prize.</summary>
     public bool IsRedDiceQuest() =>
         ResolveCurrentQuest() is { skinId: RED_DICE_SKIN_ID } quest && quest.questType == QuestType.Dice;
 
@@ -77,11 +79,13 @@ public sealed partial class DiceQuestController
 
     public void SendGetDiceDataCommand() => Bg.C.comms.Send(BgMessages.Create<GetDiceCommand>());
 
-    /// <summary>Tells the server which dice the player prefers. The promise is settled with any answer.</summary>
+    /// <summary>
+    /// Tells the server which dice the player prefers. The promise is resolved by any answer, also by a refusal.
+    /// </summary>
     public IPromise SetFavoredDiceId(int id) =>
         Bg.C.comms.SendAsync(BgMessages.Create<SetFavoredDiceCommand>(id)).ToPromise();
 
-    /// <summary>Asks at which tables bags can be found.</summary>
+    /// <summary>Asks the server at which tables bags can be found.</summary>
     public void UpdateBoostOnTables() => Bg.C.comms.Send(BgMessages.Create<GetQuestBoostConfigCommand>());
 
     /// <param name="callback">Called with the paid prize; with null if it wasn't paid, so that the player can try again.</param>
@@ -134,7 +138,7 @@ public sealed partial class DiceQuestController
     }
 
     /// <param name="questId">The id of a known quest.</param>
-    /// <param name="group">The number of the stage, its first points, the present points, and its last ones.</param>
+    /// <param name="group">The number of the present stage, from 1, and the points at its start, of the player, and at its end.</param>
     public void UpdateDiceQuestStagesData(int questId, CompositeParam group)
     {
         if (GetDiceQuestById(questId) is not { } quest)
@@ -192,7 +196,7 @@ public sealed partial class DiceQuestController
     {
         if (ResolveCurrentQuest() is not { } quest)
             return Promises.Reject<BgPopupBase>("No Running diceQuest Model, aborting SeasonalDiceQuestPopup");
-        // The quest's tables appear when they are known.
+        // The popup doesn't wait for the quest's tables, which appear in it once they are loaded.
         Bg.C.tables.ResquestTablesAsync(quest.tableList).DoneQuietly();
         return quest.questType == QuestType.Promo
             ? QuestBonanzaPopup.CreatePopup(quest)
@@ -216,7 +220,7 @@ public sealed partial class DiceQuestController
             SendGetDiceQuestDataCommand();
     }
 
-    /// <summary>Replaces the popup of a quest that is over with that of the next one.</summary>
+    /// <summary>Replaces the popup of a quest that is over with that of the next one, or closes it when there is none.</summary>
     public void LeadOn(BgPopupBase popup, QuestModel shown)
     {
         var next = ResolveCurrentQuest();
@@ -229,7 +233,9 @@ public sealed partial class DiceQuestController
             OpenDiceQuest(show: true, fifo: true);
     }
 
-    /// <summary>Called when the quest's popup closes: shows the message about a completed quest.</summary>
+    /// <summary>
+    /// Called when the quest's popup closes: shows the message about a completed quest if the last prize was collected.
+    /// </summary>
     public void AnnounceLeaving()
     {
         if (!TriggerQuestCompletionEvent)

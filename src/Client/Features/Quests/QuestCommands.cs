@@ -26,7 +26,7 @@ public sealed class GetDiceQuestDataCommand : CommandBase
     /// <summary>The index of the points for a win, which only newer servers send.</summary>
     private const int WinPoints = 18;
 
-    // The indexes within the paths.
+    // The indexes of the two lists of paths: those of skins, and those of single pictures.
     private const int Bundles = 0;
     private const int Images = 1;
 

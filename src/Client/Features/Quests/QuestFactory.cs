@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>Cheats for the quests of special occasions, whose bundles have their views.</summary>
+/// <summary>Opens the quests of special occasions, which have views of their own, for messages, the lobby and testers.</summary>
 [CheatClass("New Quests")]
 public static class QuestFactory
 {
     public static bool IsCurrentPromoQuest() => Bg.C.quest.ResolveCurrentQuest()?.questType == QuestType.Promo;
 
-    /// <summary>Lets the quest show the player's whole way when it is opened next.</summary>
+    /// <summary>Lets the quest's popup show the player's progress from the first stage on when it opens next.</summary>
     [CheatMethod]
     public static void FromStart() => Bg.C.quest.ResolveCurrentQuest()?.shownPoints = 0;
 

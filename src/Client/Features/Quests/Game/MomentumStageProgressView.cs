@@ -153,7 +153,7 @@ public sealed class MomentumStageProgressView : BgViewBehaviour, IModelReceiver<
         UpdateStageProgressContainer(stage);
         _progressBar.SetValue(0);
         _momentumPercentageTxt.text = "0%";
-        // More games are needed for the next prize now.
+        // Without momentum the next prize takes more games, and other views in the popup show how many.
         if (hadMomentum && placement == Placement.lounge)
             Bg.M.quests.onQuestUpdate.SafeInvoke();
     }

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>Shows in the picture beside it the icon of the quest to which bags belong, once it is loaded.</summary>
+/// <summary>
+/// Loads the icon of the quest to which bags belong into the picture on the same node, which is hidden until then.
+/// </summary>
 public sealed class QuestBoostIconLoader : BgViewBehaviour
 {
     protected override void OnAdded()

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>A bag with points that the server gave the player.</summary>
+/// <summary>A bag with points that the player has found in a game.</summary>
 public class QuestBoostModel(int questId, int bagId, int questPoints, float momentumFactor)
 {
     public int questId { get; } = questId;

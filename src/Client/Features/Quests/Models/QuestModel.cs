@@ -39,7 +39,10 @@ public class QuestModel
     /// <summary>The points for a won game without momentum; 0 when the server didn't tell them.</summary>
     public int winPoints { get; set; }
 
-    /// <summary>Whether bags are found during a game, or at its end.</summary>
+    /// <summary>
+    /// When the points of found bags are added: at once (<see cref="CONFIG_IN_GAME"/>) or at the game's end
+    /// (<see cref="CONFIG_END_GAME"/>).
+    /// </summary>
     public string boostConfigType { get; set; } = CONFIG_END_GAME;
 
     public string loungeBundlePath { get; set; } = "";
@@ -57,10 +60,10 @@ public class QuestModel
 
     public bool isCompleted => status == DICE_QUEST_STATUS_COMPLETED;
 
-    /// <summary>Whether bags are found during games.</summary>
+    /// <summary>Whether the points of found bags are added at once, and not only at the game's end.</summary>
     public bool isBoostQuest => boostConfigType == CONFIG_IN_GAME;
 
-    /// <summary>Whether the quest is a dice quest with the first looks.</summary>
+    /// <summary>Whether the quest is a dice quest with the first skin.</summary>
     public bool isGalleryQuest => skinId == 1 && questType == QuestType.Dice;
 
     /// <summary>Whether the lobby knows the tables at which the quest counts.</summary>
@@ -82,15 +85,19 @@ public class QuestModel
     public (int Index, float Completion) currentProgressPointByIndex =>
         (currentStageIndex, Math.Clamp(currentStageProgress, 0, 1));
 
-    /// <summary>How many won games the present stage still takes; null when their points aren't known.</summary>
+    /// <summary>How many won games the present stage still takes; null when the points for a win aren't known.</summary>
     public int? winsLeft =>
         currentStage is { } stage ? WinsBetween(currentQuestPoints, stage.targetDicePoints, momentumFactor) : null;
 
-    /// <summary>How many times as much a game counts that is played now.</summary>
+    /// <summary>
+    /// The factor by which the momentum multiplies the points of a game that is played now; 1 without momentum.
+    /// </summary>
     private float momentumFactor =>
         currentMomentumStage is { } momentum && momentum.endDate > Now.Seconds ? Math.Max(1, momentum.factor) : 1;
 
-    /// <summary>How many won games lead from some points to others; null when their points aren't known.</summary>
+    /// <summary>
+    /// How many won games it takes from some points to others, at least 1; null when the points for a win aren't known.
+    /// </summary>
     public int? WinsBetween(long from, long to, float factor = 1) =>
         winPoints <= 0 ? null : Math.Max(1, (int)MathF.Ceiling((to - from) / (winPoints * factor)));
 
@@ -100,7 +107,7 @@ public class QuestModel
     /// <summary>Whether the prizes of all stages were collected.</summary>
     public bool IsAllAwarded() => questStages.TrueForAll(stage => stage.state == QuestStageModel.AWARDED);
 
-    /// <summary>How much of a stage is done, from 0 to 1; -1 when the player hasn't come to it.</summary>
+    /// <summary>How much of a stage is done, from 0 to 1; -1 when the player hasn't come to that stage.</summary>
     public float GetStagePercentageComplete(QuestStageModel? stage)
     {
         if (stage == null)

@@ -13,7 +13,7 @@ public class QuestStageModel
     /// <summary>The number of the stage, from 1.</summary>
     public int index { get; set; }
 
-    /// <summary>"C" when the prize waits, "A" when it was collected.</summary>
+    /// <summary>"C" when the prize waits, "A" when it was collected, null before the stage is complete.</summary>
     public string? state { get; set; }
 
     public QuillmarGoodsList? goods { get; set; }
@@ -24,7 +24,7 @@ public class QuestStageModel
 
     public List<int> uvsLevels { get; set; } = [];
 
-    /// <summary>How much of the stage is done with so many points, from 0 to 1.</summary>
+    /// <summary>How much of the stage is done, from 0 to 1, when the player has a number of points.</summary>
     public float CompletionAt(long points) =>
         targetDicePoints <= startingDicePoints
             ? 0

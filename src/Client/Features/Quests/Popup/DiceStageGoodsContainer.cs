@@ -3,7 +3,7 @@ namespace Kestrune.Client.Features.Quests;
 /// <summary>Shows the prize of a stage, with a button when it can be collected.</summary>
 public sealed class DiceStageGoodsContainer : BgViewBehaviour
 {
-    /// <summary>The size of two goods, which have less room than one.</summary>
+    /// <summary>The scale of the goods when there are two, which have less room than one.</summary>
     private const float Close = 0.72f;
 
     [FromView]

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>A hole in the road for each win. The player leaves an ivory peg in it.</summary>
+/// <summary>Paints a step on the road of a quest: a hole, with an ivory peg in it once the player has passed.</summary>
 internal sealed record PegPainter(bool IsIn) : Painter
 {
     private static readonly Shades Depth = "#3a1f0c, #7a4c24";

@@ -5,7 +5,7 @@ namespace Kestrune.Client.Features.Quests;
 
 /// <summary>
 /// The stages of a quest as targets. For each completed one the player has a ball for the cannon; a hit pays the stage's prize.
-/// The last one is paid with the great prize.
+/// The last target is the great prize.
 /// </summary>
 public sealed class QuestCannonStagesView : BgViewBehaviour, IModelReceiver<QuestModel>
 {
@@ -13,8 +13,12 @@ public sealed class QuestCannonStagesView : BgViewBehaviour, IModelReceiver<Ques
     private const float BreakTime = 1;
     private const float DeliveryTime = 3;
 
-    /// <summary>The bend of the ball's path at its start and its end: a part of its length, and a height.</summary>
+    /// <summary>
+    /// How far the ball's path is bent at its start: a part of the horizontal distance to the target, and a height.
+    /// </summary>
     private static readonly SKPoint _bezierPoint1 = new(0.26f, -28);
+
+    /// <summary>How far the ball's path is bent at its end, as at its start.</summary>
     private static readonly SKPoint _bezierPoint2 = new(-0.33f, -126);
 
     private static readonly Ease _ease = Ease.OutSine;
@@ -121,7 +125,9 @@ public sealed class QuestCannonStagesView : BgViewBehaviour, IModelReceiver<Ques
         SKPoint Bend(SKPoint end, SKPoint by) => new(end.X + by.X * (to.X - from.X), end.Y + by.Y);
     }
 
-    /// <summary>Asks for the prize of a stage. It stays in the queue until it is paid, so that a click can ask again.</summary>
+    /// <summary>
+    /// Asks for the prize of the next stage, which stays in the queue until that is paid, so that a click can ask again.
+    /// </summary>
     private void Collect()
     {
         _collectBtn.Interactable = false;

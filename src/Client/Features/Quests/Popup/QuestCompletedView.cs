@@ -58,11 +58,10 @@ public class QuestCompletedView : BgViewBehaviour, IModelReceiver<QuestModel>
     protected void OnCollectedComplete(QuillmarGoodsList goods)
     {
         _collectButton.Interactable = false;
-        // The next quest waits until the player has seen this.
+        // A quest whose time is up is followed by the next one when this popup closes, and not before.
         if (_model.endDate > Now.Seconds)
             Bg.C.quest.SendGetDiceQuestDataCommand();
         Bg.C.quest.UpdateBoostOnTables();
-        // New dice and boards are announced and chosen where they are counted.
         QuestPrizes.Deliver(
             goods,
             [_finalStageGoods.coinIcon!, .. _finalStageGoods.goodsItemMap.Values.Select(item => item.Node)]

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>Explains a quest: in three steps when bags are found during games, otherwise in a few sentences.</summary>
+/// <summary>
+/// Explains a quest: in three steps if the points of bags are added during games, otherwise in a few sentences.
+/// </summary>
 public sealed class QuestInfoPopup : BgPopupBase
 {
     /// <summary>The number of sentences for dice quests. All others need one more.</summary>

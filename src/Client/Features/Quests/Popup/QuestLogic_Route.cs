@@ -110,7 +110,9 @@ public sealed class QuestLogic_Route : Component
     private QuillmarGoodsList GetCheapGoods(QuillmarGoodsList goods) =>
         _viewRefs.bigGoodsContainers.Count > 0 ? goods.RemoveBigGoodsFromGoodsList() : goods;
 
-    /// <summary>The stage to which so many points belong, and how much of it they fill.</summary>
+    /// <summary>
+    /// Finds the stage that the player has reached with a number of points, and how much of it is done, from 0 to 1.
+    /// </summary>
     private (int Step, float Part) PointAt(long points)
     {
         var step = _quest.questStages.FindIndex(stage => points < stage.targetDicePoints);

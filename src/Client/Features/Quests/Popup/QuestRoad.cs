@@ -23,7 +23,9 @@ internal sealed class QuestRoad
         _stops = [.. stops.Select(Find)];
     }
 
-    /// <summary>The place after a part of the way to a stage, from the one before or from the beginning.</summary>
+    /// <summary>Finds a point on the way to a stage.</summary>
+    /// <param name="stop">The index of the stage.</param>
+    /// <param name="part">0 for the stage before, or the beginning of the road, and 1 for the stage itself.</param>
     public SKPoint At(int stop, float part) => Place(Before(stop) + (_stops[stop] - Before(stop)) * part);
 
     /// <summary>The places of the steps between a stage and the one before.</summary>

@@ -8,7 +8,7 @@ public abstract class QuestRoadView : BgViewBehaviour, IModelReceiver<QuestModel
 {
     private const float PegSize = 19;
 
-    /// <summary>The size of the player's picture, which hides steps that lie closer.</summary>
+    /// <summary>The distance from the middle of the player's picture within which steps are hidden.</summary>
     private const float FaceSize = 37;
 
     [FromView]
@@ -87,7 +87,7 @@ public abstract class QuestRoadView : BgViewBehaviour, IModelReceiver<QuestModel
         }
     }
 
-    /// <summary>The stage that follows so many points.</summary>
+    /// <summary>The index of the stage that a player with a number of points is on the way to.</summary>
     protected int StageAt(long points) =>
         Math.Min(
             model.questStages.Count(stage => stage.targetDicePoints <= points),

@@ -36,7 +36,7 @@ public class SeasonalStageView : BgViewBehaviour
         Awarded = 3,
     }
 
-    /// <summary>Raised when the stage shows another state.</summary>
+    /// <summary>Raised when the stage is shown anew, perhaps in another state.</summary>
     public Signal<(State State, QuestStageModel Stage)> onUpdateView { get; } = new();
 
     public QuestStageModel stageModel { get; private set; } = null!;

@@ -10,7 +10,7 @@ public sealed class TableGroupView : BgViewBehaviour, IModelReceiver<QuestModel>
 
     public OpenTableRequestOrigin origin { get; set; } = OpenTableRequestOrigin.Quest;
 
-    /// <summary>Creates a table at each place of a view that has none itself.</summary>
+    /// <summary>Creates the tables for a view that only has places for them.</summary>
     public static void SetTables(IReadOnlyList<Node> places)
     {
         if (places.Count == 0)
@@ -34,7 +34,7 @@ public sealed class TableGroupView : BgViewBehaviour, IModelReceiver<QuestModel>
         if (_model == null)
             return;
         var isRunning = _model.status == QuestModel.DICE_QUEST_STATUS_RUNNING && _model.endDate > Now.Seconds;
-        // A player with a higher stake finds the biggest bags at a table of the lobby.
+        // Without tables of its own, the quest leads to the table of the lobby that suits the player best.
         var any = SpecialTableView.Show(
             _tables ?? [],
             isRunning ? _model.tableList : [],

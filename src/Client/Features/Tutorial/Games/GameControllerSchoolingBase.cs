@@ -54,7 +54,7 @@ public sealed class GameControllerSchoolingBase : GameControllerTutorialBase
 
     public override bool CanShowBalanceContainerInFindGamePopup() => false;
 
-    /// <summary>Whether a turn with only forced moves is played and ended for the player, as in the last two lessons.</summary>
+    /// <summary>Whether forced moves are made for the player, and the turn is ended. Only so in the last two lessons.</summary>
     public override bool CanSendAutoDoneAfterAutoMoves() => _allowAutoMove;
 
     public override bool CanShowHint() => gameModel.isPlayersTurn && tooltipsController?.CanShowHint() != false;
