@@ -6,7 +6,7 @@ public sealed partial class DiceQuestController
     private const string OwnLooks = "quests";
 
     /// <summary>The most seconds that a player waits for the quest's own looks.</summary>
-    private const float SkinPatience = 6;
+    private const float SkinTimeout = 6;
 
     /// <summary>The quest to which bags belong: the one that runs, or else that of the present game; null for none.</summary>
     public QuestModel? boostedQuest => GetRunningDiceQuest() ?? GetDiceQuestById(Bg.M.game.currentDiceQuestId);
@@ -25,7 +25,7 @@ public sealed partial class DiceQuestController
             ? Promise.Resolved("")
             : Bg
                 .C.assetBundles.GetAllAssets(path)
-                .SetTimeout(SkinPatience)
+                .SetTimeout(SkinTimeout)
                 .Then(skin =>
                 {
                     if (!view.IsDestroyed)

@@ -3,7 +3,7 @@ namespace Kestrune.Client.Features.Quests;
 /// <summary>Shows that all stages are done. The prizes that wait are collected together, with the great one at the end.</summary>
 public class QuestCompletedView : BgViewBehaviour, IModelReceiver<QuestModel>
 {
-    private const float Patience = 3.2f;
+    private const float ButtonDelay = 3.2f;
     private const float DeliveryTime = 3;
 
     [FromView]
@@ -28,7 +28,7 @@ public class QuestCompletedView : BgViewBehaviour, IModelReceiver<QuestModel>
         Bg.C.sound.PlaySfx("DICE_QUEST_EXPLOSION");
         Node.Get<Animator>()!.Play("enter");
         _collectButton.Interactable = false;
-        Timer.Delay(Patience, () => _collectButton.Interactable = true, () => !isDisplayed);
+        Timer.Delay(ButtonDelay, () => _collectButton.Interactable = true, () => !isDisplayed);
     }
 
     protected override void OnRemoved()

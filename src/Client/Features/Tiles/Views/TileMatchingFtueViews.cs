@@ -34,12 +34,12 @@ public sealed class TileMatchingMainFtueView : LoungeGuideView<BaseTileMatchingC
         yield return Wait.Until(() => isDrawing);
         Clear();
         yield return Wait.Until(() => isDrawn);
-        yield return Tell(bar.GetTileView(0)!.Node, "TileMatching ftue tile");
+        yield return Explain(bar.GetTileView(0)!.Node, "TileMatching ftue tile");
         yield return ShowMatch(bar);
         if (controller.GetSubView<ITileMatchingTierView>() is { } tier)
-            yield return Tell(tier.Node, "TileMatching ftue tier");
+            yield return Explain(tier.Node, "TileMatching ftue tier");
         if (controller.GetSubView<ITileMatchingPlanView>() is { } plan)
-            yield return Tell(plan.Node, "TileMatching ftue plan");
+            yield return Explain(plan.Node, "TileMatching ftue plan");
         if (controller.GetSubView<ITileMatchingDieSelectButtonView>() is { } die)
         {
             var isChoosing = false;
@@ -58,11 +58,11 @@ public sealed class TileMatchingMainFtueView : LoungeGuideView<BaseTileMatchingC
             yield break;
         var places = Enumerable.Range(0, 3).Select(i => bar.GetTileView(i)!).ToList();
         places.ForEach(place => place.SetupTileData(tile));
-        yield return Tell(places[1].Node, "TileMatching ftue match", places[0].Node, places[2].Node);
+        yield return Explain(places[1].Node, "TileMatching ftue match", places[0].Node, places[2].Node);
         controller.refreshTilesAfterFtue.Raise();
     }
 
-    private IEnumerator Tell(Node about, string text, params Node[] besides)
+    private IEnumerator Explain(Node about, string text, params Node[] besides)
     {
         Show(about, text);
         var putBack = besides.Select(other => other.PullUIForFtue(1)).ToList();

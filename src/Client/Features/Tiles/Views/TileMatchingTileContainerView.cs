@@ -13,7 +13,7 @@ public sealed class TileMatchingTileContainerView : LoungeModule<BaseTileMatchin
     private const double ShiftTime = 0.22;
     private const double TwinDelayBefore = 0.22;
     private const double TwinDelayAfter = 0.45;
-    private const double StarsRestTime = 0.15;
+    private const double StarsPause = 0.15;
     private const double GatherTime = 0.3;
     private const double StarFlightTime = 0.48;
     private const double FallGap = 0.04;
@@ -235,7 +235,7 @@ public sealed class TileMatchingTileContainerView : LoungeModule<BaseTileMatchin
     {
         var stars = CreateStars(startIndex, amount, snapshot);
         services.StartRoutine(TakeAway(startIndex, amount, snapshot, isMinijackpot));
-        yield return Wait.Seconds(StarsRestTime);
+        yield return Wait.Seconds(StarsPause);
         yield return Together(
             stars.ConvertAll(star => Yield(star.Tween().MoveWorld(_starsUnifiedPos.WorldCenter, GatherTime, Way)))
         );

@@ -99,18 +99,18 @@ public abstract class GameControllerTutorialBase : GameController
     public override void OnFirstRollComplete() => OnRollDiceCompleteWithValidDices();
 
     public override void OnRollDiceCompleteWithValidDices() =>
-        Tell(nameof(OnRollDiceCompleteWithValidDices), script => script.OnRollDiceCompleteWithValidDices());
+        Notify(nameof(OnRollDiceCompleteWithValidDices), script => script.OnRollDiceCompleteWithValidDices());
 
     public override void OnPlayCommandPlayerMoveChecker() =>
-        Tell(nameof(OnPlayCommandPlayerMoveChecker), script => script.OnMoveChceker());
+        Notify(nameof(OnPlayCommandPlayerMoveChecker), script => script.OnMoveChceker());
 
     public override void OnPlayCommandPlayerEnterChecker() =>
-        Tell(nameof(OnPlayCommandPlayerEnterChecker), script => script.OnEnterChecker());
+        Notify(nameof(OnPlayCommandPlayerEnterChecker), script => script.OnEnterChecker());
 
     public override void OnDoubleTapComplete() =>
-        Tell(nameof(OnDoubleTapComplete), script => script.OnDoubleTapComplete());
+        Notify(nameof(OnDoubleTapComplete), script => script.OnDoubleTapComplete());
 
-    public override void OnPlayCommandDone() => Tell(nameof(OnPlayCommandDone), script => script.OnDone());
+    public override void OnPlayCommandDone() => Notify(nameof(OnPlayCommandDone), script => script.OnDone());
 
     /// <summary>Shows a popup of the tutorial in place of the usual end of a game.</summary>
     /// <param name="create">Creates the popup, for a win (true) or a loss (false).</param>
@@ -147,10 +147,10 @@ public abstract class GameControllerTutorialBase : GameController
         view.board.Node.Find<DoubleCube>(includeInactive: true)!.Node.Active = false;
     }
 
-    private void Tell(string news, Action<SchoolingTooltipGameControllerBase> tell)
+    private void Notify(string news, Action<SchoolingTooltipGameControllerBase> notify)
     {
         Bg.Report($"{GetType().Name} {news} ");
         if (tooltipsController != null)
-            tell(tooltipsController);
+            notify(tooltipsController);
     }
 }

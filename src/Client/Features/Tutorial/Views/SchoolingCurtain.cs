@@ -3,7 +3,7 @@ namespace Kestrune.Client.Features.Tutorial;
 /// <summary>Covers the lobby while the tutorial is being opened, and leaves after a while even if nothing comes.</summary>
 public sealed class SchoolingCurtain : Component
 {
-    private const double MostPatience = 4;
+    private const double LongestWait = 4;
 
     private double _waited;
 
@@ -14,7 +14,7 @@ public sealed class SchoolingCurtain : Component
     protected override void OnUpdate()
     {
         _waited = Bg.C.popups.activePopup != null ? 0 : _waited + Scene.Clock.Delta;
-        if (_waited > MostPatience)
+        if (_waited > LongestWait)
             Bg.C.schooling.TurnOffSchoolingLayer();
     }
 }
