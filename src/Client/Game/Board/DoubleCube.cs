@@ -96,7 +96,7 @@ public class DoubleCube : BgViewBehaviour, IPointerPress
         _light.Active = isOffered = false;
         _container.Tween().Scale(1, MoveTime);
         if (game.doubleCubeOwner == BgColor.NoOwner)
-            Rest();
+            LayInBar();
     }
 
     /// <summary>Moves the cube when it has another owner than before.</summary>
@@ -156,12 +156,12 @@ public class DoubleCube : BgViewBehaviour, IPointerPress
         base.OnAdded();
         _isPlayerOwner = _isoponentOwner = false;
         _glow.Active = _light.Active = isOffered = false;
-        Rest();
+        LayInBar();
         _bg.Painter = new CubePainter("");
     }
 
     /// <summary>Lays the cube into the bar, since nobody owns it.</summary>
-    private void Rest()
+    private void LayInBar()
     {
         var isRegular = Bg.M.gameCollection.IsRegularTournament;
         var canDouble = !isRegular && game.maxDoubleValue >= LowestDouble;

@@ -31,9 +31,9 @@ public sealed class ChatButtonView : Component
 
     public void SetIcon(Sprite? sprite) => _icon!.Sprite = sprite;
 
-    protected override void OnEnable() => button.OnClick.Add(Tell);
+    protected override void OnEnable() => button.OnClick.Add(RaiseClick);
 
     protected override void OnDisable() => button.OnClick.RemoveAll();
 
-    private void Tell() => onClick?.Invoke(this);
+    private void RaiseClick() => onClick?.Invoke(this);
 }

@@ -28,11 +28,11 @@ internal sealed class Hull
     }
 
     /// <summary>Lays the string along one side of the points. Its first <c>fixedCount</c> points stay.</summary>
-    private void Stretch(int isFixed)
+    private void Stretch(int fixedCount)
     {
         foreach (var point in _points)
         {
-            while (_string.Count > isFixed && !TurnsLeft(_string[^2], _string[^1], point))
+            while (_string.Count > fixedCount && !TurnsLeft(_string[^2], _string[^1], point))
                 _string.RemoveAt(_string.Count - 1);
             _string.Add(point);
         }

@@ -78,7 +78,7 @@ public partial class GameController
     }
 
     public virtual void OnDiceShowEnd(bool isPlayerTurn) =>
-        Tell(
+        RunListeners(
             nameof(OnDiceShowEnd),
             () =>
             {
@@ -97,7 +97,7 @@ public partial class GameController
         );
 
     public virtual void OnDiceShowEndRollVsRoll(bool isPlayerTurn, int dice1, int dice2) =>
-        Tell(
+        RunListeners(
             nameof(OnDiceShowEndRollVsRoll),
             () =>
             {
@@ -111,11 +111,11 @@ public partial class GameController
     private bool IsDouble => gameModel.dices.Count > 1 && gameModel.dices[0] == gameModel.dices[1];
 
     /// <summary>Runs the listeners of the dice and reports their errors, which must not stop the game.</summary>
-    private void Tell(string handler, Action tell)
+    private void RunListeners(string handler, Action run)
     {
         try
         {
-            tell();
+            run();
         }
         catch (Exception error)
         {

@@ -9,7 +9,7 @@ namespace Kestrune.Client.Game;
 public sealed class LaterSkins
 {
     /// <summary>The seconds that a player waits for a skin before another one takes its place.</summary>
-    private const float Patience = 6;
+    private const float LoadTimeout = 6;
 
     private readonly Dictionary<int, BoardLook> _boards = [];
     private readonly Dictionary<int, Die> _dice = [];
@@ -40,6 +40,6 @@ public sealed class LaterSkins
     private static IPromise<Package> Load(string path) =>
         Bg
             .C.assetBundles.remoteAssetManager.LoadAssetBundle(path)
-            .SetTimeout(Patience)
+            .SetTimeout(LoadTimeout)
             .Then(found => found.AssetBundle ?? throw new FileNotFoundException(found.ErrorMessage));
 }

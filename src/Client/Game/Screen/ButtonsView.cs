@@ -74,7 +74,7 @@ public class ButtonsView : BgViewBehaviour
     /// Shows or hides greyed buttons for undo and done, until these can be used. Lessons show none, since they explain
     /// the buttons later.
     /// </summary>
-    public void ShowTurnRest(bool isShown) =>
+    public void ShowGreyedButtons(bool isShown) =>
         _turnRest.Active = isShown && !game.isWatchGame && !Bg.C.game.IsTutorial();
 
     public void ShowUndoButton()

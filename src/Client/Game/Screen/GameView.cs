@@ -114,7 +114,7 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
     public void StartTurn(bool canPlayerRollDice, bool beforeFirstTurn)
     {
         headerBar.ShowTurnIndicator();
-        buttons.ShowTurnRest(false);
+        buttons.ShowGreyedButtons(false);
         buttons.HideUndoButton();
         buttons.HideDoneButton();
         if (!CanDouble())
@@ -134,7 +134,7 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
 
     public void ShowDices(bool animate)
     {
-        buttons.ShowTurnRest(game.isPlayersTurn && game.HasValidMoves());
+        buttons.ShowGreyedButtons(game.isPlayersTurn && game.HasValidMoves());
         if (animate)
         {
             dice.Roll();
@@ -148,7 +148,7 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
     public void EndTurn()
     {
         headerBar.HideTurnIndicator();
-        buttons.ShowTurnRest(false);
+        buttons.ShowGreyedButtons(false);
         buttons.TurnOffTooltips();
         // What the opponent has thrown can be read until the player throws.
         if (game.isPlayersTurn)
@@ -196,7 +196,7 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
     public void ResetViewsAtEndGame()
     {
         headerBar.HideTurnIndicator();
-        buttons.ShowTurnRest(false);
+        buttons.ShowGreyedButtons(false);
         ResetTurnTimers();
         foreach (var view in Node.FindAll<ILaidOver>())
             view.CloseIfOpen();
