@@ -71,7 +71,10 @@ public abstract class QMBGBaseFeature : IBaseFeature
     public virtual void LocaliseText(Label text, string key, params object?[] arguments) =>
         text.AddTextFieldAndLocalise(key, arguments);
 
-    /// <summary>Writes the text of a key without making it smaller to fit.</summary>
+    /// <summary>
+    /// Writes the text of a key while the label has no smallest size, and then gives that back, so that the text may still
+    /// shrink.
+    /// </summary>
     public virtual void LocaliseTextBypassAutoSize(Label text, string key, params object?[] arguments)
     {
         var smallest = text.MinSize;

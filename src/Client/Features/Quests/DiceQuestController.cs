@@ -10,7 +10,7 @@ public sealed partial class DiceQuestController
 {
     public const int RED_DICE_SKIN_ID = 1;
 
-    /// <summary>The seconds after which a prize has arrived.</summary>
+    /// <summary>The seconds for which a collected prize is shown before the next quest is asked for.</summary>
     private const float DeliveryTime = 4;
 
     private readonly FeatureTimer _timer = new();

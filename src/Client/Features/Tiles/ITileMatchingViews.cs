@@ -96,7 +96,7 @@ public interface ITileMatchingBoosterProgressBarView
 {
     Node Node { get; }
 
-    /// <summary>Shows the bar full, and lets its booster fly to its button, which then shows the new balance.</summary>
+    /// <summary>Fills the bar completely, and lets the booster fly to its button, which then shows the new balance.</summary>
     IEnumerator FillComplete(QuillmarGood booster, int newBalance);
 
     void FillPartial();

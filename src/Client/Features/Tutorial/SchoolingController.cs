@@ -123,7 +123,7 @@ public sealed partial class SchoolingController : ICommandReceiver
 
     public bool isNewAlternativeFtueCompletedLocally => Stored.GetInt(CompletedKey) == 1;
 
-    /// <summary>Whether the player can click on what asks the server; false while a request is being answered.</summary>
+    /// <summary>Whether buttons that send a request can be pressed; false until the last request is answered.</summary>
     public bool isInteractable => _request == null;
 
     private static Preferences Stored => Scene.Current.Single(() => new Preferences());

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>The ways to learn the game, by the numbers of the server.</summary>
+/// <summary>The ways to learn the game, numbered as in messages.</summary>
 public enum ePlanType
 {
     /// <summary>The player isn't taught.</summary>

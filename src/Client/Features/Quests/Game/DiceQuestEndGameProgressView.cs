@@ -48,7 +48,7 @@ public sealed class DiceQuestEndGameProgressView : BgViewBehaviour, IModelReceiv
         _progressBar.SetValue(0);
         _momentumFactorTxt.Node.Active = Game.questMomentumFactor > 1;
         _momentumFactorTxt.text = FormattableString.Invariant($"X{Game.questMomentumFactor}");
-        // The stage as it was when the game began.
+        // The stage that the player was in when the game began.
         var before = quest.questStages.Find(stage => stage.index == Game.lastDiceQuestStageModel.index);
         var isDone = quest.isCompleted;
         ShowStage(before ?? quest.currentStage!);

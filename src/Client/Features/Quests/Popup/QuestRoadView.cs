@@ -87,7 +87,7 @@ public abstract class QuestRoadView : BgViewBehaviour, IModelReceiver<QuestModel
         }
     }
 
-    /// <summary>The index of the stage that a player with a number of points is on the way to.</summary>
+    /// <summary>The index of the first stage that a number of points doesn't complete, or else of the last stage.</summary>
     protected int StageAt(long points) =>
         Math.Min(
             model.questStages.Count(stage => stage.targetDicePoints <= points),

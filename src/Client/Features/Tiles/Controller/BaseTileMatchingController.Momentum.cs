@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The momentum, by which quick matches pay more, and the die that brings tiles in games.</summary>
+/// <summary>The momentum, by which quick matches pay more, and the lucky die, which brings draws in games.</summary>
 public abstract partial class BaseTileMatchingController
 {
     private readonly FeatureTimer _momentumTimer = new();

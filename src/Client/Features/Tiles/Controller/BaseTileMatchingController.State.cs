@@ -58,7 +58,7 @@ public abstract partial class BaseTileMatchingController
 
     public bool isExtraTileEnabled => tileContainer?.isExtraTileEnabled == true;
 
-    /// <summary>Whether the bar is full, so that the player has to pay or give up.</summary>
+    /// <summary>Whether the bar is full, so that nothing can be drawn until the player pays, breaks a tile or gives up.</summary>
     public bool isBarFull => tileContainer?.isBarFull == true;
 
     public int reviveGemCost => progress?.reviveCostInGems ?? 0;

@@ -9,7 +9,7 @@ namespace Kestrune.Client.Features.Tiles;
 public abstract partial class BaseTileMatchingController
     : FeatureController<TileMatchingPlanModel, TileMatchingProgressModel>
 {
-    /// <summary>The event of a game in which a die shows the chosen number.</summary>
+    /// <summary>The number of the event that a die in a game shows the number of the player's lucky die.</summary>
     private const int LuckyDieEvent = 3;
 
     private readonly AnswerShow _show;
@@ -52,7 +52,7 @@ public abstract partial class BaseTileMatchingController
     /// <summary>Raised when an answer was shown to its end or broken off, and the bar has to be shown as it is.</summary>
     public Signal resyncTilesAfterDrawSequenceEnd { get; } = new();
 
-    /// <summary>Raised when the player has to be asked whether to pay for a full bar or to give up its tiles.</summary>
+    /// <summary>Raised when the bar is full, and the player has to be asked how to go on.</summary>
     public Signal onContainerIsFull { get; } = new();
 
     /// <summary>Raised when the player has paid for a full bar, or has given up.</summary>

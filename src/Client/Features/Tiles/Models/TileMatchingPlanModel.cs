@@ -5,10 +5,10 @@ public sealed class TileMatchingPlanModel : FeaturePlan<TileMatchingProgressMode
 {
     public string planState { get; set; } = "";
 
-    /// <summary>How many draws the player has left. Only used until the progress is known.</summary>
+    /// <summary>How many draws the player has left, also while the progress isn't known yet.</summary>
     public long mainCurrencyBalance { get; set; }
 
-    /// <summary>The draws that a full bar brings in games.</summary>
+    /// <summary>How many draws the player gets for each bar that is filled in games.</summary>
     public int currencyAwardedUponCompletingIngameBar { get; set; }
 
     /// <summary>

@@ -23,7 +23,7 @@ public sealed class TilesContainerModel
     /// <summary>The place of the new tile, or of the one that the hammer has broken.</summary>
     public int tileInsertIndex { get; set; }
 
-    /// <summary>Whether the bar is full, so that the player has to pay or give up.</summary>
+    /// <summary>Whether the bar is full, so that nothing can be drawn until the player pays, breaks a tile or gives up.</summary>
     public bool isBarFull { get; set; }
 
     public bool isExtraTileEnabled { get; set; }

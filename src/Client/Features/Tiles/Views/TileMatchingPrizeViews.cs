@@ -50,7 +50,7 @@ public sealed class TileMatchingTierView : TileMatchingMomentumImpactedBaseView,
         if (controller.tierGoods is { } goods)
         {
             services.PopulateGoodsCoinText(_goodsContainer, _coins, _otherGoods, goods, $"{eGoodsPrize.tier}");
-            // Other goods than coins stand beside the bar.
+            // Other goods than coins stand beside the bar, which has to make room for them.
             _bar.Node.At(
                 38,
                 78,
@@ -102,7 +102,7 @@ public sealed class TileMatchingPlanView : LoungeModule<BaseTileMatchingControll
         if (controller.planGoods is not { } goods)
             return;
         services.PopulateGoodsCoinText(_goodsContainer, _coins, _otherGoods, goods, $"{eGoodsPrize.plan}");
-        // Other goods than coins stand beside the cup.
+        // Other goods than coins stand beside the cup, which has to make room for them.
         var isAlone = goods.Goods.All(good => good is GoodCoins);
         _cup.LocalPosition = new(isAlone ? Node.Width / 2 : Node.Width * .3f, _cup.LocalPosition.Y);
         // The tiers go on after the plan's prize was paid, which is then shown as done.

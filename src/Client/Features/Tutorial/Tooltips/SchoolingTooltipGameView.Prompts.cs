@@ -12,7 +12,7 @@ public sealed partial class SchoolingTooltipGameView
     private const float PointRadius = 14;
     private const float RoundRadius = 31;
 
-    /// <summary>The seconds in which a click still belongs to what came before.</summary>
+    /// <summary>The seconds in which a new explanation ignores clicks, since they were meant for what came before.</summary>
     private const float ReadTime = 0.6f;
 
     /// <summary>The seconds in which a led checker comes to rest. The next explanation waits for that.</summary>

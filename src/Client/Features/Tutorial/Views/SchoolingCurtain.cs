@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>Covers the lobby while the tutorial is being opened, and leaves after a while even if nothing comes.</summary>
+/// <summary>Covers the lobby while the tutorial is being opened, and disappears after some seconds without any popup.</summary>
 public sealed class SchoolingCurtain : Component
 {
     private const double LongestWait = 4;

@@ -54,7 +54,7 @@ public sealed partial class SchoolingLounge : Component
         yield return _stagesView.UpdateView(isNew && !Schooling.tutorialComplete);
         if (isNew)
         {
-            // Without the scene in the skin, the next lesson can begin all the same.
+            // If the skin has nothing for the teacher to say, the next lesson can begin all the same.
             var scene = Schooling
                 .GetPostGameSequenceTemplate()
                 ?.Create<SchoolingLoungeSequenceView>(_sequenceContainer);

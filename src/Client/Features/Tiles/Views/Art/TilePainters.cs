@@ -16,7 +16,10 @@ public static class TilePainters
     }
 }
 
-/// <summary>A tile that lies face up: ivory on a green back, with a coloured hollow. The box is its face.</summary>
+/// <summary>
+/// A tile that lies face up: ivory on a green back, with a coloured hollow. The face fills the node, and the back reaches out
+/// below it.
+/// </summary>
 public sealed record TileFacePainter : Painter
 {
     /// <summary>The colours of the hollow, from its middle outwards.</summary>
@@ -44,7 +47,7 @@ public sealed record TileFacePainter : Painter
     }
 }
 
-/// <summary>A tile that lies face down. The box is the tile's back.</summary>
+/// <summary>A tile that lies face down. Its green back fills the node, and the ivory reaches out below it.</summary>
 public sealed record TileBackPainter : Painter
 {
     private static readonly Shades Ivory = "#b99a68, #e2cba1, #e9d5b1, #d7bd8f, #a98653";
@@ -82,7 +85,7 @@ public sealed record TileBackPainter : Painter
     }
 }
 
-/// <summary>A tower of tiles that lie face down. The box is the back of the uppermost one, with the others below it.</summary>
+/// <summary>A tower of tiles that lie face down. The uppermost one fills the node, and the others reach out below it.</summary>
 public sealed record TileTowerPainter : Painter
 {
     public int High { get; init; } = 7;
