@@ -39,13 +39,13 @@ public class ClaimBonusCommand : CommandBase
         {
             case BONUS_TYPE_HOURLY:
                 Bg.Report("Server response you are not aligable to the bonus");
-                popups.GetActivePopup<MegaBonusPopup>()?.OnRefused();
+                popups.Find<MegaBonusPopup>()?.OnRefused();
                 if (Bg.V.lobby is { isDisplayed: true } lobby)
                     lobby.hourlyBonus.AwardBonus(false);
                 break;
             case BONUS_TYPE_CODE when Bg.M.bonus.openTableId < 1:
                 Bg.M.player.bonusCode = "";
-                popups.GetActivePopup<BonusCodePopup>()?.Close();
+                popups.ClosePopUp<BonusCodePopup>();
                 popups.AddPopUp(Refused(BonusCodeModel.BONUS_STATUS_NA), fifo: false);
                 break;
             case BONUS_TYPE_GIFT:
@@ -53,7 +53,7 @@ public class ClaimBonusCommand : CommandBase
                 break;
             case BONUS_TYPE_RATE_US_STORE:
             case BONUS_TYPE_RATE_US_SUPPORT:
-                popups.GetActivePopup<RateUsPopup>()?.Close();
+                popups.ClosePopUp<RateUsPopup>();
                 break;
             case BONUS_TYPE_CONTEST:
                 popups.ClosePopUp();

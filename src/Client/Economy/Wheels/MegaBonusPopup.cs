@@ -103,7 +103,6 @@ public sealed class MegaBonusPopup : BgPopupBase
         _owed.End(_fromFriends);
         Bonus.megaBonusFriendsChipsAmount = 0;
         SetButtons(true);
-        ListenToSpin();
     }
 
     public override void OnCloseClick()
@@ -124,7 +123,7 @@ public sealed class MegaBonusPopup : BgPopupBase
         _wheel.Initialize(MegaBonusWheel.WheelType.MEGABONUS_WHEEL_TYPE);
         _titleText.SetTextMapping("megabonus title spin");
         _spinBtn.SetTextMapping("mega bonus spin button");
-        ListenToSpin();
+        listeners.Add(_spinBtn.OnClick, OnSpinClick);
     }
 
     /// <summary>Collects a prize that was drawn when the popup goes before the player did.</summary>
@@ -149,8 +148,6 @@ public sealed class MegaBonusPopup : BgPopupBase
         if (BgIMSController.IsWheelConfigured(premium))
             Bg.C.popups.DisplayPopup(() => WheelForMoneyPopup.CreateAsync(premium), PopupDisplayMode.AddLast).Done();
     }
-
-    private void ListenToSpin() => listeners.AddOnce(_spinBtn.OnClick, OnSpinClick);
 
     private void OnSpinClick()
     {
