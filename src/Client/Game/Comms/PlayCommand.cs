@@ -104,8 +104,8 @@ public partial class PlayCommand : CommandBase
         }
         if (status != DoubleRefused)
             return;
-        if (Bg.C.popups.activePopup is WaitForDoubleRequestPopup or DoubleRequestPopupBase)
-            Bg.C.popups.ClosePopUp();
+        Bg.C.popups.ClosePopUp<WaitForDoubleRequestPopup>();
+        Bg.C.popups.ClosePopUp<DoubleRequestPopupBase>();
         if (!game.isPlayersTurn)
             return;
         view.buttons.ShowStartTurnButtonsContainer();

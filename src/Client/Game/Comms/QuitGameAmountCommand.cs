@@ -46,9 +46,10 @@ public class QuitGameAmountCommand : CommandBase
         Bg.C.popups.AddPopUp(popup, false);
     }
 
-    /// <summary>Asks for the cost again whenever somebody has moved.</summary>
+    /// <summary>Asks for the cost now, as somebody may have moved while the question was covered, and again after each move.</summary>
     internal static void Follow(Listeners listeners)
     {
+        Ask();
         listeners.Add<BoardTriangle>(Bg.C.game, nameof(GameController.onTriangleLeft), _ => Ask());
         listeners.Add(Bg.C.game, nameof(GameController.onTurnStart), Ask);
     }

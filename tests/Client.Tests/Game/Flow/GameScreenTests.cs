@@ -275,6 +275,26 @@ public sealed class GameScreenTests : IDisposable
         Assert.Null(Bg.C.popups.activePopup);
     }
 
+    /// <summary>The opponent plays on while a notice covers the question.</summary>
+    [Fact]
+    public void Whoever_is_asked_again_whether_to_leave_sees_what_it_costs_by_then()
+    {
+        Open();
+        Bg.M.player.userLogedIn = true;
+        var server = new LeavingDesk();
+        Bg.C.comms.mocks.Add(server);
+        var popup = ExitGamePopup.Create(1000, 0, 0, "R");
+        Bg.C.popups.AddPopUp(popup, false);
+        _client.Run(1);
+        NoMovesPossiblePopup.Create().Show();
+        _client.Run(1);
+        server.Cost = 2000;
+        Bg.C.popups.ClosePopUp<NoMovesPossiblePopup>();
+        _client.Run(2);
+        Assert.Same(popup, Bg.C.popups.activePopup);
+        Assert.Contains("2,000", popup.Node.Descendant("popupText1")!.Get<TextField>()!.text);
+    }
+
     [Theory]
     [InlineData(0, "D", "Kostas declined the double")]
     [InlineData(1, "D", "You didn’t accept the double")]
@@ -413,5 +433,13 @@ public sealed class GameScreenTests : IDisposable
     {
         Games.Open(_ => { }, variant);
         _client.Run(0.5);
+    }
+
+    private sealed class LeavingDesk : MockComms
+    {
+        public int Cost { get; set; } = 1000;
+
+        [Answer("GA")]
+        private object?[] Tell() => [1, Cost, "G", 0, 0];
     }
 }

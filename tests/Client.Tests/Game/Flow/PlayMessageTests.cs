@@ -213,12 +213,17 @@ public sealed class PlayMessageTests : IDisposable
     [Theory]
     [InlineData(1, false)]
     [InlineData(3, true)]
-    public void A_refused_double_lets_the_player_roll(int status, bool isOver)
+    [InlineData(3, true, true)]
+    public void A_refused_double_lets_the_player_roll(int status, bool isOver, bool isCovered = false)
     {
         Bg.C.doubler.OnDoubleRequestRecieved(true);
         _client.Run(0.5);
+        if (isCovered)
+            Bg.C.popups.DisplayPopup(MessagePopup.Create("lobby quit msg", 1), PopupDisplayMode.ShowAndKeep);
         Buttons.HideStartTurnButtonsContainer();
         Receive($"G4{{1,6,{{77,136}},{status},{{}},{{}},{{}},}}");
+        _client.Run(1);
+        Bg.C.popups.ClosePopUp<MessagePopup>();
         _client.Run(1);
         Assert.Equal(isOver, Bg.C.popups.activePopup == null);
         Assert.Equal(isOver, IsShown("rollButton"));
