@@ -5,7 +5,9 @@ namespace Kestrune.Client.Game.Art;
 /// <summary>A turned checker with its rim, its dish and its shadow; the painter's box is the checker without the shadow.</summary>
 public sealed record CheckerPainter(Stone Stone) : Painter
 {
-    /// <summary>The number of the checker's grain. A few different ones are enough for nobody to notice that they repeat.</summary>
+    /// <summary>
+    /// The number of the checker's grain. A few different grains are enough, since nobody notices that they repeat.
+    /// </summary>
     public int Grain { get; init; } = 1;
 
     /// <summary>How high the checker is held above the board.</summary>
@@ -24,7 +26,7 @@ public sealed record CheckerPainter(Stone Stone) : Painter
 
     public override void Paint(SKCanvas canvas, SKSize size)
     {
-        // All sizes below are made for the board's checkers; smaller ones are the same seen from afar.
+        // All sizes below are those of a checker on the board, and are scaled for other sizes.
         var scale = size.Width / BoardGeometry.Checker;
         canvas.Save();
         canvas.Scale(scale);

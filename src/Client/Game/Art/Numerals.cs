@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game.Art;
 
-/// <summary>Numbers that are part of a thing instead of a text on it: on the cube, on a stack of checkers.</summary>
+/// <summary>Draws the numbers that belong to a painted thing, such as the cube or a checker.</summary>
 internal static class Numerals
 {
     private static readonly Lazy<SKTypeface> Face = new(() =>

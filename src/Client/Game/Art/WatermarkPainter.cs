@@ -9,7 +9,7 @@ public sealed record WatermarkPainter : Painter
 
     public override void Paint(SKCanvas canvas, SKSize size)
     {
-        // What is pressed in catches the light at its lower edge. The groove lies above: upright lines stay dark.
+        // A groove catches the light at its lower edge. It is drawn over that light, so that upright lines stay dark.
         Star(canvas, size, 1.2f, "rgba(226,246,240,.13)");
         Star(canvas, size, 0, "rgba(2,16,20,.3)");
     }

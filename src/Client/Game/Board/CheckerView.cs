@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>One checker: its colour, the ring that marks it, and its weight when it is moved.</summary>
+/// <summary>One checker: its colour, the ring that marks it, and how it is lifted and flies.</summary>
 public class CheckerView : BgViewBehaviour, IHandled
 {
     /// <summary>The number of different grains; with more checkers they repeat.</summary>
@@ -199,6 +199,8 @@ public class CheckerView : BgViewBehaviour, IHandled
         _checker.Node.Offset = default;
     }
 
-    /// <summary>Scales only the face of the checker, since layouts end the tweens of the whole.</summary>
+    /// <summary>
+    /// Scales only the face of the checker, since the layout of a stack ends all motion of the checker's own node.
+    /// </summary>
     private void Resize(float size) => _checker.Node.Scale = new SKPoint(size, size);
 }

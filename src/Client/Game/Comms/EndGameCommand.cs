@@ -102,7 +102,7 @@ public partial class EndGameCommand : CommandBase
         popups.ClosePopUp<DoubleRequestPopupBase>();
     }
 
-    /// <summary>Shows the end of the game; a winner whose opponent has gone is told so first.</summary>
+    /// <summary>Shows the end of the game. A winner is told first if the opponent has resigned or run out of time.</summary>
     private static void ShowEnd(bool isWinner)
     {
         GameNotice? notice = Bg.M.opponent.lossType switch

@@ -91,7 +91,8 @@ public partial class PlayCommand
     }
 
     /// <summary>
-    /// Makes a step again that was taken back here after another one was refused, but that the server has accepted.
+    /// Plays a step again that the server has accepted, but that the client had taken back when an earlier one was
+    /// refused.
     /// </summary>
     private static void CatchUp(PlayType type, CompositeParam response)
     {

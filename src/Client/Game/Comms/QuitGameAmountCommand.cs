@@ -18,7 +18,7 @@ public class QuitGameAmountCommand : CommandBase
     {
         if (!Bg.V.HasGame())
             return;
-        // A cost that only follows the board may come after the player has answered, and opens nothing then.
+        // An update of the cost may come after the player has answered, and must not ask them again.
         var isAsked = Bg.C.commander.IsAwaited(Code);
         var height = message.GetString(LOOSE_TYPE_IDX);
         if (Bg.M.gameCollection.tableType.IsTournament())

@@ -203,8 +203,8 @@ public class ReconnectGameCommand : RunningGameCommandBase
     }
 
     /// <summary>
-    /// Ends the player's turn, in which nothing can be played and which the client couldn't end before it was
-    /// interrupted.
+    /// Ends a turn of the player in which nothing can be played, since the interruption has kept the client from doing
+    /// so.
     /// </summary>
     private void PassTurn()
     {

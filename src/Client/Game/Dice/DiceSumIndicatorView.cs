@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>A small "+7" that rises from the dice and fades.</summary>
+/// <summary>A small text such as "+7" that rises from the dice and fades.</summary>
 public class DiceSumIndicatorView : Component
 {
     private const string ANIMATION_NAME_FADE_UP = "fadeUp";

@@ -164,7 +164,7 @@ public sealed class DiePicture : Graphic
     {
         var (outwards, right, down) = Faces[index];
         var normal = Vector3.TransformNormal(outwards, turn);
-        // A face is seen when it looks up, or to the front by more than the slant takes away.
+        // A face is seen when it points up, or so far to the front that the slanted view shows it.
         if (normal.Z + normal.Y * Slant <= 0.01f)
             return;
         var fullness = Fullness(outwards, turn);
@@ -185,8 +185,8 @@ public sealed class DiePicture : Graphic
     }
 
     /// <summary>
-    /// How much of a face there is to be seen. One that stands upright is lost in the rounded edges, so that a die on its
-    /// way to rest looks like one that lies.
+    /// How much of a face is drawn, from 0 to 1. Upright faces vanish in the rounded edges, so that a die looks the
+    /// same just before and after it comes to rest.
     /// </summary>
     private static float Fullness(Vector3 outwards, Matrix4x4 turn) =>
         Math.Clamp(MathF.Abs(Vector3.TransformNormal(outwards, turn).Z) / .3f, 0, 1);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>The doubling cube: offers and answers.</summary>
+/// <summary>Sends the player's doubles and answers to doubles, and shows those of both sides.</summary>
 public class DoubleController
 {
     private const float AcceptedTime = 0.5f;

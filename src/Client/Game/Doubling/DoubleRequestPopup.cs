@@ -95,7 +95,7 @@ public class DoubleRequestPopup : DoubleRequestPopupBase
         return true;
     }
 
-    /// <summary>Explains the redouble button: why it can't be used, or without a text what it does.</summary>
+    /// <summary>Explains the redouble button: why it can't be used or, if both texts are empty, what it does.</summary>
     private void AddToolTip(string msg1, string msg2)
     {
         Bg.Report($"Add redouble tooltip: msg1:{msg1} {msg2}");

@@ -21,7 +21,7 @@ public abstract class DoubleRequestPopupBase : BgPopupBase
     {
         popupGroup = BgPopupGroup.Game;
         showModalBackground = false;
-        // The parts of the popup come one after another, from the cube and into their places.
+        // The parts of the popup come in one after another, so the whole has no transition.
         transitionIn = NO_TRANSITION;
         transitionOut = FADE_OUT;
     }

@@ -45,13 +45,13 @@ public class DragAndDropArea : Component
     public event Action<DragAndDropArea>? onElementsCountChanged;
     public event Action<DragAndDropArea>? onLayoutUpdate;
 
-    /// <summary>Decides whether the top element may leave; without it, every one may.</summary>
+    /// <summary>Decides whether the top element may leave. Null lets every element leave.</summary>
     public Func<DragAndDropArea, bool>? acceptDragDelegate { get; set; }
 
-    /// <summary>Decides whether an element may come; without it, every one may.</summary>
+    /// <summary>Decides whether an element may come. Null lets every element come.</summary>
     public Func<DragAndDropArea, Node?, bool>? acceptDropDelegate { get; set; }
 
-    /// <summary>Tells how many elements stay when another one comes; without it, all do.</summary>
+    /// <summary>Tells how many elements stay when another one comes. Null stands for all of them.</summary>
     public Func<int>? stayingCountDelegate { get; set; }
 
     public int id { get; set; }

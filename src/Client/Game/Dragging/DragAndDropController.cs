@@ -154,7 +154,10 @@ public partial class DragAndDropController : Component, IDragAndDropInputHandler
         _currentArea = _currentHoverArea = _currentTwoTapSelectionArea = null;
     }
 
-    /// <summary>Switches the player's input. A carried element goes back first, and what is on its way arrives.</summary>
+    /// <summary>
+    /// Switches the player's input on or off. Before it goes off, a carried element returns to its area, and moving
+    /// ones arrive at once.
+    /// </summary>
     public void ToggleState(bool isOn)
     {
         if (isOn == isInteractable)

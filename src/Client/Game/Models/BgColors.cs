@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Colours as the server and the board's signed counts write them, and choices by colour.</summary>
+/// <summary>Converts the colours of players from and to the server's numbers, and chooses values by colour.</summary>
 public static class BgColors
 {
     public static BgColor FromServerValue(int value) =>
@@ -20,7 +20,7 @@ public static class BgColors
             _ => 2,
         };
 
-    /// <summary>The owner of a point's checkers, which count up for white and down for black.</summary>
+    /// <summary>The owner of a point's checkers, whose number is positive for white and negative for black.</summary>
     public static BgColor FromCheckerValue(int count) =>
         count switch
         {

@@ -12,7 +12,7 @@ public partial class GameModel
     /// </summary>
     public Action<bool>? onTurnTimeFinished { get; set; }
 
-    /// <summary>Called when the game has brought a challenge further.</summary>
+    /// <summary>Called when the player has advanced in a challenge during the game.</summary>
     public Action<ChallengeModel>? onChallengeProgress { get; set; }
 
     /// <summary>The number of the last step that the server has sent in this turn, counted from 0; -1 before the first.</summary>
@@ -39,7 +39,9 @@ public partial class GameModel
 
     public int hit { get; set; }
 
-    /// <summary>The id of the running game; 0 when there is none.</summary>
+    /// <summary>
+    /// The id of the running game or, after its end, of the last one. 0 when there has been none since the login.
+    /// </summary>
     public long gameId { get; set; }
 
     public BgColor playerColor { get; set; }

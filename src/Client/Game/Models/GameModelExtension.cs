@@ -6,7 +6,7 @@ public static class GameModelExtension
     public static bool PlayerCanDoubleBet(this GameModel game) =>
         game.mayDouble && game.doubleValue < game.maxDoubleValue && game.doubleCubeOwner != game.opponentColor;
 
-    /// <summary>The value of the cube before the last double, which is lost if that is declined.</summary>
+    /// <summary>The cube's value before the last double. A player who declines the double loses the game at this value.</summary>
     public static int UndoubledValue(this GameModel game) =>
         game.doubleValue <= game.initialDouble ? 1 : game.doubleValue / 2;
 

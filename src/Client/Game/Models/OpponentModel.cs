@@ -38,7 +38,7 @@ public class OpponentModel : UserModelBase, IPlayerModel
 
     public int doubleOffersCount { get; set; }
 
-    /// <summary>Seconds left on the clock of the whole game.</summary>
+    /// <summary>The seconds that the opponent has left in reserve for the whole game.</summary>
     public int globalTimeLeft { get; set; }
 
     public string? avatarId { get; set; }

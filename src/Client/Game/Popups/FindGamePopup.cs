@@ -82,7 +82,7 @@ public class FindGamePopup : BgPopupBase
         ShowCountdown();
     }
 
-    /// <summary>Ends the search, as long as the server wasn't asked.</summary>
+    /// <summary>Ends the search, which the player can do only until the server is asked.</summary>
     public override void OnCloseClick()
     {
         if (_hideCloseBtnTimerFinish)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>The room beside a game, in windows of another shape than the game's.</summary>
+/// <summary>The room that is seen beside a game, in windows of another shape than the game's.</summary>
 public sealed class GameBackgroundView : Component
 {
     /// <returns>Null in a window that the board and its sides fill.</returns>

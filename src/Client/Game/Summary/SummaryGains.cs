@@ -40,7 +40,9 @@ public sealed class SummaryGains : Component, IPointerHover
         TurnLater();
     }
 
-    /// <summary>Whether all rows are as they were; a feature may show its plate late, when it knows what there is to say.</summary>
+    /// <summary>
+    /// Whether no row has come or gone. Features may show theirs late, once they know what the game has done for them.
+    /// </summary>
     protected override bool Idle => !HasChanged();
 
     protected override void OnEnable() => TurnLater();

@@ -5,7 +5,7 @@ namespace Kestrune.Client.Game;
 /// <summary>Another game against the same opponent, a new search, or back to the lobby.</summary>
 public abstract partial class SummaryPopupBase
 {
-    /// <summary>The most letters of a name that leaves room for a larger type.</summary>
+    /// <summary>The number of letters from which on a name counts as long, for which there is another text.</summary>
     private const int ShortName = 7;
 
     private static readonly SKPoint InMiddle = new(0, 44);
@@ -24,7 +24,7 @@ public abstract partial class SummaryPopupBase
 
     public void DisableButtons() => _view.rematchBtn.Interactable = _view.newGameBtn.Interactable = false;
 
-    /// <summary>Called when the opponent would like another game: the button now says yes to it.</summary>
+    /// <summary>Called when the opponent would like another game: the button for a rematch now accepts it.</summary>
     public void ShowAcceptRematchButtons()
     {
         _isAsked = true;
@@ -32,7 +32,7 @@ public abstract partial class SummaryPopupBase
         _view.rematchBtn.Interactable = true;
     }
 
-    /// <summary>Says in a balloon how the talk about another game stands.</summary>
+    /// <summary>Shows a balloon about a rematch: that the player waits for an answer, is asked, or was refused.</summary>
     public void ShowBuble(string key)
     {
         _view.bubbleContainer.Active = true;
@@ -136,7 +136,7 @@ public abstract partial class SummaryPopupBase
         base.OnLeft();
         // What comes next may reset this flag before it is read.
         _friendGame = Bg.C.playWithFriends.playWithFriendGameStarted;
-        // First the popup that leaves makes room for what comes.
+        // The next popup needs the place of this one, which is free only in the next frame.
         FrameHooks.OnEnterFrame(GoOn);
     }
 

@@ -64,7 +64,7 @@ public abstract partial class SummaryPopupBase
         if (game.gameXP <= 0)
             yield break;
         var level = _view.gameHeaderView.xpProgressBarView;
-        // The amount of experience stands at the other end of the bar.
+        // The star flies to the level from the amount of experience, at the other end of the bar.
         Bg.C.cometEffects.controller.CreateTrail("xpStar", _view.xpIcon.WorldCenter, level.xpIconPos);
         yield return Wait.RealSeconds(0.8);
         level.AnimateProgress(-1, -1);

@@ -24,7 +24,7 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
         popupGroup = BgPopupGroup.Game;
         transitionIn = SCALE_FROM_CENTER;
         transitionOut = SLIDE_OUT_TO_RIGHT;
-        // The crown stands on the upper rail, and the purse above it.
+        // The crown stands on the upper rail of the board, and the player's balance above it.
         scaleFromCenterOffset = new(0, 47);
     }
 
