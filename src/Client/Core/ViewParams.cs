@@ -4,7 +4,7 @@ namespace Kestrune.Client.Core;
 public sealed class ViewParams : Component
 {
     [FromView]
-    private Node _room = null!,
+    private readonly Node _room = null!,
         _uiAreaGuide = null!,
         _viewport = null!,
         _behindPopups = null!,

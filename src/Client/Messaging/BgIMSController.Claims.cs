@@ -135,16 +135,16 @@ public partial class BgIMSController
         if (onBonusReceived is { } receiver)
         {
             onBonusReceived = null;
-            receiver(bonus.goods!);
+            receiver(bonus.goods);
         }
-        else if ((active as IVideoAdRedeemer)?.TryRedeemAd(bonus.goods!) == true)
+        else if ((active as IVideoAdRedeemer)?.TryRedeemAd(bonus.goods) == true)
             Bg.Report("the active popup has taken the bonus");
-        else if (bonus.goods!.Goods.OfType<GoodPiggyCoins>().Any())
+        else if (bonus.goods.Goods.OfType<GoodPiggyCoins>().Any())
             SendCoinsToPiggy(bonus.goods);
         else if (active is PiggyEvolutionPopup && Bg.C.piggyEvolution.isFree)
             Bg.C.piggyEvolution.OnPurchased(bonus.goods);
         else if (active is IGoodsCollection collection)
-            collection.CollectGoods(bonus.goods!);
+            collection.CollectGoods(bonus.goods);
         else if (bonus.goods.Goods.OfType<GoodInGameBooster>().Any())
             // A booster begins at once, and is shown during games.
             Bg.C.goods.UpdateGoods(bonus.goods);

@@ -147,8 +147,6 @@ public sealed class RateUsPopup : OwingPopup
     private void OnPaid(BonusCodeModel bonus)
     {
         _goods = bonus.goods;
-        if (_goods == null)
-            return;
         if (IsDestroyed)
         {
             Bg.C.goods.UpdateGoods(_goods);

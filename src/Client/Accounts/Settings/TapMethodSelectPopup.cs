@@ -7,11 +7,11 @@ public sealed class TapMethodSelectPopup : BgPopupBase
     private const string ANIM_STATE_INACTIVE = "Inactive";
 
     [FromView]
-    private Button _singleTapButton = null!,
+    private readonly Button _singleTapButton = null!,
         _doubleTapButton = null!;
 
     [FromView]
-    private Animator _singleTapAnim = null!,
+    private readonly Animator _singleTapAnim = null!,
         _doubleTapAnim = null!;
 
     public TapMethodSelectPopup()

@@ -16,7 +16,7 @@ public sealed class SendLogView : BgViewBehaviour, ILaidOver
     private readonly Node _field = null!;
 
     [FromView]
-    private Button _sendBtn = null!,
+    private readonly Button _sendBtn = null!,
         _closeBtn = null!;
 
     public static IPromise<SendLogView> CreateAsync(Node parent) =>

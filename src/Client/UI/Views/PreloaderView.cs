@@ -8,7 +8,7 @@ public sealed class PreloaderView : BgViewBehaviour
     private readonly Dictionary<string, float> _bundleDownloadingProgresses = [];
 
     [FromView]
-    private Node _modalBg = null!,
+    private readonly Node _modalBg = null!,
         _spinner = null!,
         _progressContainer = null!,
         _fill = null!,

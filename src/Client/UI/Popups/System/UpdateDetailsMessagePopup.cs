@@ -15,11 +15,11 @@ public sealed class UpdateDetailsMessagePopup : BgPopupBase
         };
 
     [FromView]
-    private TextField _popupText = null!,
+    private readonly TextField _popupText = null!,
         _popupText1 = null!;
 
     [FromView]
-    private Button _okBtn = null!,
+    private readonly Button _okBtn = null!,
         _yesBtn = null!,
         _noBtn = null!;
 
