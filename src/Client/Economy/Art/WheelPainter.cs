@@ -68,7 +68,7 @@ public sealed record WedgePainter(int Wedges = 12) : Painter
     }
 }
 
-/// <summary>Every second lamp on the rim of a wheel.</summary>
+/// <summary>Half of the lamps on the rim of a wheel: every second one.</summary>
 public sealed record LampsPainter(int Lamps = 12, bool IsOdd = false) : Painter
 {
     private static readonly Shades Glow = "rgba(255,250,220,.95), rgba(255,220,120,.45) 45%, rgba(255,220,120,0)";

@@ -2,10 +2,10 @@ using Kestrune.Client.Comms.Experimantal;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>The server has paid a bonus: what it brought, and what the player has now.</summary>
+/// <summary>Received when the server has paid a bonus: tells what the bonus brought, and what the player has now.</summary>
 public class AwardBonusCommand : CommandBase
 {
-    /// <summary>The kinds of bonuses. Claims have the same numbers.</summary>
+    /// <summary>The kinds of bonuses, with the same numbers as in claims.</summary>
     public enum BonusType
     {
         DAILY_BONUS = 1,
@@ -117,13 +117,13 @@ public class AwardBonusCommand : CommandBase
     /// <summary>Tells the player in the lobby that friends whom they invited have come, and what that brought.</summary>
     private static void ThankForFriends(Reply reply, bool areKnown)
     {
-        // The player hears at once of all friends who have come during a game.
+        // Friends who come during a game are added up, and shown together when it is over.
         if (bonus.invitedFriendsNews == null)
             (bonus.invitedFriendsTotalBonusAmount, bonus.invitedFriendsFbids) = (0, []);
         bonus.invitedFriendsTotalBonusAmount += reply.deltaBalance;
         bonus.invitedFriendsFbids = [.. bonus.invitedFriendsFbids ?? [], .. reply.senderIds ?? []];
         bonus.invitedFriendsTotalBalance = reply.balance!.Value;
-        // What the player wins or spends until they see this bonus mustn't be undone then.
+        // If the balance were set only when the popup opens, it would undo what the player has won or spent until then.
         player.SetTotalBalance(bonus.invitedFriendsTotalBalance);
         bonus.invitedFriendsNews = areKnown
             ? InvitedFriendsBonusPopup.InviteType.Facebook
@@ -214,7 +214,9 @@ public class AwardBonusCommand : CommandBase
         [Index(6)]
         public double? xp { get; init; }
 
-        /// <summary>The friends whom the player has to thank for the bonus.</summary>
+        /// <summary>
+        /// The ids of the friends who brought the bonus: by sending a gift, or by accepting the player's invitation.
+        /// </summary>
         [Index(7)]
         public List<string>? senderIds { get; init; }
     }

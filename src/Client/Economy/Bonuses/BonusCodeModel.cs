@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>A bonus code that the player has entered, whether the server accepts it, and what it is worth.</summary>
+/// <summary>
+/// A bonus code that the player has used: whether the server accepts it, and what it is worth. Other bonuses that are shown in
+/// the same way use this class, too.
+/// </summary>
 public class BonusCodeModel
 {
     public const string BONUS_STATUS_AWARDED = "-1";
@@ -10,7 +13,7 @@ public class BonusCodeModel
     public const string BONUS_STATUS_EXPIRED = "3";
     public const string BONUS_STATUS_LIMIT = "4";
 
-    /// <summary>Stands in the place of a code when the player's purse was filled up.</summary>
+    /// <summary>Stands in place of a code when the server has filled up the player's coins on a new day.</summary>
     public const string NEW_PURSE = "purse";
 
     public const int BONUS_CODE_IDX = 0;
@@ -21,7 +24,7 @@ public class BonusCodeModel
 
     public BonusCodeModel() { }
 
-    /// <summary>Reads the server's answer. Only a code that is worth something has amounts.</summary>
+    /// <summary>Reads what the server says of a code. A code that it refuses has no amounts.</summary>
     public BonusCodeModel(CompositeParam result)
     {
         status = result.GetString(BONUS_STATUS_IDX);
@@ -52,12 +55,14 @@ public class BonusCodeModel
         set;
     }
 
-    /// <summary>Whether the player has owned the code's goods since the login, but is still to be shown them.</summary>
+    /// <summary>
+    /// Whether the balance that the login told already includes the code's goods, so that they only have to be shown.
+    /// </summary>
     public bool isOnShow { get; private set; }
 
     public bool isOkStatus => status == BONUS_STATUS_OK;
 
-    /// <summary>Keeps the code's goods, which are paid, off the balance until a popup has shown them.</summary>
+    /// <summary>Keeps the code's goods, which the server has paid, off the balance until a popup has shown them.</summary>
     public void PutOnShow()
     {
         isOnShow = true;

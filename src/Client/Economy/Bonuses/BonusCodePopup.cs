@@ -35,7 +35,7 @@ public sealed class BonusCodePopup : OwingPopup
 
     private BonusCodeModel _bonus = null!;
 
-    /// <summary>Goods that the player owns already, and is shown only now.</summary>
+    /// <summary>Goods that the server has paid, and that the popup has yet to deliver.</summary>
     private QuillmarGoodsList? _paid;
 
     public BonusCodePopup()

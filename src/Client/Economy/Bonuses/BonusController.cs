@@ -13,7 +13,7 @@ public class BonusController : ITimerOwner
     {
         if (_timer != null || Bonus.hourlyBonusTimeForNextStage <= 0)
             return;
-        // An interval of no seconds would never end the timer.
+        // A countdown of less than a second would become one of 0 seconds, which never ends.
         var seconds = Math.Max(1, (int)Bonus.hourlyBonusTimeForNextStage);
         _timer = new Timer(
             1,
@@ -52,14 +52,14 @@ public class BonusController : ITimerOwner
     }
 
     /// <param name="commandType">The kind of bonus, as <see cref="ClaimBonusCommand"/> numbers them.</param>
-    /// <param name="onReceived">Called with the server's answer, unless the claim couldn't be sent.</param>
+    /// <param name="onReceived">Called with the bonus when the server has paid it; not called when the server refuses.</param>
     public void SendCollectBonusMessage(int commandType, Action<BonusCodeModel> onReceived)
     {
         if (!Bg.M.player.CheckUserIsLoggedIn(nameof(ClaimBonusCommand)))
             return;
         var claim = BgMessages.Create<ClaimBonusCommand>(commandType, QuillmarMessages.Group(), "", 0, 0, 0);
         if (Bg.C.comms.Send(claim))
-            // Each claim is paid once. So the callback of an earlier claim, which was refused, isn't called any more.
+            // The callback of an earlier claim is replaced, since that claim was refused.
             _onCollectBonusMessageReceived = onReceived;
     }
 

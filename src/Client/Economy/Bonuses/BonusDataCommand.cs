@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>The server tells which bonuses there are, how far the player is with them, and what a code is worth.</summary>
+/// <summary>
+/// Received after each login: tells which bonuses there are, how far the player is with them, and what a bonus code from the
+/// login is worth.
+/// </summary>
 public class BonusDataCommand : CommandBase
 {
     public const int DAILY_BONUS_STAGES_IDX = 0;
@@ -71,7 +74,7 @@ public class BonusDataCommand : CommandBase
         if (message.GetBool(IS_WELCOME_BACK_BONUS_ELIGIBLE_IDX))
             bonus.welcomeBackBonusData = Floats(WELCOME_BACK_BONUS_IDX) ?? bonus.welcomeBackBonusData;
 
-        // A value that the message leaves out stays as it was.
+        // Null for values that the message leaves out, which then stay as they were.
         List<float>? Floats(int index) => message.IsEmpty(index) ? null : message.GetComp(index).ToFloatList();
         List<int>? Ints(int index) => message.IsEmpty(index) ? null : message.GetComp(index).ToIntList();
     }

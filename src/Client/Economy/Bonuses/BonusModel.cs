@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>The state of all bonuses: the hourly one, its wheel, those for friends and codes. Lists hold coins first.</summary>
+/// <summary>
+/// The state of all bonuses: the hourly one, its wheel, those for friends and codes. In each list of amounts, the coins come
+/// first.
+/// </summary>
 public class BonusModel
 {
     private List<List<float>>? _hourlyBonusMatrix;
@@ -67,7 +70,7 @@ public class BonusModel
 
     public int maxFriendsNum { get; set; }
 
-    /// <summary>The coins that all the player's friends add to a bonus together.</summary>
+    /// <summary>The coins that the player's friends together add to the wheel's prize.</summary>
     public long friendsBonus { get; set; }
 
     /// <summary>The bonus for a player who was away for long; null for all others.</summary>

@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>The server's answer to a claim. Only refusals matter: a bonus that is paid has a message of its own.</summary>
+/// <summary>
+/// The answer to the claim of a bonus. It matters mostly when the server refuses: a bonus that is paid has a message of its
+/// own.
+/// </summary>
 public class ClaimBonusCommand : CommandBase
 {
     public const int BONUS_TYPE_IDX = 0;

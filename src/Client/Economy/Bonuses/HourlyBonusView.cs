@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>The lobby's hourly bonus: counts down, and then waits to be collected. After four of them a wheel turns.</summary>
+/// <summary>
+/// Shows the lobby's hourly bonus, which counts down and then waits to be collected. After four of them comes a wheel.
+/// </summary>
 public class HourlyBonusView : BgViewBehaviour
 {
     /// <summary>The number of hourly bonuses after which the wheel comes.</summary>
@@ -81,10 +83,13 @@ public class HourlyBonusView : BgViewBehaviour
         }
     }
 
-    /// <summary>Takes coins that the server has paid. They count when they have flown from here, or can't be seen.</summary>
+    /// <summary>
+    /// Keeps coins that the server has paid off the balance, until they have flown there from this view or the view has
+    /// closed.
+    /// </summary>
     public void Owe(long coins) => _won.Add(new(new GoodCoins(coins)));
 
-    /// <summary>Called when the server has paid a claim.</summary>
+    /// <summary>Shows the next bonus, since a claim was paid or refused.</summary>
     public void AwardBonus(bool showAnim)
     {
         if (showAnim)
@@ -183,7 +188,7 @@ public class HourlyBonusView : BgViewBehaviour
         Rest();
         if (!isReady)
             return;
-        // The sparks play once; after that the lobby needs no more frames.
+        // The sparks play only once, so that an idle lobby doesn't have to be drawn again and again.
         _hourlyBonusSparksContainer.Active = true;
         _sparks.Play();
         activeBonusIcon.Tween().PunchScale(0.16, 0.8);
@@ -228,7 +233,7 @@ public class HourlyBonusView : BgViewBehaviour
         );
     }
 
-    /// <summary>Called when the coins have arrived: only now may messages and questions come up.</summary>
+    /// <summary>Called when the coins have arrived. Offers and notices that follow a collected bonus may come only now.</summary>
     private static void OnCollected()
     {
         Bg.C.notifications.SendBonusReadyNotification(Bonus.hourlyBonusInterval);

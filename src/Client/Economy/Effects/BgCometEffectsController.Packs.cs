@@ -22,13 +22,13 @@ public partial class BgCometEffectsController
     /// <summary>The most room that one pack takes in a row, in units of the scene.</summary>
     public float packWidth { get; } = 280;
 
-    /// <summary>Shows a pack of a row; each one appears a little after the one before it.</summary>
+    /// <summary>Shows a received pack, which then flies to the album. Packs of a row appear one after another.</summary>
     /// <param name="spriteId">The pack's picture.</param>
     /// <param name="pack_i">The pack's place in the row, counted from 0.</param>
     /// <param name="totalPacks">The number of packs in the row.</param>
     /// <param name="isJoker">Whether the pack is a joker, which flies to a place of its own.</param>
     /// <param name="canvasGroup">The item that stands for the pack in the list of goods.</param>
-    /// <param name="hideGoodsAfterDelivery">Whether that item fades.</param>
+    /// <param name="hideGoodsAfterDelivery">Whether the item in the list fades.</param>
     /// <param name="prize">The goods that the pack stands for.</param>
     public void CreatePackComet(
         string spriteId,
@@ -49,6 +49,7 @@ public partial class BgCometEffectsController
         }
     }
 
+    /// <summary>Shows a received pack at once, which then flies to the album.</summary>
     /// <inheritdoc cref="CreatePackComet"/>
     public void CreateSinglePackComet(
         string spriteId,

@@ -13,7 +13,7 @@ public partial class BgCometEffectsController
 
     /// <param name="obj">The item that stands for the voucher in the list of goods.</param>
     /// <param name="bet">The stake that the voucher pays.</param>
-    /// <param name="hideGoodsAfterDelivery">Whether that item itself flies, instead of its likeness.</param>
+    /// <param name="hideGoodsAfterDelivery">Whether the item itself flies, instead of a picture of it.</param>
     /// <param name="prize">The goods that the voucher stands for.</param>
     public void CreateVoucherEffect(Node obj, long bet, bool hideGoodsAfterDelivery, QuillmarGood? prize = null)
     {

@@ -6,7 +6,7 @@ namespace Kestrune.Client.Economy;
 /// <summary>Lets coins, packs and other received goods fly to where they are counted.</summary>
 public partial class BgCometEffectsController : IEffectsController
 {
-    /// <summary>The units of the scene in one unit of the spread that callers give to a burst.</summary>
+    /// <summary>The units of the scene for a distance of 1 in a <see cref="CircleBurst"/>.</summary>
     private const float Spread = 72;
 
     private const float CoinScale = 0.5f;
@@ -19,7 +19,7 @@ public partial class BgCometEffectsController : IEffectsController
         controller = new CometEffectsController(this);
     }
 
-    /// <summary>Moves pictures along trails that have names.</summary>
+    /// <summary>Moves pictures along trails, which are found by their names.</summary>
     public CometEffectsController controller { get; }
 
     Node IEffectsController._container => Bg.V.effectsLayer;
@@ -43,7 +43,7 @@ public partial class BgCometEffectsController : IEffectsController
 
     /// <summary>Lets coins burst out of a place and fly to the balance on the screen, one more in each frame.</summary>
     /// <param name="startPosition">The place where the coins start, in the scene.</param>
-    /// <param name="coins">The value of the coins, and the way in which they fly.</param>
+    /// <param name="coins">The value of the coins, and how they fly.</param>
     /// <param name="onCoinsCreated">Called when all coins are in the air.</param>
     /// <param name="onTweenCompleted">Called when the last coin has arrived.</param>
     public void CreateCoinBurst(
@@ -82,9 +82,9 @@ public partial class BgCometEffectsController : IEffectsController
         }
     }
 
-    /// <summary>Lets things of a feature burst out of a place and fly to another one.</summary>
+    /// <summary>Lets items of a feature burst out of a place and fly to another one.</summary>
     /// <inheritdoc cref="CreateCoinBurst"/>
-    /// <param name="picture">The picture that the things show, when it isn't the template's own.</param>
+    /// <param name="picture">The picture that the items show, when it isn't the template's own.</param>
     public void CreateTopicalCometBurst(
         Template template,
         SKPoint startPosition,
@@ -111,11 +111,11 @@ public partial class BgCometEffectsController : IEffectsController
         }
     }
 
-    /// <summary>Lets things grow out of a place onto a circle around it, one after another, and vanish there.</summary>
-    /// <param name="template">The template of which each thing is a copy.</param>
-    /// <param name="startPosition">The place that the things come from.</param>
-    /// <param name="burst">How many things there are, and how they move.</param>
-    /// <param name="picture">The picture that the things show, when it isn't the template's own.</param>
+    /// <summary>Lets items grow out of a place onto a circle around it, one after another, and vanish there.</summary>
+    /// <param name="template">The template from which each item is created.</param>
+    /// <param name="startPosition">The place where the items start.</param>
+    /// <param name="burst">How many items there are, and how they move.</param>
+    /// <param name="picture">The picture that the items show, when it isn't the template's own.</param>
     public void CreateBurstOnCircle(Template template, SKPoint startPosition, CircleBurst burst, Sprite? picture = null)
     {
         FrameHooks.StartRoutine(Grow());
@@ -166,7 +166,7 @@ public partial class BgCometEffectsController : IEffectsController
             var piece = spawn();
             piece.Scale = new SKPoint(CoinScale, CoinScale);
             var isLast = i == flight.Pieces - 1;
-            // Only the first coin carries the amount, which stands for all of them.
+            // Only the first piece carries the amount, which stands for all of them.
             (i == 0 ? flight : flight with { Prize = null, Counted = null }).Send(
                 piece,
                 end,

@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>An amount such as "+250", which rises beside the place that counts it. Later goods are added to it.</summary>
+/// <summary>
+/// An amount such as "+250", which rises beside the place where goods have arrived. What arrives there later is added to it.
+/// </summary>
 public sealed class PrizeAmount : Component
 {
     private const float RiseTime = 1;
@@ -16,7 +18,7 @@ public sealed class PrizeAmount : Component
     /// <summary>The distance from the sides of the window at which every amount can be read.</summary>
     private const float Margin = 110;
 
-    // The way from the middle of the place to that of the amount.
+    // The distance from the middle of the place to the middle of the amount.
     private static readonly SKPoint Above = new(0, -62);
     private static readonly SKPoint Below = new(40, 47);
 
@@ -25,7 +27,7 @@ public sealed class PrizeAmount : Component
     private long _sum;
     private Tween? _stay;
 
-    /// <summary>Shows at a place how much has come there. Goods with a duration need no amount.</summary>
+    /// <summary>Shows how much has arrived at a place. Goods with a duration need no amount.</summary>
     public static void Tell(QuillmarGood prize, SKPoint place, Node? layer = null)
     {
         if (prize is { Quantity: <= 0 } or GoodCollectiblesBooster or GoodInGameBooster or GoodAdsRemoval)

@@ -3,11 +3,11 @@ using SkiaSharp;
 namespace Kestrune.Client.Economy;
 
 /// <summary>
-/// A prize on its way to the place that counts it, where an amount such as "+250" then rises. One thing flies by
+/// A prize on its way to the place that counts it, where an amount such as "+250" then rises. A single picture flies by
 /// <c>new PrizeFlight(gems).Send(picture, balance, picture.Destroy)</c>. For coins, of which there are many, there is
 /// <see cref="Coins"/>.
 /// </summary>
-/// <param name="Prize">The goods that fly; null where another flight tells the amount.</param>
+/// <param name="Prize">The goods that fly; null when no amount is to rise where they arrive.</param>
 public sealed record PrizeFlight(QuillmarGood? Prize = null)
 {
     /// <summary>The number of pictures that stand for the prize.</summary>
@@ -16,7 +16,7 @@ public sealed record PrizeFlight(QuillmarGood? Prize = null)
     /// <summary>The seconds in which the prize can be looked at before it flies.</summary>
     public float Delay { get; init; }
 
-    /// <summary>How far the pieces burst out of their place before they fly on.</summary>
+    /// <summary>How far the pieces burst apart before they fly on, in units of the scene.</summary>
     public float Scatter { get; init; }
 
     public float ScatterTime { get; init; } = 0.6f;
@@ -28,16 +28,18 @@ public sealed record PrizeFlight(QuillmarGood? Prize = null)
 
     public Ease? Ease { get; init; }
 
-    /// <summary>The prize's size at the end, as a part of the size that it starts with.</summary>
+    /// <summary>The prize's size at the end, as a share of its size at the start.</summary>
     public float EndScale { get; init; } = 1;
 
-    /// <summary>The last seconds of the flight in which the prize fades. It is counted when they begin.</summary>
+    /// <summary>
+    /// The seconds at the end of the flight in which the prize fades. The prize counts as arrived when the fading begins.
+    /// </summary>
     public float Fade { get; init; }
 
-    /// <summary>The node above which the amount rises; without one, above everything else.</summary>
+    /// <summary>The node in which the amount rises; null for the layer above everything else.</summary>
     public Node? Layer { get; init; }
 
-    /// <summary>Called when the first piece has arrived.</summary>
+    /// <summary>Called when the first piece has arrived, mostly to count the prize.</summary>
     public Action? Counted { get; init; }
 
     /// <summary>A prize of coins, which burst out of something and fly to a balance.</summary>
@@ -49,10 +51,10 @@ public sealed record PrizeFlight(QuillmarGood? Prize = null)
             Ease = Ease.InSine,
         };
 
-    /// <summary>Lets one thing fly to its place.</summary>
-    /// <param name="thing">The prize's own picture, or a likeness.</param>
-    /// <param name="target">The place to which it flies, in the scene.</param>
-    /// <param name="arrived">Called at the end, mostly to remove the thing.</param>
+    /// <summary>Lets a single picture fly to a place.</summary>
+    /// <param name="thing">The picture, or any other node that stands for the prize.</param>
+    /// <param name="target">The point of the scene where the flight ends.</param>
+    /// <param name="arrived">Called at the end, mostly to remove the picture.</param>
     public Tween Send(Node thing, SKPoint target, Action? arrived = null)
     {
         var flight = thing.Tween().Sequence().Wait(Delay);

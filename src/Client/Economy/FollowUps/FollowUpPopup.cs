@@ -43,7 +43,7 @@ public abstract class FollowUpPopup : OwingPopup, IPurchasePopup, IPurchaseCance
 
     public void OnPurchaseCancelled() => SetButtons(true);
 
-    /// <summary>Ends the game: what was bought is now shown as after any other purchase.</summary>
+    /// <summary>Leaves the game. If the player hasn't played, what was bought is now shown as after any other purchase.</summary>
     public override void OnCloseClick()
     {
         Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");

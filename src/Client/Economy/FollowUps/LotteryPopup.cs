@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>A lottery after a purchase. One of ten balls is drawn, and tells how often the coins are multiplied.</summary>
+/// <summary>A lottery after a purchase. A ball is drawn, and shows by how much the coins are multiplied.</summary>
 public sealed class LotteryPopup : FollowUpPopup
 {
     private const int Jackpot = 5;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>Knows the kind of place to which each kind of goods flies.</summary>
+/// <summary>Maps kinds of goods to the kind of place on screen to which they fly.</summary>
 internal static class Arrivals
 {
     private static readonly Dictionary<string, GoodsType> ByCode = new()
@@ -30,6 +30,9 @@ internal static class Arrivals
         [FormulaGuessGood.CODE] = GoodsType.FormulaGood,
     };
 
-    /// <summary>The kind of place to which a good flies; null for goods that don't fly.</summary>
+    /// <summary>
+    /// The kind of place to which a good flies. Null for goods that don't fly, and for coins, packs, vouchers and chests, each
+    /// of which flies in its own way.
+    /// </summary>
     public static GoodsType? Of(QuillmarGood good) => ByCode.TryGetValue(good.TypeCode, out var target) ? target : null;
 }

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>The server hands over the goods for something achieved, such as a mission or one of its challenges.</summary>
+/// <summary>
+/// Received when the server has answered a claim for the prize of a quest's stage, a mission or one of a mission's challenges.
+/// </summary>
 public class ClaimGoodsCommand : CommandBase
 {
     public const int STATUS_IDX = 0;
@@ -26,8 +28,8 @@ public class ClaimGoodsCommand : CommandBase
             var ids = message.GetComp(RESPONSE_IDX);
             (first, second) = (ids.TryGetInt(0, 0), ids.TryGetInt(1, 0));
             goods = QuillmarGoodsParamsParser.ParseGoodsList(message.GetComp(GOODS_IDX));
-            // The balance holds the prize's coins already. They are left out until they arrive. Where nothing delivers them, it
-            // is ignored.
+            // The new balance already includes the prize's coins, but the player is to see them only when they have flown
+            // there.
             if (
                 feature is FEATURE_ID_QUEST_STAGE or FEATURE_ID_MISSION or FEATURE_ID_MISSION_CHALLENGE
                 && message.ContainsIndex(NEW_BALANCE_IDX)

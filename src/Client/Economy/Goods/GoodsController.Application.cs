@@ -3,7 +3,9 @@ namespace Kestrune.Client.Economy;
 /// <summary>Counts goods at once, without a flight.</summary>
 public partial class GoodsController
 {
-    /// <summary>Adds goods to everything that counts them. Each owner takes its own kinds; if one fails, others go on.</summary>
+    /// <summary>
+    /// Adds received goods at once to everything that counts them: the balances, the purse, the album and others.
+    /// </summary>
     /// <param name="goods">The goods that were received.</param>
     /// <param name="excludeGoods">The kinds that the caller adds itself.</param>
     public void UpdateGoods(QuillmarGoodsList goods, params GoodsType[] excludeGoods)
@@ -41,7 +43,7 @@ public partial class GoodsController
             Bg.M.player.gemBalance += gems;
     }
 
-    /// <summary>Chooses newly received dice for the player at once, and shows them.</summary>
+    /// <summary>Makes newly received dice the player's current ones, and opens the trophies to show them.</summary>
     public void TryUpdateDice(QuillmarGoodsList goods)
     {
         if (goods.GetGood<GoodDice>() is not { } dice)
@@ -51,7 +53,7 @@ public partial class GoodsController
         OpenTrophies(TrophiesPopup.Tab.Dice);
     }
 
-    /// <summary>Chooses a newly received board for the player at once, and shows it.</summary>
+    /// <summary>Makes a newly received board the player's current one, and opens the trophies to show it.</summary>
     public void TryUpdateBoards(QuillmarGoodsList goods)
     {
         if (goods.GetGood<GoodBoard>() is not { } board)
@@ -61,7 +63,7 @@ public partial class GoodsController
         OpenTrophies(TrophiesPopup.Tab.Boards);
     }
 
-    /// <summary>Adds what was found in chests, and in the chests inside them.</summary>
+    /// <summary>Adds the goods that were found in chests, and in chests inside them.</summary>
     public void TryUpdateChests(QuillmarGoodsList goods, params GoodsType[] excludeGoods)
     {
         if (excludeGoods.Contains(GoodsType.Chest))
@@ -80,7 +82,7 @@ public partial class GoodsController
     private static void OpenTrophies(TrophiesPopup.Tab tab) =>
         Bg.C.trophies.OpenTrophiesPopup(tab, PopupDisplayMode.AddNext).Catch(error => Bg.ReportError(error.Message));
 
-    /// <summary>Runs one owner's update; an error is only reported, so that the player doesn't lose the other goods.</summary>
+    /// <summary>Runs one of the updates. An error is only reported, so that the player still gets the other goods.</summary>
     private static void Try(Action<QuillmarGoodsList> update, QuillmarGoodsList goods)
     {
         try

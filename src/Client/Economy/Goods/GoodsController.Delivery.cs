@@ -9,16 +9,16 @@ public partial class GoodsController
     private const float ChestTime = 3;
     private const float LastFlight = 1;
 
-    /// <summary>The kinds of goods that have arrived, and that the lobby doesn't show yet.</summary>
+    /// <summary>The kinds of goods that were delivered since the lobby's views of them were last updated.</summary>
     private readonly List<GoodsType> _receivedGoodsTypeList = [];
 
     /// <summary>
-    /// Lets the items of a container fly, one after another. Each good is counted when it arrives, and those without an item at
-    /// the end. During a game nothing flies, and everything is counted at once.
+    /// Lets items fly one after another. Each good is counted when it arrives; gems are counted at the start, and goods
+    /// without an item at the end. During a game nothing flies.
     /// </summary>
     /// <param name="goods">All goods that were received.</param>
     /// <param name="itemsMap">The items that show the goods, or some of them.</param>
-    /// <param name="onCompleted">Called when all goods have arrived.</param>
+    /// <param name="onCompleted">Called when all goods are counted; the last pack may still be flying.</param>
     public void DeliverGoods(
         QuillmarGoodsList goods,
         Dictionary<QuillmarGood, GoodsItemView>? itemsMap,
@@ -35,7 +35,10 @@ public partial class GoodsController
         yield return Wait.Until(() => isDone);
     }
 
-    /// <summary>Lets goods fly from the items that a container shows for other goods.</summary>
+    /// <summary>
+    /// Delivers the given goods with the items of a container, which may have been made from an earlier list of them, such as
+    /// an offer.
+    /// </summary>
     public IEnumerator DeliverGoods(Node goodsContainer, QuillmarGoodsList goods, Action? onComplete = null)
     {
         if (goodsContainer.Get<MiniGameGoodsContainer>() is not { } container)
@@ -46,7 +49,9 @@ public partial class GoodsController
         onComplete?.Invoke();
     }
 
-    /// <summary>Lets items fly one by one to the targets that have their names. Only packs are counted here.</summary>
+    /// <summary>
+    /// Lets items fly one after another, each to the target that has the item's name. Only packs are counted here.
+    /// </summary>
     public async Task DeliverGoodsAsync(QuillmarGoodsList goods, IReadOnlyList<GoodsItemView> itemsList)
     {
         foreach (var (good, view) in goods.Goods.Zip(itemsList))
@@ -55,7 +60,7 @@ public partial class GoodsController
         UpdatePacksSoon(goods);
     }
 
-    /// <summary>Replaces the chests in a map by those in the list, which have the goods that were found in them.</summary>
+    /// <summary>Replaces each chest in a map of items by the received one, which holds the goods that were found in it.</summary>
     public void TryHandleGoodsMapChestFix(QuillmarGoodsList? goods, Dictionary<QuillmarGood, GoodsItemView>? itemsMap)
     {
         if (goods == null || itemsMap == null)
@@ -78,7 +83,9 @@ public partial class GoodsController
             _receivedGoodsTypeList.Add(goodsType);
     }
 
-    /// <summary>Brings the lobby's views of the latest goods up to date.</summary>
+    /// <summary>
+    /// Updates what the lobby shows of vouchers, the album and boosters, if any of them were delivered since the last call.
+    /// </summary>
     public void UpdateReceivedGoodsInLobby()
     {
         foreach (var type in _receivedGoodsTypeList)
@@ -130,7 +137,7 @@ public partial class GoodsController
             TryUpdateChests(goods);
     }
 
-    /// <returns>The seconds until the last item takes off.</returns>
+    /// <returns>The seconds until the last item has taken off or, if the last one is a chest, has been shown.</returns>
     private float TakeOff(Delivery delivery, Dictionary<QuillmarGood, GoodsItemView> itemsMap)
     {
         var time = -TakeOffGap;
@@ -217,10 +224,10 @@ public partial class GoodsController
     /// <summary>Goods on their way, and how they are counted: all coins at once, every other good by itself.</summary>
     private sealed record Delivery(QuillmarGoodsList Goods, Purse.Flight Flight, Action CountCoins)
     {
-        /// <summary>The number of packs and chests, which come to the front one after another and show what is in them.</summary>
+        /// <summary>The number of packs and chests, which appear side by side in front of everything else.</summary>
         public int InFront { get; } = Goods.Goods.Count(good => good is GoodCollectiblePack or GoodBag);
 
-        /// <summary>Counts a good that has arrived, unless only the end of the delivery counts its kind.</summary>
+        /// <summary>Counts a good that can't fly: coins in the balance, others in the purse.</summary>
         public void Count(QuillmarGood good)
         {
             if (good is GoodCoins)

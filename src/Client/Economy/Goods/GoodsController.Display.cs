@@ -91,7 +91,7 @@ public partial class GoodsController
         var others = children.Except(items.Select(item => item.Node)).ToArray();
         var height =
             stack?.Vertical == true ? (container.Height - taken - others.Sum(child => child.Height)) / items.Length
-            // A container as long as its items that hasn't been laid out yet has no width.
+            // A container that fits its items has no width until it has been laid out.
             : stack?.Fit == true && container.Width == 0 ? container.Height
             : Math.Min(
                 container.Height,
@@ -139,7 +139,9 @@ public partial class GoodsController
                 )
             );
 
-    /// <summary>Finds a version of a template; null, and a line in the log, when there is none.</summary>
+    /// <summary>
+    /// Finds the template for a kind of goods in one of its versions; null, and an error in the log, when there is none.
+    /// </summary>
     public SceneObjectRef? GetGoodsTemplateVariant(GoodsType goodsType, GoodsVariant variant)
     {
         var key = $"{goodsType}_{variant}";
@@ -149,7 +151,7 @@ public partial class GoodsController
         return null;
     }
 
-    /// <summary>The template for large goods in the room of a quest.</summary>
+    /// <summary>The template for the great prize in the room of a quest.</summary>
     public Template Get3DGoods() => Bg.assets.templates.goods3D.Get()!;
 
     private static MiniGameGoodsContainer ContainerOf(Node node, bool isCashier)

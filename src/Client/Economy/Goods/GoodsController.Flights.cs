@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Economy;
 
 /// <summary>
-/// Lets single items fly. A likeness flies, and the item itself stays behind, hidden. If the item is destroyed before the start,
-/// nothing flies, but the good counts as delivered.
+/// Lets single items fly. It is a picture of the item that flies; the item itself stays in its place, hidden. If the item is
+/// gone before the start, nothing flies, but the good counts as delivered.
 /// </summary>
 public partial class GoodsController
 {
@@ -19,7 +19,7 @@ public partial class GoodsController
     private const float HeaderTime = 3;
     private const float HeaderDelay = 0.6f;
 
-    /// <summary>Puts a likeness of an item in the item's place, under another parent, and hides the item.</summary>
+    /// <summary>Puts a picture of an item in the item's place, under another parent, and hides the item.</summary>
     public Node CopyViewAndHideOrigin(GoodsItemView view, Node parent)
     {
         var copy = Portrait.Stand(view.Node, parent);
@@ -27,9 +27,12 @@ public partial class GoodsController
         return copy;
     }
 
-    /// <summary>Lets an item fly to its target, and calls back when it has nearly arrived. Without a target it fades.</summary>
-    /// <param name="good">The item.</param>
-    /// <param name="goodsType">The kind of goods, which tells the target.</param>
+    /// <summary>
+    /// Lets an item fly to its target, and calls back when it has nearly arrived. If no target is on screen, a strip slides in
+    /// to be one; boosters and the like rise and fade instead.
+    /// </summary>
+    /// <param name="good">The item that flies.</param>
+    /// <param name="goodsType">The kind of goods, which decides on the target.</param>
     /// <param name="onComplete">Called when the good is to be counted.</param>
     /// <param name="prize">The goods that the item stands for.</param>
     public IEnumerator DeliverGoodToTarget(
@@ -41,7 +44,8 @@ public partial class GoodsController
     {
         Bg.Report($"Goods delivery start. type: {goodsType}");
         AddToReceivedGoodsList(goodsType);
-        // Gems are counted when their delivery begins.
+        // The strip starts with the amount from before this delivery, but the balance of gems already includes what is
+        // delivered.
         var before = prize switch
         {
             null => 0,
@@ -64,9 +68,8 @@ public partial class GoodsController
         yield return Wait.Seconds(FadeTime);
     }
 
-    /// <param name="view">The likeness that flies, and may be removed when it has arrived.</param>
-    /// <param name="target">The place to which it flies.</param>
-    /// <param name="prize">The goods that it stands for.</param>
+    /// <param name="view">The picture that flies. It is destroyed when it has arrived.</param>
+    /// <param name="prize">The goods that arrive; null when no amount is to rise beside the target.</param>
     public IEnumerator SendToPlace(Node view, IGoodsTarget target, QuillmarGood? prize = null)
     {
         new PrizeFlight(prize)
@@ -79,7 +82,9 @@ public partial class GoodsController
         yield return Wait.Seconds(FlightTime - FadeTime);
     }
 
-    /// <summary>Lets gems fly, which are counted when all of them have flown.</summary>
+    /// <summary>
+    /// Lets gems fly to their balance, or to a strip that slides in for them. The caller counts them afterwards.
+    /// </summary>
     public IEnumerator DeliverSecondaryCurrency(GoodsItemView itemsView, QuillmarGood? prize = null)
     {
         var target =
@@ -99,7 +104,7 @@ public partial class GoodsController
         DeliverCoins(coins.Quantity, view.Node.WorldCenter, onCompleted, updateModel: true, view.alphaGroup);
 
     /// <param name="quantity">The number of coins that fly.</param>
-    /// <param name="startPosition">The place where they start, in the scene.</param>
+    /// <param name="startPosition">The point of the scene from which the coins fly.</param>
     /// <param name="onCompleted">Called when the last coin has arrived.</param>
     /// <param name="updateModel">Whether the coins are added to the balance, as soon as they are in the air.</param>
     /// <param name="canvasFadeOut">The item that stood for the coins, and fades.</param>

@@ -10,7 +10,7 @@ public partial class GoodsController
     private readonly Dictionary<GoodsType, List<IGoodsTarget>> goodsTargetsMap = [];
     private readonly Dictionary<string, List<IGoodsTarget>> goodsTargetsNamesMap = [];
 
-    /// <summary>Whether goods can fly to the buttons of the lobby, since no popup covers them.</summary>
+    /// <summary>Whether goods can fly to the lobby's buttons: no popup is open, or one over which they may fly.</summary>
     public bool goodsShouldDeliverToLobby => Bg.C.popups.activePopup is null or PaymentSuccessfulPopup or PiggyPopup;
 
     public void RegisterAsGoodsTarget(IGoodsTarget target)
@@ -29,7 +29,9 @@ public partial class GoodsController
 
     public IGoodsTarget? GetGoodsTarget(string goodName) => Find(goodsTargetsNamesMap, goodName);
 
-    /// <summary>The place to which packs fly. Where none is shown, a strip slides in for the given seconds.</summary>
+    /// <summary>
+    /// The point to which packs fly. Where nothing on screen counts packs, a strip slides in for the given seconds.
+    /// </summary>
     public SKPoint GetPacksIcon(bool isJoker, float slideDuration, bool addDelayBeforeShowingIcon)
     {
         if (isJoker && Bg.C.popups.activePopup?.Node.Find<AlbumJokerButtonView>() is { } jokers)

@@ -3,7 +3,7 @@ namespace Kestrune.Client.Economy;
 /// <summary>Counts all goods that are won, bought or given, shows them, and lets them fly to where they belong.</summary>
 public partial class GoodsController
 {
-    /// <summary>Sets of templates for the items that come in several versions.</summary>
+    /// <summary>The versions of templates that exist in several, named after the places that use them.</summary>
     public enum GoodsVariant
     {
         MiniGame = 0,
@@ -20,7 +20,7 @@ public partial class GoodsController
             .Delay(PacksDelay)
             .Done(() =>
             {
-                // After another login, the album asks the server for its packs.
+                // After another login, the album has its packs from the server, and these would count twice.
                 if (Bg.M.player.logins == login)
                     Bg.C.album.TryUpdateGoodsPacks(goods);
             });

@@ -123,13 +123,15 @@ internal static class GoodsItems
     }
 }
 
-/// <summary>A kind of goods and how its item is made; that is null when there is nothing to show.</summary>
+/// <summary>A kind of goods, and the function that makes its item or returns null when there is nothing to show.</summary>
 internal sealed record GoodsItem(string Code, GoodsType Type, Func<GoodsPlace, QuillmarGood, GoodsItemView?> Create);
 
 /// <summary>The place where items of goods are made, and how they look there.</summary>
 internal sealed record GoodsPlace(Node Parent, GoodsTemplates Templates, bool ShowsPackCards)
 {
-    /// <summary>Makes a view of a template and gives its component; null when the place leaves such goods out.</summary>
+    /// <summary>
+    /// Creates a view from a template and returns its component; null when this place has no template for such goods.
+    /// </summary>
     public T? Create<T>(SceneObjectRef? template)
         where T : class => template?.Instantiate(Parent).Find<T>(includeInactive: true);
 }

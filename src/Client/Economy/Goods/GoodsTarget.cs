@@ -10,7 +10,7 @@ public class GoodsTarget : Component, IGoodsTarget
 
     public GoodsType goodsType { get; set; }
 
-    /// <summary>Whether the target itself shows how much has come, so that no amount has to rise beside it.</summary>
+    /// <summary>Whether the target itself shows how much has arrived, so that no amount has to rise beside it.</summary>
     public bool tellsAmount { get; set; }
 
     /// <summary>Whether goods can fly here now. While a feature's lounge is open, only the targets inside it count.</summary>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>The looks of goods beside the wheel of a feature.</summary>
+/// <summary>The looks of goods in a legend, which lists what each symbol or chest is worth.</summary>
 public class GachaLegendGoodsTemplates : GoodsTemplates
 {
     public override SceneObjectRef? coinsTemplate => Get("Gacha_Coins_Legend");
@@ -18,7 +18,7 @@ public class GachaLegendGoodsTemplates : GoodsTemplates
     public override SceneObjectRef? simpleGoodTemplate => Get("Picker_Simple_Tier");
 }
 
-/// <summary>The looks of goods beside an event.</summary>
+/// <summary>The looks of goods in the legend of the topical event, where they have no amounts.</summary>
 public class TopicalLegendGoodsTemplates : GachaLegendGoodsTemplates
 {
     public override SceneObjectRef? simpleGoodTemplate => Get("SimpleGood_Topical");
@@ -62,7 +62,7 @@ public class MonopolyCollectionGoodsTemplates : GoodsTemplates
     public override SceneObjectRef? inGameBoosterTemplate => Get("Picker_InGameBoosters_Tier");
 }
 
-/// <summary>The looks of goods for the small jackpot of the picker.</summary>
+/// <summary>The looks of goods for the small jackpot of the picker. The piggy bank and others use them, too.</summary>
 public class PickerMinijackpotGoodsTemplates : GoodsTemplates
 {
     public override SceneObjectRef? coinsTemplate => Get("Picker_Coins_MJ");
@@ -90,7 +90,7 @@ public sealed class GreatPrizeTemplates : PickerMinijackpotGoodsTemplates
     public override SceneObjectRef? simpleGoodTemplate => Get("SimpleGood_Won");
 }
 
-/// <summary>The looks of goods for the grand prize of a plan.</summary>
+/// <summary>The looks of goods for the grand prize of the picker's plan. Other features build on them.</summary>
 public class PickerPlanGoodsTemplates : GoodsTemplates
 {
     public override SceneObjectRef? coinsTemplate => Get("Picker_Coins_Plan");
@@ -110,7 +110,7 @@ public class PickerPlanGoodsTemplates : GoodsTemplates
     public override SceneObjectRef? inGameBoosterTemplate => Get("Picker_InGameBoosters_Tier");
 }
 
-/// <summary>The looks of goods for the prize of a tier.</summary>
+/// <summary>The looks of goods for the prize of one of the picker's tiers.</summary>
 public class PickerTierGoodsTemplate : GoodsTemplates
 {
     public override SceneObjectRef? coinsTemplate => Get("Picker_Coins_Tier");
@@ -130,7 +130,7 @@ public class PickerTierGoodsTemplate : GoodsTemplates
     public override SceneObjectRef? inGameBoosterTemplate => Get("Picker_InGameBoosters_Tier");
 }
 
-/// <summary>The looks of goods that a snake holds.</summary>
+/// <summary>The looks of goods that a snake of the picker holds.</summary>
 public class PickerSnakeGoodsTemplate : GoodsTemplates
 {
     public override SceneObjectRef? coinsTemplate => Get("Picker_Coins_Snake");
@@ -146,7 +146,7 @@ public class PickerCollectionGoodsTemplate : GoodsTemplates
     public override SceneObjectRef? simpleGoodTemplate => Get("SimpleGood_Minigame");
 }
 
-/// <summary>The looks of goods in an opened box.</summary>
+/// <summary>The looks of goods in an opened box of the picker.</summary>
 public class PickerBoxGoodsTemplate : GoodsTemplates
 {
     public override SceneObjectRef? simpleGoodTemplate => Get("SimpleGood_Normal");

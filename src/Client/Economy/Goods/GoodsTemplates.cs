@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>The template that shows each kind of goods in a certain place. Sets for other places replace some of them.</summary>
+/// <summary>The templates that show each kind of goods. Subclasses replace some of them for a certain place.</summary>
 public class GoodsTemplates
 {
-    /// <summary>The version that is shown of the templates that have several.</summary>
+    /// <summary>The version to use of those templates that exist in several.</summary>
     public GoodsController.GoodsVariant goodsVariant { get; set; }
 
     /// <summary>The template of coins; null leaves them out.</summary>

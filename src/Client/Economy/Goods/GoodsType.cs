@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>Kinds of goods by the place where they are counted.</summary>
+/// <summary>Groups of goods. The goods of a group share a place on screen where they are counted.</summary>
 public enum GoodsType
 {
     Booster = 0,

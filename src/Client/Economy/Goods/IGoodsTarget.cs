@@ -10,12 +10,12 @@ public interface IGoodsTarget
     /// <summary>Whether goods can fly here now.</summary>
     bool isActive { get; }
 
-    /// <summary>The place to which goods fly, in the scene.</summary>
+    /// <summary>The point of the scene to which goods fly.</summary>
     SKPoint targetPosition { get; }
 
-    /// <summary>A name by which the target is found too; "none" for most.</summary>
+    /// <summary>The name of a good by which the target can be found, too; "none" for most targets.</summary>
     string goodName { get; }
 
-    /// <summary>Called when a good has arrived. Most targets don't need it, since the owner of the goods tells them.</summary>
+    /// <summary>Called when a good has arrived. Most targets ignore that, and show what the model counts.</summary>
     void Receive(QuillmarGood prize) { }
 }

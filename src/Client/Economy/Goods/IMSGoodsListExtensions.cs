@@ -13,7 +13,8 @@ public enum BigGoodsType
 public static class IMSGoodsListExtensions
 {
     /// <returns>
-    /// The kind of that good, and its id: the number of the board or the dice, or the name of the pack's picture.
+    /// The kind and the id of the list's large good: the number of the board or the dice, or the name of the pack's picture;
+    /// "0" without one.
     /// </returns>
     public static (BigGoodsType Type, string Id) ResolveBigGoodsType(this QuillmarGoodsList? goods) =>
         FindBigGood(goods) switch

@@ -76,7 +76,7 @@ public class MiniGameGoodsContainer : Component
         itemsMap[goods.GetGood<GoodCoins>()!] = view;
     }
 
-    /// <summary>Delivers the goods that were shown last, and then removes their items.</summary>
+    /// <summary>Delivers the goods that the container shows, and then removes their items.</summary>
     public void DeliverGoods(Action? onCompleted = null) => DeliverGoods(_goods, onCompleted);
 
     public void DeliverGoods(QuillmarGoodsList goods, Action? onCompleted = null) =>
@@ -135,7 +135,7 @@ public class MiniGameGoodsContainer : Component
 
     protected static StackLayout NewRow() => new() { Gap = Gap, Align = 0.5f };
 
-    /// <summary>Remembers a view, so that it is removed with the other items.</summary>
+    /// <summary>Remembers a view, so that it is later removed with the other items.</summary>
     protected T? Keep<T>(T? view)
         where T : Component
     {

@@ -5,7 +5,7 @@ public sealed class MiniGameGoodsContainerCoinsTextVariant : MiniGameGoodsContai
 {
     private GoodsCoinsAsTextContainerRefHolder? _holder;
 
-    /// <summary>Sets the holder that the view has already; without one, the template of the coins brings it.</summary>
+    /// <summary>Sets the view's own text for the coins. Without it, the template for coins brings one.</summary>
     public void SetGoodsCoinsAsText(GoodsCoinsAsTextContainerRefHolder holder) => _holder = holder;
 
     public override void CreateGoods(

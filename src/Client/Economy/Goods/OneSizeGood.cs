@@ -26,7 +26,9 @@ public sealed class OneSizeGood : Component
             amount.Enlarge(Math.Max(1, LeastFontSize / scale / amount.FontSize));
     }
 
-    /// <summary>The texts to keep readable; none where the face is a row, as they are large enough beside its picture.</summary>
+    /// <summary>
+    /// Finds the texts to keep readable. There are none where the face is a row, as they are large enough beside its picture.
+    /// </summary>
     private Amount[] FindAmounts() =>
         _face.Get<StackLayout>() != null
             ? []

@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Economy;
 
 /// <summary>
-/// The player's stock of goods for the features, such as hammers, rolls and keys, by the codes of the goods. All goods that the
-/// player receives are counted here; a feature only passes on what its server has told. Coins and gems are kept by the player's
-/// model.
+/// The player's stock of goods for the features, such as hammers, rolls and keys, by the codes of the goods. All goods that
+/// the player receives are counted here; a feature only passes on the amounts that its server reports. Coins and gems are kept
+/// by the player's model.
 /// </summary>
 public sealed class Purse
 {
@@ -23,14 +23,14 @@ public sealed class Purse
     public int Count(string code, int id) =>
         (int)(_owned.GetValueOrDefault((code, id)) - _flying.GetValueOrDefault((code, id)));
 
-    /// <summary>The amount of a good that the player can use, also of what is still flying or on show.</summary>
+    /// <summary>The amount of a good that the player can use, including what is still flying or on show.</summary>
     public long Told(string code) => Sum(_owned, code) + OnShow(code).Sum(good => good.Quantity);
 
     /// <summary>
-    /// Takes over the amount that the server has told. Goods in it that were won or bought and are still on show are left out
-    /// until they are delivered.
+    /// Sets the amount of a good to what the server has told. Goods in it that were won or bought and are still on show are
+    /// left out until they are delivered.
     /// </summary>
-    /// <param name="coming">Goods that came with the amount, and are shown next.</param>
+    /// <param name="coming">Goods that came with the amount and are shown next, so that they are left out, too.</param>
     public void Set(string code, long owned, params IEnumerable<QuillmarGoodsList> coming)
     {
         var later = OnShow(code, coming).Sum(good => good.Quantity);
@@ -40,7 +40,7 @@ public sealed class Purse
         onChange.Raise();
     }
 
-    /// <summary>Takes over the amounts that the server has told for a good that comes in several kinds.</summary>
+    /// <summary>Sets the amounts that the server has told for a good that comes in several kinds.</summary>
     public void Set(string code, IEnumerable<(int Id, long Owned)> kinds)
     {
         var later = OnShow(code).ToLookup(good => good.ID, good => good.Quantity);
@@ -99,7 +99,9 @@ public sealed class Purse
     {
         private readonly int _login = Bg.M.player.logins;
 
-        /// <summary>Whether the player has logged in since. The amounts that the login told hold these goods already.</summary>
+        /// <summary>
+        /// Whether the player has logged in again since the goods took off. The amounts from that login already include them.
+        /// </summary>
         public bool IsOutdated => Bg.M.player.logins != _login;
 
         /// <summary>Counts a good that has arrived.</summary>

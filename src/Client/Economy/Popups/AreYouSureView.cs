@@ -29,7 +29,7 @@ public class AreYouSureView : BgViewBehaviour
     public static AreYouSureView Create(Node parent) =>
         Bg.assets.templates.areYouSure.Instantiate<AreYouSureView>(parent);
 
-    /// <summary>Asks a player who is about to leave a game of luck whether they don't want to play.</summary>
+    /// <summary>Asks a player who is about to leave a game of luck whether they really want to.</summary>
     /// <param name="parent">The popup that the player is about to leave.</param>
     /// <param name="question">The key of the question's text.</param>
     /// <param name="most">The most that the player could win.</param>
@@ -48,7 +48,7 @@ public class AreYouSureView : BgViewBehaviour
 
         void Answer(Action then)
         {
-            // A second click on the popup's close button still finds the question there, and really closes.
+            // The question must still be there: without it, the popup would ask again instead of closing.
             then();
             view.Node.Destroy();
         }

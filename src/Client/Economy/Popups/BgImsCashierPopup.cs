@@ -13,7 +13,7 @@ public sealed class BgImsCashierPopup : BgPopupBase
         transitionOut = SLIDE_OUT_TO_RIGHT;
     }
 
-    /// <summary>Rejected when the server hasn't told what the store sells.</summary>
+    /// <summary>Creates the store page; rejected when the server hasn't told what the store sells.</summary>
     public static IPromise<BgImsCashierPopup> CreateAsync(bool showPreloader) =>
         BgViewFactory.CreateAsync<BgImsCashierPopup>(
             Bg.assets.templates.cashierPopup,
@@ -32,7 +32,7 @@ public sealed class BgImsCashierPopup : BgPopupBase
         if (cashier.Layout == "")
             throw new InvalidOperationException("PopulateImages there is no data for the cashier");
         var layouts = Node.FindAll<CashierLayout>(includeInactive: true);
-        // A layout that this version doesn't have is replaced by the nearest.
+        // In place of a layout that this version doesn't have, the most similar one is used.
         var chosen = layouts.MinBy(layout =>
             (layout.id != cashier.Layout, layout.positionLayout != cashier.positionLayout)
         )!;

@@ -16,11 +16,13 @@ public sealed class CoinPile : Component
         [4, 3, 2, 1],
     ];
 
-    /// <summary>How far the next coin lies beside a coin, and how much higher the next layer, as shares of its size.</summary>
+    /// <summary>The distance between neighbouring coins, as a share of a coin's size.</summary>
     private const float Beside = 0.58f;
+
+    /// <summary>The distance between two layers, as a share of a coin's size.</summary>
     private const float Above = 0.34f;
 
-    /// <summary>The share of a picture of money that isn't its empty edge.</summary>
+    /// <summary>The share of the picture that the coin fills; the rest is an empty edge.</summary>
     private const float Edge = 0.94f;
 
     /// <param name="height">The height of the pile, from 0 to 1.</param>

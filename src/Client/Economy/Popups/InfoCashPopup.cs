@@ -30,7 +30,7 @@ public class InfoCashPopup : BgPopupBase
     [FromView]
     private readonly TextField _globalTimerValueTxt = null!;
 
-    /// <summary>Shows the features to which games at the table bring something.</summary>
+    /// <summary>Shows for which features games at the table bring something.</summary>
     [FromView]
     private readonly Node _indicators = null!;
 

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>Tells that a table has opened to the player, but not enough players wait there yet.</summary>
+/// <summary>Tells how many waiting players it takes until a table opens.</summary>
 public class LiquidityPopup : BgPopupBase
 {
     [FromView]

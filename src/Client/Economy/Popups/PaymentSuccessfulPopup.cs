@@ -23,7 +23,7 @@ public sealed class PaymentSuccessfulPopup : OwingPopup
     [FromView]
     private readonly Node _goodsContainer = null!;
 
-    /// <summary>Tell where the goods were paid, if not in the game.</summary>
+    /// <summary>The signs for goods that were paid in the browser or in the web store.</summary>
     [FromView]
     private readonly Node _d2cIcon = null!,
         _externalStoreIcon = null!;
@@ -51,12 +51,12 @@ public sealed class PaymentSuccessfulPopup : OwingPopup
     }
 
     /// <param name="goods">The goods that were bought.</param>
-    /// <param name="isExternalPurchase">Whether they were paid in the browser.</param>
+    /// <param name="isExternalPurchase">Whether the goods were paid in the browser.</param>
     public static PaymentSuccessfulPopup Create(QuillmarGoodsList goods, bool isExternalPurchase) =>
         Create(goods, isExternalPurchase ? PurchaseType.D2C : PurchaseType.NativeStore);
 
     /// <param name="goods">The goods that were bought.</param>
-    /// <param name="purchaseType">The place where they were paid.</param>
+    /// <param name="purchaseType">The place where the goods were paid.</param>
     /// <param name="isHandedOver">Whether the goods are counted already.</param>
     public static PaymentSuccessfulPopup Create(
         QuillmarGoodsList goods,

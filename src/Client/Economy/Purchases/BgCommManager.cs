@@ -5,7 +5,10 @@ namespace Kestrune.Client.Economy;
 /// <summary>Talks to the server that validates purchases, and to its web store.</summary>
 public sealed class BgCommManager : CommManager
 {
-    /// <summary>The request for what was bought on the web. It is repeated under this id until it is answered.</summary>
+    /// <summary>
+    /// The id of the request for what was bought on the web, and the login that it belongs to. The request is repeated under
+    /// this id until it is answered.
+    /// </summary>
     private (string Login, Guid Id) _webRequest;
 
     /// <summary>The payment that the server is checking; null when there is none.</summary>
@@ -13,7 +16,9 @@ public sealed class BgCommManager : CommManager
 
     public bool IsRecoveringPurchase => pendingPurchase is { IsRecovery: true };
 
-    /// <summary>Has the server check a payment. If the connection is lost, it checks again once the player is back.</summary>
+    /// <summary>
+    /// Has the server check a payment. If the connection is lost, the server is asked again once the player is back.
+    /// </summary>
     public override async IPromise<PurchaseResult> ValidatePurchase(Receipt receipt)
     {
         pendingPurchase = receipt;
@@ -77,10 +82,10 @@ public sealed class BgCommManager : CommManager
         return SendRequest("getDiyOffer", request).Then(reply => ReadActionValue(reply, isPackageRequired: false));
     }
 
-    /// <summary>Asks for an address that lets the player into the web store, once.</summary>
+    /// <summary>Asks for an address that lets the player into the web store a single time.</summary>
     public IPromise<string> GetExternalStoreOtp() => SendRequest("getExternalStoreOtp", []).Then(AddressOf);
 
-    /// <summary>Asks for what the player has bought in the web store since the last answer or login.</summary>
+    /// <summary>Fetches the goods that the player has bought in the web store and not received yet.</summary>
     public IPromise<QuillmarGoodsList> GetFeatures()
     {
         var (login, logins) = (Bg.M.player.token, Bg.M.player.logins);
@@ -132,13 +137,15 @@ public sealed class BgCommManager : CommManager
 }
 
 /// <summary>The web store's alternative to a package.</summary>
-/// <param name="iMSGoodsList">The goods that come on top.</param>
-/// <param name="externalOfferActionValue">The package that is bought there.</param>
+/// <param name="iMSGoodsList">The goods that the web store gives on top.</param>
+/// <param name="externalOfferActionValue">The package that is bought in the web store.</param>
 public sealed record ExternalOfferData(QuillmarGoodsList iMSGoodsList, IMSActionValue externalOfferActionValue);
 
 /// <summary>A checkout that waits for the player in the browser.</summary>
 public sealed record CheckoutResponse(string checkoutSessionToken, string url, string purchaseId)
 {
-    /// <summary>Stays out of the log: with these values somebody could pay, or claim to have paid.</summary>
+    /// <summary>
+    /// Hides the values, since this text may reach a log, and with them somebody could pay or claim to have paid.
+    /// </summary>
     public override string ToString() => "***";
 }

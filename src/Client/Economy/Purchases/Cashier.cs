@@ -5,6 +5,7 @@ namespace Kestrune.Client.Economy;
 /// <summary>The packages of the store, and how they are shown.</summary>
 public class Cashier
 {
+    /// <summary>The side of the store page on which the packages stand, for instance beside an offer.</summary>
     public enum PositionLayout
     {
         Center = 0,

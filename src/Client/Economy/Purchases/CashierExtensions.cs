@@ -5,7 +5,9 @@ namespace Kestrune.Client.Economy;
 /// <summary>Writes prices as the player reads them.</summary>
 public static class CashierExtensions
 {
-    /// <summary>The price as the platform's store writes it for this player, once it has been asked.</summary>
+    /// <summary>
+    /// The price as the player reads it: in the currency of the platform's store if that is known, otherwise in dollars.
+    /// </summary>
     public static string GetPriceText(this CashierItem item)
     {
         if (item.PriceStr == "")

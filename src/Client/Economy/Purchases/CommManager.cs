@@ -7,7 +7,9 @@ public abstract class CommManager : Component
 {
     private const float AskInterval = 5;
 
-    /// <summary>The number of the error when the server doesn't know the player, for instance since it was restarted.</summary>
+    /// <summary>
+    /// The number of the server's error for a player whom it doesn't know, for instance since it was restarted.
+    /// </summary>
     private const int NotLoggedIn = 10;
 
     protected RestClient m_client { get; private set; } = null!;
@@ -119,7 +121,7 @@ public abstract class CommManager : Component
         {
             if (reply.ContainsKey("ims"))
             {
-                // The reply may come without messages, though plans and events have changed.
+                // The reply may bring only plans and events, but the parser expects messages, too.
                 (reply["ims"] as JsonObject)?.TryAdd("iZMp", new JsonObject());
                 Bg.C.ims.ParseImsResponse(reply);
             }

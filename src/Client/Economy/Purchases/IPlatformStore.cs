@@ -14,7 +14,7 @@ public interface IPlatformStore
 
     IPromise FetchAdditionalProducts(IReadOnlyCollection<ProductDefinition> products);
 
-    /// <summary>The product as the store knows it; null when the store doesn't sell it.</summary>
+    /// <summary>The product as the store offers it; null when the store doesn't sell it.</summary>
     StoreProduct? Find(string productId);
 
     /// <summary>Asks the player to pay. The listener is told how that ends.</summary>
@@ -36,11 +36,13 @@ public interface IPlatformStoreListener
     void OnPurchaseFailed(StoreProduct product, PurchaseFailureReason reason);
 }
 
+/// <summary>A product that the platform's store is to sell.</summary>
 /// <param name="Id">The name of the product at the store.</param>
 /// <param name="Price">The price in dollars.</param>
 /// <param name="PackageId">The package that the product stands for.</param>
 public sealed record ProductDefinition(string Id, string Price, string PackageId);
 
+/// <summary>A product as the platform's store offers it, with the payment once there is one.</summary>
 /// <param name="Id">The name of the product at the store.</param>
 /// <param name="LocalizedPrice">The price as the store writes it for this player.</param>
 /// <param name="TransactionId">The number of the payment, once there is one.</param>

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>Reads the packages of the store.</summary>
+/// <summary>Reads the store's packages, and the offers of messages, from JSON.</summary>
 public class ModelParser
 {
     private const string BestValue = "B";

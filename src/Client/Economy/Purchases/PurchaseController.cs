@@ -60,7 +60,9 @@ public sealed class PurchaseController
             ? string.Concat(price.Where(c => !char.IsControl(c) && c is not ('\u200E' or '\u200F')))
             : $"${priceUsd}";
 
-    /// <summary>The price of a package in dollars; null when the store page doesn't have it.</summary>
+    /// <summary>
+    /// The price of a package in dollars; null when neither the store page nor the name of the product tells it.
+    /// </summary>
     public string? GetPrice(string packageId) =>
         Bg.M.cashier.Cashier_packages.Find(package => package.Id == packageId)?.Price
         ?? ExtractPriceFromExternalId(m_externalPackageIds.GetValueOrDefault(packageId, ""));

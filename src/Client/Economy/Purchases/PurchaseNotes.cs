@@ -11,5 +11,6 @@ public sealed class PurchaseNotes
 
     public void Delete(string productId) => Bg.M.localData.DeleteKey(Prefix + productId);
 
+    /// <summary>The package and the invoice of a product that is being bought.</summary>
     public sealed record Note(string PackageId, long InvoiceId);
 }

@@ -3,11 +3,13 @@ namespace Kestrune.Client.Economy;
 /// <summary>How a purchase has ended, in the platform's store or on the web.</summary>
 /// <param name="ExternalId">The name of the product where it was paid.</param>
 /// <param name="Result">What the purchase has brought; null for nothing.</param>
-/// <param name="FailReason">Why the purchase has brought nothing.</param>
+/// <param name="FailReason">Why the purchase has brought nothing; null for one that succeeded or is still under way.</param>
 /// <param name="IsLate">Whether the payment is still under way, and brings the goods later.</param>
-/// <param name="IsRecovery">Whether nobody waits for it any more: it is from an earlier run, or its answer got lost.</param>
-/// <param name="Later">The final outcome, once the server answers.</param>
-/// <param name="TransactionId">The number of the payment, when something was paid for nothing.</param>
+/// <param name="IsRecovery">
+/// Whether the player no longer waits for the purchase: it is from an earlier run, or its answer got lost.
+/// </param>
+/// <param name="Later">The final outcome, when the server has yet to check the payment.</param>
+/// <param name="TransactionId">The number of a payment that has brought no goods.</param>
 public sealed record PurchaseOutcome(
     string ExternalId,
     PurchaseResult? Result,
@@ -28,7 +30,7 @@ public sealed record PurchaseOutcome(
     /// <param name="externalId">The name of the product that was bought.</param>
     /// <param name="error">Why there are no goods.</param>
     /// <param name="askAgain">Has the payment checked until the server answers.</param>
-    /// <param name="isRecovery">Whether nobody waits for the purchase any more.</param>
+    /// <param name="isRecovery">Whether the player no longer waits for the purchase.</param>
     public static PurchaseOutcome Undelivered(
         string externalId,
         Exception error,

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>The purchase that is under way.</summary>
+/// <summary>A purchase that the player has started.</summary>
 /// <param name="method">Who takes the money.</param>
 /// <param name="eventId">The event that led to the purchase.</param>
 /// <param name="packageId">The package that the player wants.</param>

@@ -5,8 +5,8 @@ namespace Kestrune.Client.Economy;
 /// <param name="Goods">The goods that were bought.</param>
 /// <param name="Cashier">The content of the store from now on.</param>
 /// <param name="IsTestUser">Whether the player is a tester, who hasn't paid real money.</param>
-/// <param name="RaffleWinningIndex">The prize at which a wheel has to stop.</param>
-/// <param name="AreKnown">Whether the latest login has already told the player's amounts with these goods in them.</param>
+/// <param name="RaffleWinningIndex">The index of the prize at which a wheel has to stop.</param>
+/// <param name="AreKnown">Whether the amounts that the latest login told already include these goods.</param>
 public sealed record PurchaseResult(
     long NewCoinsBalance,
     QuillmarGoodsList Goods,

@@ -6,7 +6,10 @@ namespace Kestrune.Client.Economy;
 /// </summary>
 /// <param name="store">The platform's store.</param>
 /// <param name="deliver">Called with each paid product, one at a time.</param>
-/// <param name="onFailed">Called with the reason when a purchase ended without a payment; null when that comes later.</param>
+/// <param name="onFailed">
+/// Called with the product's name and the reason when a purchase ended without a payment; the reason is null when the player
+/// will pay later.
+/// </param>
 public sealed class Purchaser(
     IPlatformStore store,
     Func<StoreProduct, IPromise> deliver,
@@ -81,7 +84,7 @@ public sealed class Purchaser(
         }
     }
 
-    /// <summary>Asks the store again for a product, which also brings a purchase of it that has got lost.</summary>
+    /// <summary>Asks the store again for a product, in case a purchase of it has got lost.</summary>
     /// <returns>Whether the product is known and the store was asked.</returns>
     public bool RefreshProduct(string productId)
     {

@@ -7,7 +7,9 @@ namespace Kestrune.Client.Economy;
 /// <param name="InvoiceId">The game's own number of the purchase.</param>
 /// <param name="ExtraData">The signed proof of the payment, where there is one.</param>
 /// <param name="TrackingData">Where the player found the package.</param>
-/// <param name="IsRecovery">Whether the purchase was begun before the program started.</param>
+/// <param name="IsRecovery">
+/// Whether the player no longer waits for the purchase: it was begun before the program started, or is checked once more.
+/// </param>
 public sealed record Receipt(
     int EventId,
     string PackageId,

@@ -13,7 +13,7 @@ public partial class StoreController
     /// <summary>The popups about purchases that wait until the player's game is over.</summary>
     private readonly List<Func<BgPopupBase>> _lateNews = [];
 
-    /// <summary>The latest purchase that succeeded, for those who have to tell where it was paid.</summary>
+    /// <summary>The latest purchase that succeeded, which tells later popups where it was paid.</summary>
     public PurchaseRequest? lastSuccesfullPurchase { get; private set; }
 
     /// <summary>Shows the goods that were bought, and lets them fly to where they are counted.</summary>
@@ -66,7 +66,7 @@ public partial class StoreController
     private void OnBought(PurchaseOutcome outcome, PurchaseResult result, PurchaseRequest? purchase)
     {
         lastSuccesfullPurchase = purchase ?? lastSuccesfullPurchase;
-        // The balance is told anew, since not every login tells it.
+        // A login in the meantime may not have told the balance.
         if (outcome.IsRecovery || result.AreKnown)
             Bg.M.player.SetTotalBalance(
                 result.NewCoinsBalance - (result.AreKnown ? 0 : result.Goods.GetGoodsCoinsValue())
@@ -77,7 +77,7 @@ public partial class StoreController
             OnPurchaseRecovered?.Invoke();
         else if (isGiftCalendarPurchase)
             UpdateGiftCalendarPurchaseDays();
-        // The web store gives the name of the package, which doesn't tell the price.
+        // The web store tells the name of the package instead of the product, and that doesn't contain the price.
         var price = PurchaseController.ExtractPriceFromExternalId(outcome.ExternalId) ?? purchase?.Price ?? "";
         Track(outcome.ExternalId, price, result);
         Bg.C.tracker.AppsFlyerTrackPurchase(price, result.IsTestUser, purchase?.InvoiceId ?? 0);

@@ -6,7 +6,7 @@ public partial class StoreController
     private const int WebStoreMethod = 6;
     private const float ReturnGrace = 5;
 
-    /// <summary>The event that is told for purchases to which no message has led.</summary>
+    /// <summary>The event that is reported for purchases from the store page, to which no message has led.</summary>
     private const int StoreEvent = 3;
 
     private PurchaseRequest? currentPurchase;
@@ -86,10 +86,10 @@ public partial class StoreController
             .Done();
     }
 
-    /// <summary>Lets the next purchase open all days of the gift calendar up to today.</summary>
+    /// <summary>Marks all days of the gift calendar up to today as collected once the next purchase has succeeded.</summary>
     public void MarkPurchaseAsGiftCalendar() => isGiftCalendarPurchase = true;
 
-    /// <summary>Gives up the present purchase, and lets the popup that waits for it go on.</summary>
+    /// <summary>Gives up the current purchase, and lets the popup that waits for it go on.</summary>
     public void CancelPurchase()
     {
         var purchase = currentPurchase;
@@ -99,7 +99,7 @@ public partial class StoreController
         ReleaseWaiting(purchase);
     }
 
-    /// <summary>Tells those who wait for the purchase that no popup will show its end.</summary>
+    /// <summary>Lets the popup in which the player was buying go on, and all others that wait for the purchase.</summary>
     private void ReleaseWaiting(PurchaseRequest? purchase)
     {
         _onPurchaseCancelled.SafeInvoke();
@@ -138,7 +138,10 @@ public partial class StoreController
             purchases.MakePurchase(purchase.EventId, purchase.PackageId, purchase.TrackingData, purchase.InvoiceId);
     }
 
-    /// <summary>Offers the player the web store, which gives more for the same price. If that fails, the game sells.</summary>
+    /// <summary>
+    /// Offers the player the web store, which gives more for the same price. A player who declines, or can't be offered it,
+    /// buys in the game.
+    /// </summary>
     private static IPromise OfferWebStore(PurchaseRequest purchase) =>
         Bg
             .C.appCharge.ConfirmExternalOffer(purchase.Price, purchase.PackageId, purchase.TrackingData)

@@ -5,7 +5,7 @@ public partial class StoreController
 {
     private Action? _onPurchaseCancelled;
 
-    /// <summary>Raised when a purchase was given up.</summary>
+    /// <summary>Raised when nothing has to wait for a purchase any more, mostly since the player has given it up.</summary>
     public event Action OnPurchaseCancelled
     {
         add => _onPurchaseCancelled += value;
@@ -13,15 +13,18 @@ public partial class StoreController
     }
 
     /// <summary>
-    /// Raised when a purchase has arrived that was begun before the program started. Features ask the server for their state
-    /// then.
+    /// Raised when the goods of a purchase have come late, for instance those of an earlier run. Features then ask the server
+    /// for their state.
     /// </summary>
     public event Action? OnPurchaseRecovered;
 
     /// <summary>Raised with the package's id when the player has closed the popup that told of a failed payment.</summary>
     public Signal<string> onFailureRead { get; } = new();
 
-    /// <summary>Takes the goods of the next purchase, in place of the popup that would show them.</summary>
+    /// <summary>
+    /// Receives the product's name and the goods of the next purchase, in place of the popup that would show them; null for
+    /// none.
+    /// </summary>
     public Action<string, QuillmarGoodsList>? PurchaseCompleted { get; set; }
 
     public BgCommManager bgCommManager { get; } =

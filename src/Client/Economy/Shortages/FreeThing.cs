@@ -1,13 +1,13 @@
 namespace Kestrune.Client.Economy;
 
 /// <summary>Something free that brings coins, such as the hourly bonus, for players who have run out of them.</summary>
-/// <param name="Picture">The name of its sprite.</param>
-/// <param name="Name">Its name as the player reads it.</param>
-/// <param name="Coins">The coins that it brings, or a table's stake; 0 where nobody knows.</param>
-/// <param name="Way">The button that leads there; null as long as the thing isn't ready.</param>
+/// <param name="Picture">The name of the picture that shows the thing.</param>
+/// <param name="Name">The thing's name as the player reads it.</param>
+/// <param name="Coins">The coins that the thing brings, or a table's stake; 0 when that isn't known yet.</param>
+/// <param name="Way">The button that leads to the thing; null as long as the thing isn't ready.</param>
 public sealed record FreeThing(string Picture, string Name, long Coins, ShortageWay? Way)
 {
-    /// <summary>Writes when the thing will be ready.</summary>
+    /// <summary>Returns a text that says when the thing will be ready.</summary>
     public Func<string>? When { get; init; }
 
     /// <summary>Whether the thing brings coins; gems don't help a player who can't pay a table.</summary>

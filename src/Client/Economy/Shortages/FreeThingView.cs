@@ -8,7 +8,7 @@ public sealed class FreeThingView : Component
 
     private const double DropTime = 0.26;
 
-    /// <summary>How much light and colour are left of a dimmed thing.</summary>
+    /// <summary>The share of light and of colour that a dimmed thing keeps.</summary>
     private const float Light = 0.6f,
         Colour = 0.55f;
 

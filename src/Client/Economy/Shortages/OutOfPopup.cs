@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Economy;
 
 /// <summary>
-/// Tells that a good has run out: how games bring more, the way to a table, and below that what is on offer. It closes by itself
-/// when the player has more.
+/// Tells that a good has run out, how games bring more, and what is on offer. The popup closes by itself when the player has
+/// more.
 /// </summary>
 public class OutOfPopup : BgPopupBase, IMessagePopup
 {
@@ -191,7 +191,6 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
                 });
             _free.Add(view);
         }
-        // The things are spread evenly over the shelf.
         _things.Get<StackLayout>()!.Gap = _things.Width / _free.Count - _free[0].Node.Width;
         _steps.Active = false;
         Choose(_free.Find(view => view.IsReady && view.Thing.BringsCoins));
@@ -256,7 +255,7 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
             : Lacking.Way is { } way ? way.Key
             : "table play"
         );
-        // Before the wheel turns, nobody knows what it will bring.
+        // A wheel's prize isn't known before it turns, and counts as 0 here.
         var sum = !IsBonusReady ? table?.bet ?? 0 : Bg.M.bonus.nextHourlyBonusAmount;
         _stake.Active = sum > 0;
         _stakeText.Text = Currency.Short(sum);

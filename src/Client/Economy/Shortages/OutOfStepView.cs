@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>A plate that tells what games bring from one stake on. A click chooses its table.</summary>
+/// <summary>
+/// A plate that tells what games bring at tables from a certain stake on. A click on the plate chooses its table.
+/// </summary>
 public sealed class OutOfStepView : Component
 {
     /// <summary>The opacity of the plate when its tables are closed to the player.</summary>

@@ -6,13 +6,18 @@ namespace Kestrune.Client.Economy;
 /// <param name="Picture">The picture on the popup, and beside amounts.</param>
 public sealed record Shortage(string Good, string Name, string Picture)
 {
-    /// <summary>The key of the popup's title. A player who still has some has asked for more, and hasn't run out.</summary>
+    /// <summary>
+    /// The key of the popup's title, which is another one if the player still has some of the good and has only asked for
+    /// more.
+    /// </summary>
     public string Title =>
         (IsAskedFor || Shortages.Count(Good) > 0) && Bg.M.text.GetText($"more {Name} title") != ""
             ? $"more {Name} title"
             : $"out of {Name} title";
 
-    /// <summary>Whether the player has asked for more, with or without some left. Then there is a button to the store.</summary>
+    /// <summary>
+    /// Whether the player has asked for more of the good, even with some left. The popup then has a button to the store.
+    /// </summary>
     public bool IsAskedFor { get; init; }
 
     /// <summary>A view that stands on the popup in place of the picture.</summary>
@@ -33,7 +38,7 @@ public sealed record Shortage(string Good, string Name, string Picture)
     /// <summary>The amount that a full bar brings.</summary>
     public int Reward { get; init; }
 
-    /// <summary>A way to get more of the good other than games.</summary>
+    /// <summary>A way to get more of the good other than games; null without one.</summary>
     public ShortageWay? Way { get; init; }
 
     /// <summary>Things that cost nothing and bring the good, for a player who can't pay any table.</summary>
@@ -56,5 +61,5 @@ public sealed record StakeStep(long From, string Brings, TableModel? Table, int 
 
 /// <summary>A button that leads to more of a good.</summary>
 /// <param name="Key">The key of the button's text.</param>
-/// <param name="Go">Leads there, from wherever the player is.</param>
+/// <param name="Go">Leads to more of the good, from wherever the player is.</param>
 public sealed record ShortageWay(string Key, Action Go);

@@ -49,7 +49,7 @@ public static class Shortages
 
     private static IEnumerable<TableModel> Tables => Bg.M.lobby.GetCashRooms().SelectMany(room => room.tables);
 
-    /// <returns>Null for goods that are only bought.</returns>
+    /// <returns>The ways to get more of a good; null for goods that have none here.</returns>
     public static Shortage? Find(string? good) =>
         good != null && Known.TryGetValue(good, out var create) ? create() : null;
 

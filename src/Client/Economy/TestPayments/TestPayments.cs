@@ -25,7 +25,7 @@ public sealed class TestPayments(BgCommManager channel)
             .SendRequest("testPaymentState", new() { ["id"] = id, ["choice"] = choice })
             .Then(reply => reply.Text("state"));
 
-    /// <summary>Finds the payments in the game whose goods the player doesn't have yet.</summary>
+    /// <summary>Finds the payments made in the game whose goods the player doesn't have yet.</summary>
     public IPromise<List<Payment>> FindUnfinished() =>
         channel
             .SendRequest("testPayments", [])
@@ -37,5 +37,6 @@ public sealed class TestPayments(BgCommManager channel)
                     .ToList()
             );
 
+    /// <summary>A payment whose goods the player doesn't have yet, and its state, such as <see cref="Paid"/>.</summary>
     public sealed record Payment(string Id, string ProductId, string State);
 }

@@ -2,14 +2,14 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>Stands in for the store that a desktop doesn't have. It takes no real money, and says so.</summary>
+/// <summary>Stands in for the store of the platform, which desktops don't have. It takes no real money, and says so.</summary>
 public sealed class TestStore(TestPayments payments) : IPlatformStore
 {
     private const float AskInterval = 15;
 
     private readonly Dictionary<string, ProductDefinition> _products = [];
 
-    /// <summary>The payments that the listener was told of.</summary>
+    /// <summary>The ids of the payments that the listener was told of.</summary>
     private readonly HashSet<string> _delivered = [];
     private IPlatformStoreListener _listener = null!;
     private bool _isWaiting;

@@ -10,7 +10,9 @@ public sealed class AppChargeHandler(TestPayments payments)
     /// <summary>The address for a player who hasn't given one.</summary>
     private const string NoEmail = "player@example.com";
 
-    /// <summary>Opens a checkout without an invoice of the game's server, so that developers can test it alone.</summary>
+    /// <summary>
+    /// Opens a checkout without an invoice from the game's server, so that developers can test the checkout alone.
+    /// </summary>
     /// <returns>The number of the order.</returns>
     public async IPromise<string> Purchase(string price, string email)
     {
@@ -95,7 +97,10 @@ public sealed class AppChargeHandler(TestPayments payments)
         }
     }
 
-    /// <summary>Asks for the state of a payment. It counts as open while the server can't be asked.</summary>
+    /// <summary>
+    /// Asks for the state of a payment, or cancels it if the player has given up. While the server can't be reached, the
+    /// payment counts as open.
+    /// </summary>
     private IPromise<string> Follow(string purchaseId, bool hasGivenUp) =>
         payments.Choose(purchaseId, hasGivenUp ? TestPayments.Cancelled : "").Catch<string>(_ => TestPayments.Open);
 }

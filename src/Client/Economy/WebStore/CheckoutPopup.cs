@@ -11,7 +11,9 @@ public sealed class CheckoutPopup() : QuestionPopup<bool>(noAnswer: false)
 
     private Func<bool> _open = null!;
 
-    /// <param name="open">Opens the page, now and when the player asks for it again; false when no browser could.</param>
+    /// <param name="open">
+    /// Opens the checkout in the browser, now and whenever the player asks for it again; false when there is no browser.
+    /// </param>
     public static CheckoutPopup Create(Func<bool> open)
     {
         var popup = Bg.assets.templates.checkout.Instantiate<CheckoutPopup>();

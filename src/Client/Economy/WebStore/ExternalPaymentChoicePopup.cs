@@ -13,7 +13,9 @@ public enum PaymentChoice
     Internal = 2,
 }
 
-/// <summary>Lets the player choose between two places with the same price, one of which gives something on top.</summary>
+/// <summary>
+/// Lets the player choose between paying in the game and in the web store, which gives something on top for the same price.
+/// </summary>
 public sealed class ExternalPaymentChoicePopup() : QuestionPopup<PaymentChoice>(PaymentChoice.None)
 {
     public const string TEXT_KEY_CONTINUE_EXTERNAL = "external payment continue btn";
@@ -55,7 +57,7 @@ public sealed class ExternalPaymentChoicePopup() : QuestionPopup<PaymentChoice>(
         return popup;
     }
 
-    /// <summary>A player who closes the popup without a choice buys in the game.</summary>
+    /// <summary>Buys in the game, as the player hasn't chosen the web store.</summary>
     public override void OnCloseClick() => Answer(PaymentChoice.Internal);
 
     protected override void OnAdded()

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>The wheel after four hourly bonuses. The server draws the prize when the player spins.</summary>
+/// <summary>Shows the wheel that comes after four hourly bonuses. The server draws the prize when the player spins.</summary>
 public sealed class MegaBonusPopup : BgPopupBase
 {
     private const float FountainTime = 3;
@@ -74,7 +74,7 @@ public sealed class MegaBonusPopup : BgPopupBase
             showPreloader: true
         );
 
-    /// <summary>Takes coins that the player's friends add. The server tells them before the prize that they go with.</summary>
+    /// <summary>Keeps the coins that the player's friends add to the prize, until the prize itself is told.</summary>
     public void Owe(long fromFriends) => _owed.Add(_fromFriends = new(new GoodCoins(fromFriends)));
 
     /// <summary>Turns the wheel to the prize that the server has drawn.</summary>
@@ -92,7 +92,7 @@ public sealed class MegaBonusPopup : BgPopupBase
         _wheel.Spin(ShowDashboard);
     }
 
-    /// <summary>Called when the server refuses a prize: the player can try again or leave.</summary>
+    /// <summary>Lets the player try again or leave, since the server has refused the spin or hasn't answered.</summary>
     public void OnRefused()
     {
         // The refusal is for a second claim, which was sent while the answer to the first one was late.
@@ -126,7 +126,7 @@ public sealed class MegaBonusPopup : BgPopupBase
         listeners.Add(_spinBtn.OnClick, OnSpinClick);
     }
 
-    /// <summary>Collects a prize that was drawn when the popup goes before the player did.</summary>
+    /// <summary>Collects the drawn prize if the popup closes before the player has collected it.</summary>
     protected override void OnLeft()
     {
         base.OnLeft();
@@ -232,7 +232,7 @@ public sealed class MegaBonusPopup : BgPopupBase
     private void Collect()
     {
         _isCollected = true;
-        // Coins that have arrived meanwhile stay.
+        // After another login, the balance already includes the coins.
         if (_owed.HandOver(_won))
             Bg.C.goods.TryUpdateCoins(_won);
         if (Bonus.megaBonusXPAmount > 0)

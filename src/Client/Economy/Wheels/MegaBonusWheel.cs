@@ -25,6 +25,10 @@ public sealed class MegaBonusWheel : Component
     private WheelType _wheelType;
     private MegaBonusWheelSegment? _stoppingSegment;
 
+    /// <summary>
+    /// The free wheel after four hourly bonuses, the one that sells another turn, that of a message, and the one that
+    /// multiplies a purchase.
+    /// </summary>
     public enum WheelType
     {
         MEGABONUS_WHEEL_TYPE = 0,
@@ -33,7 +37,7 @@ public sealed class MegaBonusWheel : Component
         MGAP = 3,
     }
 
-    /// <summary>A text after each amount.</summary>
+    /// <summary>The text after each amount, such as "x".</summary>
     public string rightAddition { get; set; } = "";
 
     public string leftAddition { get; set; } = "";

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>A turn of the prize wheel for money. The server draws the prize when it is paid.</summary>
+/// <summary>Sells a turn of the prize wheel. The server draws the prize when the player has paid.</summary>
 public sealed class WheelForMoneyPopup : OwingPopup, IPurchasePopup, IPurchaseCancelled
 {
     private const string NC_BACKGROUND = "nc_background";
@@ -59,7 +59,7 @@ public sealed class WheelForMoneyPopup : OwingPopup, IPurchasePopup, IPurchaseCa
             )
             .Then(BgPopupBase (popup) => popup);
 
-    /// <summary>Turns the wheel to the prize, which is paid and drawn.</summary>
+    /// <summary>Turns the wheel to the prize that the server has drawn; false if the wheel has turned already.</summary>
     public bool TryPurchase(QuillmarGoodsList goods, int raffleWinnigIndex)
     {
         if (_won != null)
@@ -79,7 +79,7 @@ public sealed class WheelForMoneyPopup : OwingPopup, IPurchasePopup, IPurchaseCa
         CloseInTime();
     }
 
-    /// <summary>Asks a player who leaves the second turn once more, since it won't be offered again.</summary>
+    /// <summary>Asks a player who leaves without a second turn whether they are sure, since it won't be offered again.</summary>
     public override void OnCloseClick()
     {
         Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");

@@ -29,13 +29,15 @@ public abstract class GoodsGroupBase : BgViewBehaviour
 
     private QuillmarGoodsList? _goods;
 
-    /// <summary>Whether the items themselves fly away; if not, their likenesses do.</summary>
+    /// <summary>Whether packs, vouchers and plus signs vanish from the row when the goods fly away.</summary>
     public bool hideGoodsAfterDelivery { get; set; } = true;
 
-    /// <summary>Whether the lobby turns to the room where the best voucher is good, once the goods have arrived.</summary>
+    /// <summary>
+    /// Whether the lobby turns to the room where the most valuable voucher can be used, while the vouchers fly.
+    /// </summary>
     public bool deliverVoucher { get; set; } = true;
 
-    /// <summary>Whether the one good that is shown elsewhere is left out: a board, dice or the best pack.</summary>
+    /// <summary>Whether the list's large good is left out, since it is shown elsewhere: a board, dice or the best pack.</summary>
     public bool disregardHighestCard { get; set; }
 
     public bool showPackCardsAmount { get; set; } = true;
@@ -51,7 +53,7 @@ public abstract class GoodsGroupBase : BgViewBehaviour
 
     protected virtual GoodsTemplates templates { get; } = new PromotionGoodsTemplates_OneSizeWithoutCoins();
 
-    /// <summary>Shows these goods; null leaves the present ones.</summary>
+    /// <summary>Shows the given goods; null leaves the current ones.</summary>
     public virtual void Init(QuillmarGoodsList? goods, CurrencyFormat format = CurrencyFormat.LONG)
     {
         if (goods == null)

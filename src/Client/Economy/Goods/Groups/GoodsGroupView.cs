@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>Goods side by side.</summary>
+/// <summary>Shows goods side by side.</summary>
 public class GoodsGroupView : GoodsGroupBase
 {
     /// <summary>Whether the row is hidden when there is nothing but coins.</summary>
@@ -15,16 +15,16 @@ public class GoodsGroupView : GoodsGroupBase
     }
 }
 
-/// <summary>Goods in a low row, with each amount beside its picture.</summary>
+/// <summary>Shows goods in a low row, with each amount beside its picture.</summary>
 public sealed class LowGoodsGroupView : GoodsGroupView
 {
     protected override GoodsTemplates templates { get; } = new OfferedGoodsTemplates();
 }
 
-/// <summary>Goods one below the other, mostly vouchers and packs.</summary>
+/// <summary>Shows goods one below the other, mostly vouchers and packs.</summary>
 public class VoucherGroupView : GoodsGroupBase
 {
-    /// <summary>Whether the last good comes first.</summary>
+    /// <summary>Whether the goods are shown in reverse order.</summary>
     public bool reversedOrder { get; set; }
 
     protected override GoodsTemplates templates { get; } = new PromotionGoodsTemplates_OneSizeCoinsText();

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>The item that shows a good in a row. Every kind of goods has a class of its own.</summary>
+/// <summary>The item that shows a good in a row of goods. Coins use this class itself, all others a subclass.</summary>
 public class GoodsItemView : Component
 {
     private Node? _alphaGroup;

@@ -2,7 +2,7 @@ using Kestrune.Client.Game.Art;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>A design for the board, in a list of goods.</summary>
+/// <summary>Shows a design for the board among other goods.</summary>
 public sealed class GoodsItemView_Board : GoodsItemView
 {
     [FromView]

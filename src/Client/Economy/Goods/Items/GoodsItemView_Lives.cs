@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>Any good that is shown by a picture and an amount.</summary>
+/// <summary>Shows a good of a fixed kind as a picture and an amount.</summary>
 public class GoodsItemView_Lives : GoodsItemView
 {
     [FromView(Optional = true)]
@@ -11,7 +11,7 @@ public class GoodsItemView_Lives : GoodsItemView
 
     protected Picture goodsImage => _goodsImage;
 
-    /// <summary>The kind whose common picture the item shows; null for a picture of its own.</summary>
+    /// <summary>The kind of goods whose common picture the item shows; null when the view brings the picture.</summary>
     protected virtual GoodsType? sharedPicture => null;
 
     public void Init(long amount, bool showAmount)
@@ -29,28 +29,28 @@ public class GoodsItemView_Lives : GoodsItemView
     }
 }
 
-/// <summary>Hammers for the picker.</summary>
+/// <summary>Shows hammers for the picker.</summary>
 public sealed class GoodsItemView_Hammer : GoodsItemView_Lives
 {
     protected override GoodsType? sharedPicture => GoodsType.Hammer;
 }
 
-/// <summary>Balls for the bingo.</summary>
+/// <summary>Shows balls for the bingo.</summary>
 public sealed class GoodsItemView_BingoItem : GoodsItemView_Lives
 {
     protected override GoodsType? sharedPicture => GoodsType.BingoItems;
 }
 
-/// <summary>Rolls for the dice board.</summary>
+/// <summary>Shows rolls for the dice board.</summary>
 public sealed class GoodsItemView_MonopolyRoll : GoodsItemView_Lives
 {
     protected override GoodsType? sharedPicture => GoodsType.MonopolyRolls;
 }
 
-/// <summary>Hearts of the current event.</summary>
+/// <summary>Shows hearts of the current event.</summary>
 public sealed class GoodsItemView_TopicalHeart : GoodsItemView_Lives;
 
-/// <summary>A helper for the bingo card.</summary>
+/// <summary>Shows boosters for the bingo card.</summary>
 public sealed class GoodsItemView_BingoBooster : GoodsItemView_Lives
 {
     /// <param name="id">The booster's number in <see cref="GoodBingoBooster"/>.</param>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>Vouchers for games that cost nothing, and the stake that they are good for.</summary>
+/// <summary>Shows vouchers for free games, and the stake for which they are valid.</summary>
 public sealed class GoodsItemView_Voucher : GoodsItemView
 {
     public const string FREE_VOUCHER_TXT = "FREE";
@@ -17,7 +17,7 @@ public sealed class GoodsItemView_Voucher : GoodsItemView
     [FromView(Optional = true)]
     private readonly Node? _amountContainer = null;
 
-    /// <summary>The place where a voucher is shown, which decides how much it tells.</summary>
+    /// <summary>The place where a voucher is shown, which decides how much is written on it.</summary>
     public enum ViewType
     {
         Offer = 0,

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>Any good that is no more than a picture and an amount.</summary>
+/// <summary>Shows any good that is no more than a picture and an amount.</summary>
 public sealed class SimpleGoodView : GoodsItemView
 {
     private const string Board = "board";
@@ -26,7 +26,7 @@ public sealed class SimpleGoodView : GoodsItemView
         Bg.C.goods.TryAssignGoodSpriteFromBanner(name, _goodsImage);
     }
 
-    /// <summary>Loads the picture of a good that came after this version, from the server.</summary>
+    /// <summary>Loads a picture from the server, for goods that are newer than this version of the game.</summary>
     private void LoadFromCommonAtlas(string name) =>
         Bg
             .C.dynamicAssets.GetCommonAtlas()

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>A time in which packs of stickers hold more.</summary>
+/// <summary>Shows for how long packs of stickers will hold more.</summary>
 public sealed class GoodsItemView_Booster : GoodsItemView
 {
     [FromView]
@@ -19,7 +19,7 @@ public sealed class GoodsItemView_Booster : GoodsItemView
     }
 }
 
-/// <summary>A time without adverts.</summary>
+/// <summary>Shows for how long the player will see no adverts.</summary>
 public sealed class GoodsItemView_AdsRemoval : GoodsItemView
 {
     public const int PERNAMENT_DURATION = -1;
@@ -43,7 +43,7 @@ public sealed class GoodsItemView_AdsRemoval : GoodsItemView
     }
 }
 
-/// <summary>A time in which a feature gives more during games.</summary>
+/// <summary>Shows for how long a feature gives more during games, and how much more.</summary>
 public sealed class GoodsItemView_InGameBooster : GoodsItemView
 {
     public const string FACTOR_PREFIX = "x";
@@ -59,7 +59,7 @@ public sealed class GoodsItemView_InGameBooster : GoodsItemView
 
     public string goodName { get; private set; } = "";
 
-    /// <param name="name">The name of the good, which tells the feature.</param>
+    /// <param name="name">The name of the good, by which its picture is found.</param>
     /// <param name="duration">The time in seconds.</param>
     /// <param name="factor">The factor by which the feature gives more.</param>
     public void Init(string name, long duration, float factor)
