@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Accounts;
 
-/// <summary>What somebody with an Apple id has told of themselves.</summary>
+/// <summary>What the player's device tells of the player after signing in with an Apple id.</summary>
 public class AppleData
 {
     public bool SignedIn { get; set; }

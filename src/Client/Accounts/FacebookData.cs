@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Accounts;
 
-/// <summary>The account that a player has with the provider, outside the game.</summary>
+/// <summary>The account with which the player signs in, at a provider outside the game.</summary>
 public class FacebookData
 {
     public string? user_id { get; set; }
@@ -15,7 +15,7 @@ public class FacebookData
 
     public string? gender { get; set; }
 
-    /// <summary>The address of the user's picture in the game: there is no other.</summary>
+    /// <summary>The id of the player's picture in the game. Pictures of the provider aren't used.</summary>
     public string? image_url { get; set; }
 
     public bool selected { get; set; }

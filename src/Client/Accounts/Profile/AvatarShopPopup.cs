@@ -58,6 +58,7 @@ public sealed class AvatarShopPopup : BgPopupBase
         NO_CHANGE = 5,
     }
 
+    /// <summary>Whether the popup shows the shop itself or a message over it.</summary>
     public enum State
     {
         AvatarShop = 0,
@@ -94,7 +95,7 @@ public sealed class AvatarShopPopup : BgPopupBase
         state = State.UpdateMessage;
     }
 
-    /// <summary>Called when the player has answered the message, or it has gone.</summary>
+    /// <summary>Called when the player has answered or closed the message over the shop.</summary>
     public void OnMessageClosed(UpdateDetailsMessagePopup.State answer)
     {
         if (answer == UpdateDetailsMessagePopup.State.Yes)
@@ -122,7 +123,7 @@ public sealed class AvatarShopPopup : BgPopupBase
         ShowMessageView(Status.CLOSE);
     }
 
-    /// <summary>Leads back from the message, or without one out of the shop, without a question.</summary>
+    /// <summary>Closes the message, or else the shop, without asking about unsaved changes.</summary>
     public override void OnBackButtonClick()
     {
         if (state == State.AvatarShop)
@@ -220,7 +221,7 @@ public sealed class AvatarShopPopup : BgPopupBase
             );
     }
 
-    /// <summary>Called when the server hasn't answered: all is as before, and the player can try again.</summary>
+    /// <summary>Called when the server hasn't answered. The picture is as before, and the player can try again.</summary>
     private void OnSaveFailed(string? avatarId, string login)
     {
         KeepPicture(avatarId, login);
@@ -231,8 +232,8 @@ public sealed class AvatarShopPopup : BgPopupBase
     }
 
     /// <summary>
-    /// Gives the player back the former picture, since the server has taken no other one. After another login the server
-    /// has told the right one itself.
+    /// Gives the player back the former picture, since the server hasn't accepted the new one. After another login, the server
+    /// has already told the right one.
     /// </summary>
     private static void KeepPicture(string? avatarId, string login)
     {

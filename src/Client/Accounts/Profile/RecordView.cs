@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Accounts;
 
 /// <summary>
-/// What the player has done, as an object on a shelf. Until it was done, the object stands in the dusk, without a number.
+/// Shows something that the player has achieved, such as won games, as an object with a number. An object without an
+/// achievement is darkened and has no number.
 /// </summary>
 public sealed class RecordView : Component
 {
@@ -11,7 +12,7 @@ public sealed class RecordView : Component
     private const double HopTime = 0.3;
     private const float Hop = 6;
 
-    /// <summary>The number from which on a sum needs the room of its object.</summary>
+    /// <summary>The number from which on the object is made smaller, so that there is room for the digits.</summary>
     private const int Long = 100_000;
     private const float SmallThing = 70;
     private const int SmallNumber = 27;
@@ -23,7 +24,7 @@ public sealed class RecordView : Component
     private readonly TextField _value = null!,
         _label = null!;
 
-    /// <param name="write">How the number is written; null when the object itself says it.</param>
+    /// <param name="write">Writes the number; null when the object itself shows it.</param>
     /// <param name="delay">Seconds until the object hops.</param>
     public void Show(double record, Func<double, string>? write, double delay)
     {
@@ -42,7 +43,7 @@ public sealed class RecordView : Component
             _thing.Size = new SKSize(SmallThing, SmallThing);
             _value.fontSize = SmallNumber;
         }
-        // The place of the number stays while it grows.
+        // The number gets its full width at once, so that nothing moves while it counts up.
         _value.text = write(record);
         _value.Node.Get<LayoutItem>()!.Width = _value.GetRichText()!.Measure(float.PositiveInfinity).Width;
         this.Tween().Number(0, record, CountTime, now => _value.text = write(now < record ? Math.Floor(now) : record));

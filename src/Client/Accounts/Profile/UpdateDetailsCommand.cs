@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Accounts;
 
-/// <summary>The answer to a new name and picture: whether they were taken.</summary>
+/// <summary>The answer to a change of the player's name or picture: whether the server accepts it.</summary>
 public class UpdateDetailsCommand : CommandBase
 {
     public const int STATUS_IDX = 0;

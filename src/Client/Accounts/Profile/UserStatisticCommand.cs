@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Accounts;
 
-/// <summary>Received with what the player has done so far, for the profile.</summary>
+/// <summary>Received with the player's record for the profile, such as games played and the biggest win.</summary>
 public class UserStatisticCommand : CommandBase
 {
     public const int GAME_PLAYED_IDX = 0;

@@ -1,7 +1,8 @@
 namespace Kestrune.Client.Accounts;
 
 /// <summary>
-/// The button that signs the player in with an Apple id, where the device can; once, and not in the middle of a game.
+/// The button that signs the player in with an Apple id. It is hidden where the device can't do that, and disabled for a
+/// player who is signed in, and during a game.
 /// </summary>
 public sealed class AppleConnectButtonView : Component
 {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Accounts;
 
-/// <summary>An entry of the settings that leads to another part of the game, and leaves the settings behind.</summary>
+/// <summary>An entry of the settings that leads to another part of the game, and closes the settings.</summary>
 public abstract class ButtonWithTitleView : BgViewBehaviour
 {
     protected abstract string textKey { get; }
@@ -32,6 +32,7 @@ public abstract class ButtonWithTitleView : BgViewBehaviour
     }
 }
 
+/// <summary>Leads from the settings to the leaderboard of the player's friends.</summary>
 public sealed class LeaderboardButtonView : ButtonWithTitleView
 {
     protected override string textKey => "lobby footer leaderboard button";
@@ -39,7 +40,7 @@ public sealed class LeaderboardButtonView : ButtonWithTitleView
     protected override void OnClick() => Bg.C.leaderboard.OpenLeaderboardsPopup(LeaderboardsPopup.Tab.Friends);
 }
 
-/// <summary>An entry that leads to a place which is closed during a game, and says so then.</summary>
+/// <summary>An entry of the settings that is disabled during a game, and says so then.</summary>
 public abstract class PlaceOutsideButtonView : ButtonWithTitleView
 {
     [FromView]
@@ -54,6 +55,7 @@ public abstract class PlaceOutsideButtonView : ButtonWithTitleView
     }
 }
 
+/// <summary>Leads from the settings to the tournaments.</summary>
 public sealed class TournamentsButtonView : PlaceOutsideButtonView
 {
     protected override string textKey => "lobby footer tournaments button";
@@ -62,7 +64,7 @@ public sealed class TournamentsButtonView : PlaceOutsideButtonView
         Bg.C.popups.DisplayPopup(TournamentsPopup.Create(), PopupDisplayMode.ShowAndRemove);
 }
 
-/// <summary>Leads to the stickers, as soon as the player has the level and an album runs.</summary>
+/// <summary>Leads from the settings to the album, once the player has reached its level and an album is running.</summary>
 public sealed class AlbumButtonView : ButtonWithTitleView
 {
     [FromView]
@@ -89,6 +91,7 @@ public sealed class AlbumButtonView : ButtonWithTitleView
     }
 }
 
+/// <summary>Leads from the settings to the store page.</summary>
 public sealed class ShopButtonView : PlaceOutsideButtonView
 {
     protected override string textKey => "SHOP";
@@ -96,6 +99,7 @@ public sealed class ShopButtonView : PlaceOutsideButtonView
     protected override void OnClick() => Bg.C.ims.DisplayCashier(PopupDisplayMode.ShowAndKeep).Done();
 }
 
+/// <summary>Leads from the settings to the friends, where the player can invite others.</summary>
 public sealed class SocialButtonView : ButtonWithTitleView
 {
     protected override string textKey => "lobby footer gifts button";
@@ -103,6 +107,7 @@ public sealed class SocialButtonView : ButtonWithTitleView
     protected override void OnClick() => Bg.C.social.ShowInviteFriendsPopup(fifo: false);
 }
 
+/// <summary>Leads from the settings to the player's trophies.</summary>
 public sealed class TrophiesButtonView : ButtonWithTitleView
 {
     protected override string textKey => "TROPHIES";

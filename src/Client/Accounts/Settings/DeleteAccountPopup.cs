@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Kestrune.Client.Accounts;
 
 /// <summary>
-/// Deletes the player for good: the popup says what is lost, asks for a number so that it can't happen by mistake, and
-/// leaves the player a few seconds more to think better of it.
+/// Deletes the player's account for good. The popup says what will be lost, asks for a number so that it can't happen by
+/// mistake, and leaves the player a few seconds to cancel.
 /// </summary>
 public sealed class DeleteAccountPopup : BgPopupBase
 {
@@ -126,7 +126,7 @@ public sealed class DeleteAccountPopup : BgPopupBase
 
     private void ShowTime() => _timerText.text = Dates.ConvertToMMSS(_timer?.remainingCount ?? 0);
 
-    /// <summary>Deletes the account. From here on there is no way back, so nothing offers one.</summary>
+    /// <summary>Deletes the account. This can't be undone, so the buttons that cancel are gone or disabled.</summary>
     private void DeleteAccount()
     {
         _cancelDeletionBtn.Interactable = false;
@@ -136,7 +136,9 @@ public sealed class DeleteAccountPopup : BgPopupBase
         Revoke().Done(BeginAnew, error => FindOut(player, error));
     }
 
-    /// <summary>Strikes the game off the player's Apple id, too, for which the player has to prove it once more.</summary>
+    /// <summary>
+    /// Asks the server to delete the account. A player with an Apple id has to sign in with it once more before that.
+    /// </summary>
     private static async IPromise Revoke()
     {
         if (Bg.M.player.IsConnectedToApple())
@@ -144,7 +146,9 @@ public sealed class DeleteAccountPopup : BgPopupBase
         await Bg.C.ims.SendRevokeUser();
     }
 
-    /// <summary>Finds out whether the player still exists, by a login, since the server has refused or its answer was lost.</summary>
+    /// <summary>
+    /// Finds out by a login whether the player still exists, since the server has refused, or its answer was lost.
+    /// </summary>
     private static void FindOut(long player, Exception error)
     {
         Bg.ReportError($"DeleteAccountPopup failed: {error.Message}");
@@ -159,11 +163,11 @@ public sealed class DeleteAccountPopup : BgPopupBase
                         fifo: false
                     );
             })
-            // The connection has ended, and the player is told of that.
+            // The login fails only when the connection ends, and the player is told of that.
             .DoneQuietly();
     }
 
-    /// <summary>Forgets the deleted player on this device; whoever plays on is somebody new.</summary>
+    /// <summary>Forgets the deleted player on this device, and logs in as a new one.</summary>
     private static void BeginAnew()
     {
         Bg.M.localData.ForgetPlayer();

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Accounts;
 
 /// <summary>
-/// A line with the player's dice, to choose from. It is missing for a player with a single pair; a game goes on with its
-/// own.
+/// A line of the settings in which the player chooses their dice. It is hidden for a player with a single pair, and during a
+/// game.
 /// </summary>
 public sealed class DiceLineView : Component
 {

@@ -19,7 +19,10 @@ public sealed class ExternalStoreCodeView : Component
     [FromView]
     private readonly Node _codeTooltip = null!;
 
-    /// <summary>The last code of the server. Each code counts once, so a new one is asked for whenever the settings open.</summary>
+    /// <summary>
+    /// The code from the server; empty until the player has asked for one. Each code can be used once, so the settings ask
+    /// anew whenever they open.
+    /// </summary>
     private string _externalStoreCode = "";
 
     protected override void OnStart()

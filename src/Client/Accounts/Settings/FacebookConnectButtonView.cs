@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Accounts;
 
-/// <summary>The button that signs the player in and out, where there is a provider; not in the middle of a game.</summary>
+/// <summary>
+/// The button that signs the player in and out. It is hidden when the server knows no provider, and disabled during a game.
+/// </summary>
 public sealed class FacebookConnectButtonView : Component
 {
     [FromView]

@@ -49,13 +49,13 @@ public sealed class LanguageSelectWindow : BgPopupBase
     }
 
     /// <summary>
-    /// Changes the language once its texts have come. Without them the one before stays, and the player can choose again.
+    /// Changes the language once its texts have arrived. Without them the former one stays, and the player can choose again.
     /// </summary>
     private async IPromise Speak(BgLang lang)
     {
         var before = Bg.M.text.lang;
         await Bg.M.text.Load(lang);
-        // A player who has left the window and chosen again gets that language.
+        // The player may have left the window and chosen another language meanwhile, which then applies.
         if (Bg.M.localData.LoadString(Property.ClientLang) != lang.iso)
             return;
         if (Bg.M.text.lang != lang)
@@ -67,10 +67,10 @@ public sealed class LanguageSelectWindow : BgPopupBase
         OnCloseClick();
     }
 
-    /// <summary>Shows the screen anew, so that all its views write their texts again.</summary>
+    /// <summary>Hides the screen and shows it again, so that all its views write their texts anew.</summary>
     internal static void RefreshTextFields()
     {
-        // The reels of a slot machine would turn for ever.
+        // Otherwise the reels of a slot machine would turn for ever.
         Bg.C.sideGames.GetInstance()?.BreakOff();
         var screen = Bg.V.backLayer;
         screen.Active = false;

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Accounts;
 
-/// <summary>Shows the current language, and opens the choice of others. During a game it only explains why not.</summary>
+/// <summary>
+/// Shows the current language, and opens the choice of others. During a game the button is disabled, and a tooltip says why.
+/// </summary>
 public sealed class SelectLanguageButtonView : Component
 {
     private const float TooltipTime = 5;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Accounts;
 
-/// <summary>A line of the settings. A click beside the line's switch or button means that one, too.</summary>
+/// <summary>A line of the settings. A click anywhere on the line counts as one on its switch or button.</summary>
 public sealed class SettingLineView : Component, IPointerClick
 {
     public void OnPointerClick(PointerEvent e)
@@ -12,7 +12,10 @@ public sealed class SettingLineView : Component, IPointerClick
     }
 }
 
-/// <summary>Lays out the lines of the settings, which share the height of their place: some players have more of them.</summary>
+/// <summary>
+/// Adapts the lines of the settings to their number, which differs between players: when there are many, their switches and
+/// buttons are smaller.
+/// </summary>
 public sealed class SettingLinesView : Component
 {
     /// <summary>The most lines that have their usual distance; more stand closer.</summary>
@@ -23,7 +26,7 @@ public sealed class SettingLinesView : Component
 
     private int _count;
 
-    /// <summary>Whether the number of lines is as before; each line knows itself whether it is there.</summary>
+    /// <summary>Whether as many lines are visible as before, so that there is nothing to do.</summary>
     protected override bool Idle => Lines.Count() == _count;
 
     private IEnumerable<Node> Lines => Node.Children.Where(line => line.Active);

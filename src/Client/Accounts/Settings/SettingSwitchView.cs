@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Accounts;
 
-/// <summary>A switch for something that is on or off.</summary>
+/// <summary>A switch in the settings.</summary>
 public abstract class SettingSwitchView : Component
 {
-    /// <summary>Whether this player has the switch; otherwise its line is missing.</summary>
+    /// <summary>Whether this player has the switch; otherwise its line is hidden.</summary>
     protected virtual bool IsForPlayer => true;
 
     protected abstract bool Value { get; set; }
@@ -23,6 +23,7 @@ public abstract class SettingSwitchView : Component
     }
 }
 
+/// <summary>Switches the music.</summary>
 public sealed class MusicButtonView : SettingSwitchView
 {
     protected override bool Value
@@ -42,7 +43,9 @@ public sealed class SfxButtonView : SettingSwitchView
     }
 }
 
-/// <summary>Switches whether the desktop tells what waits for the player, if it can.</summary>
+/// <summary>
+/// Switches notices on the desktop, such as that a bonus is ready. Where the desktop can't show any, the switch is hidden.
+/// </summary>
 public sealed class NotificationsButtonView : SettingSwitchView
 {
     protected override bool IsForPlayer => Bg.C.notifications.canAppear;
@@ -55,8 +58,7 @@ public sealed class NotificationsButtonView : SettingSwitchView
 }
 
 /// <summary>
-/// Switches whether faults are reported to a server. Where reports stay on the player's own machine, the switch is
-/// missing.
+/// Switches whether faults are reported to a server. Where reports stay on the player's own machine, the switch is hidden.
 /// </summary>
 public sealed class ReportsButtonView : SettingSwitchView
 {
@@ -69,6 +71,7 @@ public sealed class ReportsButtonView : SettingSwitchView
     }
 }
 
+/// <summary>Switches between the full screen and a window.</summary>
 public sealed class FullScreenButtonView : SettingSwitchView
 {
     protected override bool Value

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Accounts;
 
-/// <summary>A button of the settings that leads out of the game; players for whom it isn't made don't see it.</summary>
+/// <summary>
+/// A button of the settings that opens a web page or a popup. Some of these buttons are hidden from some players.
+/// </summary>
 public abstract class SettingsPageButtonView : Component
 {
     protected virtual bool IsForPlayer => true;
@@ -18,9 +20,12 @@ public abstract class SettingsPageButtonView : Component
     }
 }
 
+/// <summary>Opens the help page in the browser.</summary>
 public sealed class FAQButtonView : SettingsPageButtonView
 {
-    /// <summary>Opens the help page, which learns who asks, but not the device's id, which would let others in.</summary>
+    /// <summary>
+    /// The address tells the page who the player is, but not the device's id, with which others could log in as the player.
+    /// </summary>
     protected override void Open() =>
         Bg.C.web.OpenUrl(
             $"{Pages.helpDeskUrl}support/home?uid={Player.user_id}&plt={(int)Bg.M.device.platformId}"
@@ -28,6 +33,7 @@ public sealed class FAQButtonView : SettingsPageButtonView
         );
 }
 
+/// <summary>Opens the page for questions to the support. Players of the lowest value levels don't have this button.</summary>
 public sealed class ContactUsButtonView : SettingsPageButtonView
 {
     protected override bool IsForPlayer => Player.uvsLevel >= 2;
@@ -35,6 +41,7 @@ public sealed class ContactUsButtonView : SettingsPageButtonView
     protected override void Open() => Bg.C.web.OpenSupportPage(WebExternalController.TicketSources.Settings);
 }
 
+/// <summary>Opens the privacy policy in the browser.</summary>
 public sealed class PrivacyButtonView : SettingsPageButtonView
 {
     protected override void Open() => Bg.C.web.OpenUrl(Pages.privacyPolicyUrl);
@@ -56,7 +63,9 @@ public sealed class InstagramPageButtonView : SettingsPageButtonView
     protected override void Open() => Bg.C.web.OpenUrl(Pages.instagramPageUrl);
 }
 
-/// <summary>Opens the deletion of the account. Players of a higher value level write to the support instead.</summary>
+/// <summary>
+/// Opens the popup in which players delete their account. Players of a high value level don't have this button.
+/// </summary>
 public sealed class AppleDeleteAccountButtonView : SettingsPageButtonView
 {
     protected override bool IsForPlayer => Player.uvsLevel <= Bg.M.lobby.deleteAccountMaxUvs;
@@ -72,8 +81,9 @@ public sealed class AppleDeleteAccountButtonView : SettingsPageButtonView
         Bg.C.popups.DisplayPopup(DeleteAccountPopup.Create(), PopupDisplayMode.ShowAndRemove);
 }
 
+/// <summary>Lets the player send the game's log to its makers.</summary>
 public sealed class SendLogButtonView : SettingsPageButtonView
 {
-    /// <summary>Opens the window for sending a log over the settings, with which it closes.</summary>
+    /// <summary>Opens the window for sending the log over the settings, and it closes with them.</summary>
     protected override void Open() => BgErrorController.ShowSendLogView(Node.FindAbove<BgPopupBase>()?.Node);
 }

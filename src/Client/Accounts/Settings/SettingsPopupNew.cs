@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Accounts;
 
-/// <summary>The settings. Each entry looks after itself; the view says which there are.</summary>
+/// <summary>The settings. Their view lists the entries, each of which has a component of its own.</summary>
 public sealed class SettingsPopupNew : BgPopupBase
 {
-    /// <summary>The most lines for only some players that still fit below each other.</summary>
+    /// <summary>The most optional lines for which the usual view has room. With more, a fuller view is used.</summary>
     private const int MostRareLines = 3;
 
     [FromView]

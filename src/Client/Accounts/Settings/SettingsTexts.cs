@@ -1,5 +1,6 @@
 namespace Kestrune.Client.Accounts;
 
+/// <summary>Shows the player's name, shortened if need be.</summary>
 public sealed class PlayerNameView : Component
 {
     private const int MostCharacters = 20;
@@ -8,13 +9,13 @@ public sealed class PlayerNameView : Component
         Node.Get<Label>()!.SetName((Bg.M.player.nickname ?? "").Shorten(MostCharacters));
 }
 
-/// <summary>The number by which the support knows the player.</summary>
+/// <summary>Shows the number by which the support knows the player.</summary>
 public sealed class UserIdTextView : Component
 {
     protected override void OnStart() => Node.Get<TextField>()!.text = $"Uid: {Bg.M.player.user_id}";
 }
 
-/// <summary>The version, in the language that the player may just have chosen.</summary>
+/// <summary>Shows the game's version. The text is written anew whenever it appears, as the language may have changed.</summary>
 public sealed class VersionTextView : Component
 {
     protected override void OnEnable()

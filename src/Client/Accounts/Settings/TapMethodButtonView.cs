@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Accounts;
 
-/// <summary>The button that names how checkers are moved, and opens the choice; not in the middle of a game.</summary>
+/// <summary>The button that names how checkers are moved, and opens the choice. It is disabled during a game.</summary>
 public sealed class TapMethodButtonView : Component
 {
     [FromView]

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Accounts;
 
-/// <summary>Lets the player choose whether one tap moves a checker, or two say from where to where.</summary>
+/// <summary>
+/// Lets the player choose how checkers are moved: with one click on the checker, or with a second click on its destination.
+/// </summary>
 public sealed class TapMethodSelectPopup : BgPopupBase
 {
     private const string ANIM_STATE_ACTIVE = "Active";

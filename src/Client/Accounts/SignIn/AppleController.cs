@@ -1,19 +1,19 @@
 namespace Kestrune.Client.Accounts;
 
-/// <summary>The part of a device that knows its owner's Apple id.</summary>
+/// <summary>The part of a device that signs its owner in with an Apple id.</summary>
 public interface IAppleAuthManager
 {
-    /// <summary>Lets the owner of the device sign in, and asks for name and address.</summary>
+    /// <summary>Lets the owner of the device sign in, and asks for their name and mail address.</summary>
     IPromise<AppleData> Login();
 
-    /// <summary>Signs in with what the device knows, without a question.</summary>
+    /// <summary>Signs the owner in without a question, if the device knows enough for that.</summary>
     IPromise<AppleData> QuickLogin();
 
     /// <returns>Whether the device still vouches for this user.</returns>
     IPromise<bool> IsAuthorized(string userId);
 }
 
-/// <summary>Signs players in with their Apple id, where the device can. A desktop can't, so there nothing offers it.</summary>
+/// <summary>Signs players in with their Apple id, where the device can. Desktops can't, so nothing offers it there.</summary>
 public class AppleController
 {
     private const string AppleUserIdKey = "AppleUserId";
@@ -29,8 +29,13 @@ public class AppleController
 
     private static StateController Store => StateController.Instance!;
 
-    /// <param name="signInRequest">Whether the player wants to sign in and may be asked; otherwise only what is known already is used.</param>
-    /// <returns>Who the player is, or null. The promise never fails.</returns>
+    /// <param name="signInRequest">
+    /// Whether the player has asked to sign in; otherwise only what the device already knows is used.
+    /// </param>
+    /// <returns>
+    /// The player's data, or null where the device can't sign in. If signing in fails, the promise still resolves, with data
+    /// that says so.
+    /// </returns>
     public async IPromise<AppleData?> SignInWithApple(bool signInRequest)
     {
         AppleData = null;

@@ -8,7 +8,7 @@ namespace Kestrune.Client.Accounts;
 /// </summary>
 public class BgFacebookController
 {
-    /// <summary>The key under which developers keep that the next sign-in shall fail.</summary>
+    /// <summary>The key of a developers' setting that makes the next sign-in fail.</summary>
     public const string FailKey = "SimulateFacebookFail";
 
     private Promise<bool>? _login;
@@ -20,7 +20,7 @@ public class BgFacebookController
     /// <summary>Whether this device remembers the user after signing out, for developers.</summary>
     private bool _keepsUser;
 
-    /// <summary>Raised when the player is being asked who they are.</summary>
+    /// <summary>Raised when the player is asked to sign in with the provider.</summary>
     public Signal onLoginStart { get; } = new();
 
     /// <summary>Raised when the player has signed in with the provider (true), or has given up (false).</summary>
@@ -36,8 +36,8 @@ public class BgFacebookController
     private static LocalDataModel Store => Bg.M.localData;
 
     /// <summary>
-    /// Takes up who was signed in when the program last ran, or asks the player. Only the game's own login, which has to
-    /// follow, then leads to the player of that account.
+    /// Restores the account that was signed in when the program last ran or, if forced, asks the player to sign in. Only the
+    /// login that has to follow leads to that account's player.
     /// </summary>
     /// <returns>Whether the player is signed in.</returns>
     public IPromise<bool> Login(bool forceLogin)
@@ -67,7 +67,9 @@ public class BgFacebookController
         return login;
     }
 
-    /// <summary>Signs in and goes on as the player of that account. Somebody who gives up stays who they are.</summary>
+    /// <summary>
+    /// Signs the player in, and goes on as the player of that account. If the player gives up, nothing changes.
+    /// </summary>
     public void LoginAndEnter()
     {
         if (loginInProgress)
@@ -82,7 +84,7 @@ public class BgFacebookController
     }
 
     /// <summary>Signs the player out, who goes on as a guest.</summary>
-    /// <param name="news">What the player is told after that.</param>
+    /// <param name="news">What the player is told afterwards.</param>
     /// <param name="keepsUser">Whether the next start of the program still knows who was signed in; for developers.</param>
     public void LogOut(string? news = null, bool keepsUser = false)
     {
@@ -104,7 +106,7 @@ public class BgFacebookController
 
     public bool hasWelcome => _welcome != null;
 
-    /// <summary>Takes the message about what signing in has changed, which is told once.</summary>
+    /// <summary>Returns the message about what signing in or out has changed, and forgets it, since it is shown once.</summary>
     public string? TakeWelcome()
     {
         var welcome = _welcome;
@@ -112,7 +114,7 @@ public class BgFacebookController
         return welcome;
     }
 
-    /// <summary>Drops what this device remembers of who was signed in.</summary>
+    /// <summary>Forgets on this device who was signed in.</summary>
     public void Forget()
     {
         Player.fbUserData = Player.cachedFbUserData = null;
@@ -122,7 +124,7 @@ public class BgFacebookController
     /// <summary>Called when the server has told the player's account with the provider, which it alone knows.</summary>
     public void OnLogin(FacebookData? user)
     {
-        // A player who was signed in and isn't any more can sign in again.
+        // Remembered, so that a player who is no longer signed in can be asked to sign in again.
         Player.cachedFbUserData = user == null ? Player.fbUserData ?? Player.cachedFbUserData : null;
         Player.fbUserData = user;
         _keepsUser &= user == null;
@@ -137,15 +139,19 @@ public class BgFacebookController
     }
 
     /// <summary>
-    /// Who was signed in on this device. That stays while the server knows no provider, and also when the name can't be
-    /// read any more: the server knows it, and would take a login without it for signing out.
+    /// The account that was signed in on this device; null for none. It is kept while the server knows no provider, and also
+    /// when the stored name can't be read any more: the server knows the name, and would take a login without an account for
+    /// signing out.
     /// </summary>
     private static FacebookData? Remember() =>
         Store.LoadString(Property.FacebookData) == ""
             ? null
             : (Store.LoadEncryptedObject<CachedFacebookData>(Property.FacebookData) ?? new("unknown", "")).ToUser();
 
-    /// <summary>Logs in as another player. What popups still show belongs to the one before, and is counted for that one.</summary>
+    /// <summary>
+    /// Logs in after a change of the account. All popups are closed before that, so that what they still show is counted for
+    /// the former player.
+    /// </summary>
     internal static void Enter()
     {
         Bg.C.popups.ClearAllPopups();
@@ -229,7 +235,7 @@ public class BgFacebookController
         Bg.C.popups.DisplayPopup(_popup, PopupDisplayMode.ShowAndKeep);
     }
 
-    /// <summary>Whether this sign-in shall fail, since developers want to see what players see then.</summary>
+    /// <summary>Whether this sign-in is to fail, since a developer wants to see that; the next one works again.</summary>
     private static bool TakeSimulatedFailure()
     {
         var isWanted = Scene.Current.Single<Preferences>()?.GetInt(FailKey) == 1;

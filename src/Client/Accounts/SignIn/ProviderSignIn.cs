@@ -9,7 +9,7 @@ namespace Kestrune.Client.Accounts;
 /// Asks a provider of accounts who the player is. The player signs in there with their own browser, which then comes back
 /// to a port of this machine; the game never sees the password.
 /// </summary>
-/// <param name="goodbye">What the browser says when it is done.</param>
+/// <param name="goodbye">What the browser says at the end.</param>
 internal sealed class ProviderSignIn(string goodbye) : IBrowser, IDisposable
 {
     private const int FirstPort = 49152;
@@ -19,8 +19,10 @@ internal sealed class ProviderSignIn(string goodbye) : IBrowser, IDisposable
 
     private HttpListener _listener = new();
 
-    /// <returns>What the provider says of the player, signed for the game's server; null when the player has given up there.</returns>
-    /// <exception cref="InvalidOperationException">The player didn't come back, or the provider is out of order.</exception>
+    /// <returns>
+    /// The provider's signed statement of who the player is, for the game's server; null when the player has given up there.
+    /// </returns>
+    /// <exception cref="InvalidOperationException">The player didn't come back, or the provider reports an error.</exception>
     public static async Task<string?> AskAsync(
         string authority,
         string clientId,
@@ -61,7 +63,8 @@ internal sealed class ProviderSignIn(string goodbye) : IBrowser, IDisposable
             while (true)
             {
                 var visit = await _listener.GetContextAsync();
-                // Anybody on this machine can send a request here; only the provider knows what was asked.
+                // Any program on this machine can send a request here. Only the provider's answer repeats the state that was
+                // sent with the question.
                 var isAnswer =
                     visit.Request.Url is { AbsolutePath: "/" } address && Parameter(address, "state") == state;
                 await Answer(visit.Response, isAnswer);
@@ -94,7 +97,7 @@ internal sealed class ProviderSignIn(string goodbye) : IBrowser, IDisposable
             }
             catch (HttpListenerException) when (tries > 0)
             {
-                // Somebody else has the port, and this listener can't be started any more.
+                // Another program uses the port, and a listener that has failed can't be started again.
                 _listener = new();
             }
         }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Accounts;
 
-/// <summary>Shown while the player signs in with the browser; closing the popup gives up.</summary>
+/// <summary>Shown while the player signs in with the browser. Closing the popup gives up.</summary>
 public sealed class SignInPopup : BgPopupBase
 {
     [FromView]
@@ -30,7 +30,7 @@ public sealed class SignInPopup : BgPopupBase
     }
 }
 
-/// <summary>Offers a guest to sign in, and says what for. Friends can be invited with or without that.</summary>
+/// <summary>Offers a guest to sign in, and says what it brings. Friends can be invited here, too, even by guests.</summary>
 public sealed class FacebookConnectPopup : BgPopupBase
 {
     /// <summary>The last level at which players are offered coins for inviting friends.</summary>
@@ -93,7 +93,7 @@ public sealed class FacebookConnectPopup : BgPopupBase
     }
 }
 
-/// <summary>Asks once more before a player signs out, and says that nothing is lost by it.</summary>
+/// <summary>Asks whether the player really wants to sign out, and says that nothing is lost.</summary>
 public sealed class FacebookLogoutPopup : BgPopupBase
 {
     [FromView]
