@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Social;
 
 /// <summary>
-/// Asks for one to five stars and pays for the answer. Players who aren't happy can tell why; happy ones may say so in
-/// the shop from which they have the game, if there is one.
+/// Asks the player to rate the game with one to five stars, and pays for the answer. Players who aren't happy can say why;
+/// those who give five stars are led to the shop from which they have the game, if there is one.
 /// </summary>
 public sealed class RateUsPopup : OwingPopup
 {
@@ -45,7 +45,7 @@ public sealed class RateUsPopup : OwingPopup
     public static IPromise<RateUsPopup> CreateAsync(Node? parent = null) =>
         Promises.ToPromise(() => Bg.assets.templates.rateUs.Instantiate<RateUsPopup>(parent));
 
-    /// <summary>Pays also when the player leaves the question of what could be better.</summary>
+    /// <summary>Pays the bonus even if the player closes the question of what could be better.</summary>
     public override void OnCloseClick()
     {
         Bg.ReportEvent(BgTrackedEvent.RateUsClosePressed);

@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>Asks players for stars, and those who are delighted to say so where the game comes from.</summary>
+/// <summary>Asks players to rate the game, and leads those who give five stars to the shop from which they have it.</summary>
 public class RateusController
 {
     public bool IsRateUs => Bg.M.player.rated;
 
-    /// <summary>The coins for an answer; five stars bring more.</summary>
+    /// <summary>The coins that the player gets for a rating; five stars bring more.</summary>
     public static long GetRateUsCoinPrize(int starsAmount) =>
         (starsAmount == 5 ? Bg.M.bonus.rateUsStoreBonusData : Bg.M.bonus.rateUsSupportBonusData)[0];
 

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>A friend who plays this game, too, and can be given something.</summary>
+/// <summary>A friend to whom the player can send gifts.</summary>
 public class FriendModel(string? fbId, string? name, string? lname, string? avatarId = null) : UserModelBase
 {
     public FriendModel(FacebookData user)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>Asks the server to help a player without friends, for testers.</summary>
+/// <summary>Asks the server for a friend, gifts or an invitation, for testers without friends.</summary>
 public sealed class FriendsDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "XL";

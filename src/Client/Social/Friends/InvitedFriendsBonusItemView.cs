@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>A row with a friend who has come by the player's invitation, and the bonus for it.</summary>
+/// <summary>A row with a friend who has accepted the player's invitation, and the bonus for that.</summary>
 public sealed class InvitedFriendsBonusItemView : BgViewBehaviour
 {
     private const int LongestName = 18;

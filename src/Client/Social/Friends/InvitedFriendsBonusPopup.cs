@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Social;
 
 /// <summary>
-/// Tells which friends have come by the player's invitation, and what that has brought: it is in the balance already.
+/// Tells which friends have accepted the player's invitation, and what that has brought. The coins are in the balance already.
 /// </summary>
 public sealed class InvitedFriendsBonusPopup : BgPopupBase
 {
@@ -21,7 +21,9 @@ public sealed class InvitedFriendsBonusPopup : BgPopupBase
 
     private InviteType _type;
 
-    /// <summary>The friends of whom the popup tells: others may come before the player reads it.</summary>
+    /// <summary>
+    /// The ids of the friends in this popup. They are kept here, since others may come before the player reads it.
+    /// </summary>
     private List<string> _friends = [];
     private long _coins;
 
@@ -31,7 +33,7 @@ public sealed class InvitedFriendsBonusPopup : BgPopupBase
         transitionOut = SLIDE_OUT_TO_RIGHT;
     }
 
-    /// <summary>Whether the popup can show which friends have come.</summary>
+    /// <summary>Whether the popup lists the friends who have come, or only their number.</summary>
     public enum InviteType
     {
         Regular = 0,
@@ -48,7 +50,7 @@ public sealed class InvitedFriendsBonusPopup : BgPopupBase
         return popup;
     }
 
-    /// <summary>Creates the popup for the friends of whom the player hasn't been told yet; from now on they count as told.</summary>
+    /// <summary>Creates the popup for the friends of whom the player hasn't been told yet, and marks them as told.</summary>
     public static InvitedFriendsBonusPopup CreateNews()
     {
         var type = bonus.invitedFriendsNews ?? InviteType.Regular;

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>Tells a player who has come some way that the leaderboards also compare friends.</summary>
+/// <summary>
+/// Suggests once, at a certain level, that the player invites friends to compare themselves with in the leaderboards.
+/// </summary>
 public sealed class LeaderboardInviteFriendsPopup : BgPopupBase
 {
     [FromView("title")]

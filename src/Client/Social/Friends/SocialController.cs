@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>Opens the screen of the friends.</summary>
+/// <summary>Opens the friends' screen, where the player can invite others.</summary>
 public class SocialController
 {
     public void ShowInviteFriendsPopup(bool fifo) =>

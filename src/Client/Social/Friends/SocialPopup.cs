@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Social;
 
 /// <summary>
-/// The screen for all that the player does with friends: find them, give them something, take what they gave, play with
-/// them.
+/// The screen for everything that the player does with friends: invite them, play against them, send them gifts and collect
+/// theirs.
 /// </summary>
 public sealed class SocialPopup : BgPopupBase
 {
@@ -17,6 +17,7 @@ public sealed class SocialPopup : BgPopupBase
         transitionOut = SLIDE_OUT_DOWN;
     }
 
+    /// <summary>The pages of the friends' screen.</summary>
     public enum Tab
     {
         Invite = 1,
@@ -61,7 +62,7 @@ public sealed class SocialPopup : BgPopupBase
         Release();
     }
 
-    /// <summary>Enables the buttons that wait for an answer of the server, since it may never have come.</summary>
+    /// <summary>Enables the buttons that wait for an answer from the server, since it may never have come.</summary>
     private static void Release() =>
         Bg.C.playWithFriends.disablePlayClick = Bg.C.playWithFriends.disableTableBetClick = false;
 }

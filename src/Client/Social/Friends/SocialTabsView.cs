@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>Shows what belongs to one tab at a time.</summary>
+/// <summary>The tabs of the friends' screen, and the page of the chosen one.</summary>
 public sealed class SocialTabsView : Component
 {
     private static readonly Dictionary<SocialPopup.Tab, string> Names = new()
@@ -59,6 +59,6 @@ public sealed class SocialTabsView : Component
     private static TabView Make(SocialPopup.Tab tab, Button button, Node container) =>
         new(tab, button, button.Node.Descendant("overlay")!, container);
 
-    /// <summary>A tab, the sign that the tab is chosen, and what it leads to.</summary>
+    /// <summary>A tab: its button, the mark of the chosen tab, and the page that it opens.</summary>
     public sealed record TabView(SocialPopup.Tab tab, Button button, Node selectedImage, Node container);
 }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>A gift that waits to be collected.</summary>
+/// <summary>A row with a friend's gift, and the button that collects it.</summary>
 public sealed class CollectGiftsItemView : BgViewBehaviour
 {
     private const string Anonymous = "Anonymous Player";

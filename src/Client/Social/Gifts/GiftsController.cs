@@ -5,21 +5,23 @@ public class GiftsController
 {
     public GiftsModel model => Bg.M.gifts;
 
-    /// <summary>Asks the server which friends have got a gift of the player already.</summary>
+    /// <summary>Asks the server to which friends the player has already sent a gift today.</summary>
     public void SendGetGiftedUsers()
     {
         if (Bg.M.player.CheckUserIsLoggedIn(nameof(SendGetGiftedUsers)))
             Bg.C.comms.Send(BgMessages.Create<GetGiftUsers>());
     }
 
-    /// <summary>Asks the server which friends have given the player something.</summary>
+    /// <summary>Asks the server which friends have sent the player a gift.</summary>
     public void SendGetUserGifts()
     {
         if (Bg.M.player.CheckUserIsLoggedIn(nameof(SendGetUserGifts)))
             Bg.C.comms.Send(BgMessages.Create<GetGiftSendersCommand>());
     }
 
-    /// <summary>Sends gifts to friends, who then aren't offered again; those whose gift couldn't be sent are.</summary>
+    /// <summary>
+    /// Sends gifts to friends, who then can't be sent another one today. Rejected when the gifts couldn't be sent.
+    /// </summary>
     public IPromise SendGifts(IReadOnlyCollection<string> ids)
     {
         if (ids.Count == 0)
@@ -54,7 +56,7 @@ public class GiftsController
             );
     }
 
-    /// <summary>Called when the server has paid these gifts.</summary>
+    /// <summary>Called with the senders of the gifts that the server has paid.</summary>
     public void OnAcceptGiftResponse(IEnumerable<string> requestIds)
     {
         foreach (var id in requestIds)

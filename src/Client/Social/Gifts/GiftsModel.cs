@@ -9,7 +9,7 @@ public class GiftsModel
 
     public Action? onRequestsChanged { get; set; }
 
-    /// <summary>Friends who may not be sent a gift now.</summary>
+    /// <summary>The ids of friends who can't be sent another gift today.</summary>
     public List<string> excludeFriendList { get; set; } = [];
 
     public List<FriendModel> friendsList { get; set; } = [];
@@ -17,10 +17,10 @@ public class GiftsModel
     /// <summary>Gifts that wait to be collected.</summary>
     public List<RequestModel> requests { get; set; } = [];
 
-    /// <summary>The friend whose invitation brought the player.</summary>
+    /// <summary>The code of the friend whose invite link brought the player; empty once the server has been told.</summary>
     public string invitingPlayerFbid { get; set; } = "";
 
-    /// <summary>Forgets what belonged to the last player, since another one has logged in.</summary>
+    /// <summary>Forgets the friends and gifts of the former player, since another one has logged in.</summary>
     public void Reset()
     {
         excludeFriendList = [];
@@ -31,8 +31,8 @@ public class GiftsModel
     public FriendModel? FindFriend(string? id) => friendsList.Find(friend => friend.fbId == id);
 
     /// <summary>
-    /// Replaces the friends who may not be sent a gift by those of the server's last answer: on another day, they may get
-    /// something again.
+    /// Replaces the friends who can't be sent a gift by those of the server's latest answer, since the list changes from day
+    /// to day.
     /// </summary>
     public void SetExcludedFriends(IEnumerable<string> ids)
     {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>A friend who can be given something.</summary>
+/// <summary>A friend, and the button that sends them a gift.</summary>
 public sealed class SendGiftItemView : BgViewBehaviour
 {
     private const int LongestName = 16;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>The friends who can be given something today.</summary>
+/// <summary>Lists the friends, so that the player can send them gifts.</summary>
 public sealed class SendGiftsView : BgViewBehaviour
 {
     private const int LongestSearch = 24;
@@ -78,7 +78,7 @@ public sealed class SendGiftsView : BgViewBehaviour
         _sendToAllBtn.Interactable = EligibleFriends.Any();
     }
 
-    /// <summary>Gives something to all friends who fit the search and have got nothing yet.</summary>
+    /// <summary>Sends gifts to the friends who match the search and haven't got one today, up to 50 at once.</summary>
     public void SendToAll()
     {
         var ids = EligibleFriends.Take(MostAtOnce).Select(friend => friend.fbId!).ToList();
@@ -91,7 +91,7 @@ public sealed class SendGiftsView : BgViewBehaviour
 
     private void TellWhenAllHave()
     {
-        // The search may hide friends who have got nothing yet.
+        // The search may hide friends who haven't got a gift yet.
         if (!isDisplayed || model.friendsList.Exists(HasNothing))
             return;
         var popup = SendGiftsSubPopup.Create("", Bg.M.text.GetText("send gifts view subpopup"), Node);
@@ -101,6 +101,6 @@ public sealed class SendGiftsView : BgViewBehaviour
 
     private static bool HasNothing(FriendModel friend) => !model.excludeFriendList.Contains(friend.fbId!);
 
-    /// <summary>Sends the gifts. The models then tell who has got one; for the others the player can try again.</summary>
+    /// <summary>Sends the gifts. If that fails, the buttons can be used again.</summary>
     private static void Send(List<string> ids) => Bg.C.gifts.SendGifts(ids).DoneQuietly();
 }

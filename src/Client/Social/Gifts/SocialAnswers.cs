@@ -8,7 +8,9 @@ public class SendGiftsCommand : CommandBase
     public override void Execute(MMessage message) { }
 }
 
-/// <summary>The answer to a friend's code: whether it was right. After an invite link the answer is empty.</summary>
+/// <summary>
+/// The answer to a friend's code that the player has entered: whether it was right. After an invite link the answer is empty.
+/// </summary>
 public class SendInviteFriendsCommand : CommandBase
 {
     private const int STATUS_IDX = 0;

@@ -26,7 +26,7 @@ public class GetPlayWithFriendsDataCommand : CommandBase
             ? message.GetComp(PLAY_WITH_FRIENDS_DATA_IDX).Params.OfType<CompositeParam>().Select(Read).ToList()
             : [];
         Bg.M.playWithFriends.inviteCode = message.TryGetString(INVITE_CODE_IDX);
-        // Friends to play against can be given something, too.
+        // Gifts can be sent to the same friends.
         Bg.M.gifts.friendsList =
         [
             .. friends.Select(friend => new FriendModel(friend.fbId, friend.nickname, "", friend.avatarId)),

@@ -11,10 +11,12 @@ public class InvitationData
 
     public int tableId { get; set; }
 
-    /// <summary>Whether the game is for fun, since the two have won enough from each other today.</summary>
+    /// <summary>Whether no coins are played for, since the two players have won enough from each other today.</summary>
     public bool isForFun { get; set; }
 
-    /// <summary>Whether only coins are left to win, since the two have played enough with each other today.</summary>
+    /// <summary>
+    /// Whether the game brings nothing but its stake, since the two players have played enough with each other today.
+    /// </summary>
     public bool isForStakeAlone { get; set; }
 
     public bool isFriendOnline { get; set; }

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Social;
 
 /// <summary>
-/// Games against friends: asks for them, sends and answers invitations, and holds what lobby, game and summary need to know
-/// of the present one.
+/// Arranges games against friends: asks for the friends, sends and answers invitations, and keeps what lobby, game and summary
+/// need to know of the current one.
 /// </summary>
 public class PlayWithFriendsController
 {
@@ -30,13 +30,15 @@ public class PlayWithFriendsController
 
     public bool isFeatureOpen { get; set; }
 
-    /// <summary>Whether the player has accepted an invitation during a game, so that the friend waits for its end.</summary>
+    /// <summary>
+    /// Whether the player has accepted an invitation during a game, so that the friend waits for the game's end.
+    /// </summary>
     public bool userHasOpenInvitation { get; set; }
 
-    /// <summary>Whether an invitation came while an opponent was searched for; it is shown after that.</summary>
+    /// <summary>Whether an invitation came while the game was searching for an opponent; it is shown after the search.</summary>
     public bool invitationWhileSearch { get; set; }
 
-    /// <summary>Whether a game with a friend begins, so that no other table may be opened meanwhile.</summary>
+    /// <summary>Whether a game with a friend is about to begin, so that no other table may be opened.</summary>
     public bool playWithFriendGameStarted { get; set; }
 
     /// <summary>Whether an invitation came before the lobby had its rooms; it is shown once they are there.</summary>
@@ -60,8 +62,8 @@ public class PlayWithFriendsController
     public PlayWithFriendsSlider slider => _slider is { IsDestroyed: false } ? _slider : _slider = CreateSlider();
 
     /// <summary>
-    /// Resets all states after a login: the server has taken the player's own invitation back, and says again to what the
-    /// player is still invited.
+    /// Resets everything after a login: the server has withdrawn the player's own invitation, and tells again of those that
+    /// the player has received.
     /// </summary>
     public void Restart()
     {
@@ -127,7 +129,7 @@ public class PlayWithFriendsController
     /// <summary>Shows an invitation to a player who has come back into a running game; the friend waits for its end.</summary>
     public void ShowInvitationOfReconnect()
     {
-        // An invitation that was put off until the game's end is remembered by itself.
+        // An invitation that was accepted for the time after the game is kept by <c>userHasOpenInvitation</c>.
         showPlayWithFriendsInvitationInGameSlider = false;
         if (!showPlayWithFriendsInvitationSlider)
             return;
@@ -152,8 +154,8 @@ public class PlayWithFriendsController
     }
 
     /// <summary>
-    /// Shows an invitation that came during a search which no game has followed; the player is in the lobby, or on the
-    /// way there.
+    /// Shows an invitation that came during a search for an opponent which has led to no game. The player is in the lobby, or
+    /// on the way there.
     /// </summary>
     public void ShowInvitationAfterSearch()
     {
@@ -192,7 +194,7 @@ public class PlayWithFriendsController
         disableTableBetClick = Invite(ACTION_SEND_INVITE_REQUEST, tableId: $"{tableId}");
     }
 
-    /// <summary>Accepts an invitation for the time after the present game.</summary>
+    /// <summary>Accepts an invitation for the time after the current game.</summary>
     public void SendInGameAcceptRequest()
     {
         if (IsSliderDisplayed())
@@ -217,7 +219,7 @@ public class PlayWithFriendsController
 
     public void SendCancelInvitationRequest() => Invite(ACTION_SEND_CANCEL_INVITION);
 
-    /// <returns>False without a connection, since there is no answer to wait for.</returns>
+    /// <returns>Whether the request was sent; false without a connection.</returns>
     public bool Invite(string action, string? userId = null, string? fbId = null, string? tableId = null)
     {
         var known = new[] { userId, fbId, tableId }
@@ -236,7 +238,7 @@ public class PlayWithFriendsController
 
     public void StopGetPlayWithFriendsDataTimer() => Timer.Dispose(ref _getPlayWithFriendsDataTimer);
 
-    /// <summary>Asks the server for the friends and who of them is online, though not more often than anything changes.</summary>
+    /// <summary>Asks the server for the friends and who of them is online, at most every 30 seconds.</summary>
     public void SendGetPlayWithFriendsData()
     {
         if (!isFeatureOpen || (_lastGetDataTime >= 0 && Now.SecondsSince(_lastGetDataTime) < DataInterval))
@@ -245,7 +247,7 @@ public class PlayWithFriendsController
         Bg.C.comms.Send(BgMessages.Create<GetPlayWithFriendsDataCommand>());
     }
 
-    /// <summary>Forgets the friends, since another player has logged in, who has others and asks for them at once.</summary>
+    /// <summary>Forgets the friends, since another player has logged in, so that theirs can be asked for at once.</summary>
     public void Forget()
     {
         _lastGetDataTime = -1;

@@ -9,7 +9,9 @@ public sealed class PlayWithFriendsInvitaionPopup : BgPopupBase
     private const int MostTables = 4;
     private const int Countdown = 5;
 
-    /// <summary>The seconds for which an invitation is shown after its time, until the server's message about that arrives.</summary>
+    /// <summary>
+    /// The seconds for which an invitation is still shown after it has expired, until the server's message about that arrives.
+    /// </summary>
     private const int Grace = 3;
 
     [FromView]
@@ -42,6 +44,7 @@ public sealed class PlayWithFriendsInvitaionPopup : BgPopupBase
         transitionIn = transitionOut = NO_TRANSITION;
     }
 
+    /// <summary>The steps from the choice of a table to the game, and the ways in which an invitation can fail.</summary>
     public enum PopupState
     {
         TABLE_OPTIONS = 1,
@@ -70,7 +73,7 @@ public sealed class PlayWithFriendsInvitaionPopup : BgPopupBase
         BuildState();
     }
 
-    /// <summary>Ends the player's invitation; the friend hears of that.</summary>
+    /// <summary>Closes the popup, and withdraws the player's invitation unless it has failed or the game is beginning.</summary>
     public override void OnCloseClick()
     {
         if (
@@ -140,7 +143,7 @@ public sealed class PlayWithFriendsInvitaionPopup : BgPopupBase
 
     private void BuildState()
     {
-        // A friend who isn't online can't answer and has to be told another way.
+        // A friend who is offline doesn't see the invitation, and has to be told in another way.
         var shown =
             _currentState == PopupState.INVITATION_SENT && !_invitationData.isFriendOnline
                 ? PopupState.SENT_SHARE

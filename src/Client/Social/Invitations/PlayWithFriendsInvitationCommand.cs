@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Social;
 
 /// <summary>
-/// Received when anything happens to an invitation to a game among friends. Both sides hear the same, and each shows its
-/// own part of it.
+/// Received when something happens to an invitation to a game between friends. Both players get the same message, and each
+/// sees their own side of it.
 /// </summary>
 public class PlayWithFriendsInvitationCommand : CommandBase
 {
@@ -175,7 +175,7 @@ public class PlayWithFriendsInvitationCommand : CommandBase
             friends.ShowSlider(PlayWithFriendsSlider.State.IN_END_GAME_STATE);
     }
 
-    /// <summary>Remembers that the player has accepted an invitation for the time after the game.</summary>
+    /// <summary>Remembers that the player has accepted an invitation for the time after the current game.</summary>
     private static void Remember(MMessage message)
     {
         Keep(message);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Social;
 
-/// <summary>A friend who can be asked for a game.</summary>
+/// <summary>A friend, the results of the games against them, and the button that invites them to one.</summary>
 public sealed class PlayWithFriendsItemView : BgViewBehaviour
 {
     private static readonly SKColor Ahead = Css.Color("#5DF890");

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>The answer of the server to a friend's code.</summary>
+/// <summary>The server's answer to a friend's code that the player has entered.</summary>
 public enum InviteCodeStatus
 {
     Joined = 0,
@@ -16,7 +16,7 @@ public class PlayWithFriendsModel
 
     public Action? onPlayWithFriendsDataUpdate { get; set; }
 
-    /// <summary>Raised with what became of a friend's code that the player has entered.</summary>
+    /// <summary>Raised with the server's answer to a friend's code that the player has entered.</summary>
     public Signal<InviteCodeStatus> onCodeAnswered { get; } = new();
 
     /// <summary>The code that others enter to become the player's friends.</summary>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>A friend to play against, and how the games so far went.</summary>
+/// <summary>A friend to play against, and the results of the games so far.</summary>
 public class PlayWithFriendsPlayerModel(
     long userId,
     string? fbId,
@@ -26,10 +26,10 @@ public class PlayWithFriendsPlayerModel(
 
     public string? level { get; } = level;
 
-    /// <summary>Games that the player won.</summary>
+    /// <summary>The games that the player has won against this friend.</summary>
     public int plScore { get; } = plScore;
 
-    /// <summary>Games that the friend won.</summary>
+    /// <summary>The games that this friend has won against the player.</summary>
     public int frScore { get; } = frScore;
 
     public int score { get; } = plScore - frScore;

@@ -37,7 +37,7 @@ public class PlayWithFriendsSlider : SliderView
         ease = Ease.InBack;
     }
 
-    /// <summary>Where the panel comes in, or what has become of the invitation.</summary>
+    /// <summary>Where the player is when the invitation is shown, or how the invitation has ended.</summary>
     public enum State
     {
         IN_LOBBY_STATE = 1,

@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>What the popup of an invitation shows in one of its states.</summary>
+/// <summary>The part of the invitation's popup that is visible in one of its states.</summary>
 public sealed class PlayWithFriendsSubContainer : Component
 {
-    /// <summary>The state of the popup to which this container belongs.</summary>
+    /// <summary>The state in which this part of the popup is visible.</summary>
     public PlayWithFriendsInvitaionPopup.PopupState state { get; set; }
 
     [field: FromView]

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>The friends who can be asked for a game, and how the games with them have gone.</summary>
+/// <summary>Lists the friends whom the player can invite to a game, and the results against them.</summary>
 public sealed class PlayWithFriendsView : BgViewBehaviour
 {
     [FromView]

@@ -5,7 +5,7 @@ namespace Kestrune.Client.Social;
 /// <summary>A button that sends the player's invitation by one channel, such as mail.</summary>
 public abstract class InviterBase : Component
 {
-    /// <summary>The channels that are offered at all.</summary>
+    /// <summary>The channels that the game offers.</summary>
     public const MediaOptions INVITER_OPTIONS_SET =
         MediaOptions.Facebook
         | MediaOptions.Whatsapp
@@ -25,7 +25,7 @@ public abstract class InviterBase : Component
     /// <summary>The name of the channel in the invite link.</summary>
     public abstract string ChannelName { get; }
 
-    /// <summary>Whether this machine has the program that the channel needs.</summary>
+    /// <summary>Whether the channel can be used on this machine.</summary>
     public virtual bool IsAppInstalled => true;
 
     public Button button => Node.Get<Button>()!;
@@ -38,7 +38,7 @@ public abstract class InviterBase : Component
 
     /// <param name="user">The code that the invited friend enters to find the player.</param>
     /// <param name="title">The subject of the message.</param>
-    /// <param name="body">The text of the message; {0} is the channel, {1} the player.</param>
+    /// <param name="body">The text of the message; {0} is replaced by the channel, {1} by the player's code.</param>
     public void Init(string user, string title, string body)
     {
         (_user, this.title, _body) = (user, title, body);

@@ -26,7 +26,9 @@ public sealed class PolaroidShare : Component
         _coins = null!;
 
     /// <param name="win">The win that the picture tells of.</param>
-    /// <param name="board">Seen on the photo, unless the win has something else for it.</param>
+    /// <param name="board">
+    /// The board that the photo shows, unless the win has something else for it; null when there is no game.
+    /// </param>
     public static IPromise<Sprite> CreateImageFileMedia(SharedWin win, Node? board)
     {
         var share = Bg.assets.templates.sharePicture.Instantiate<PolaroidShare>(Bg.V.effectsLayer);
@@ -47,7 +49,7 @@ public sealed class PolaroidShare : Component
             _photo.Fit = PictureFit.Cover;
             _photo.Node.Stretch();
         }
-        // The last roll is shown as it was thrown.
+        // Dice that were played are darkened on the board, but not on the photo.
         foreach (var die in board?.FindAll<DieView>() ?? [])
             die.RemoveDiceShadowIndication();
         if ((win.Photo ?? board) is { } seen)

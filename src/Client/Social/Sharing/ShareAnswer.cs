@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Kestrune.Client.Social;
 
 /// <summary>
-/// The answer to the share button: a card that comes out beside the popup, points to the button, and goes by itself or
+/// Tells whether a win was shared: a card that comes out beside the popup, points to the share button, and goes by itself or
 /// with a click.
 /// </summary>
 public sealed class ShareAnswer : Component

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Social;
 
 /// <summary>
-/// One kind of art on a shared picture, with a piece of it in each node below. A random piece is shown of those named
-/// like the event, or else of the general ones.
+/// A place for decoration on a shared picture, with a piece for it in each node below. One of the pieces named like the event
+/// is shown at random, or else one of the general ones.
 /// </summary>
 public sealed class ShareArt : Component
 {

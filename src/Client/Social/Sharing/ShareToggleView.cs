@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>The switch beside the button that shares a win. While it is on, a picture is kept of each win, also unasked.</summary>
+/// <summary>The switch beside the button that shares a win. While it is on, a picture of every win is saved.</summary>
 public sealed class ShareToggleView : Component
 {
     [FromView]

@@ -1,7 +1,6 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>What a picture for others tells of a win.</summary>
-/// <param name="Event">The event.</param>
+/// <summary>A win as others see it on a shared picture.</summary>
 /// <param name="Caption">The words below the photo. Others read them, so they never say "you".</param>
 /// <param name="Coins">The coins that the win has brought.</param>
 /// <param name="Photo">What the photo shows; null for the board on which the player has won.</param>

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Social;
 
-/// <summary>Makes a picture of what the player has won, copies it with an invitation, and keeps it as a file.</summary>
+/// <summary>The button that makes a picture of the player's win, copies it with an invitation, and saves it as a file.</summary>
 public sealed class WinSharer : Component
 {
     private bool _isKept;
@@ -13,7 +13,7 @@ public sealed class WinSharer : Component
 
     private static string Link => ShareButtonsView.ResolveInviteLink("picture");
 
-    /// <summary>Keeps the picture as a file without offering it to anybody, unless the player has shared it already.</summary>
+    /// <summary>Saves the picture as a file without copying it, unless the player has shared it already.</summary>
     public void KeepPicture()
     {
         if (!_isKept)
