@@ -68,7 +68,9 @@ public class DoubleCube : BgViewBehaviour, IPointerPress
 
     private static GameModel game => Bg.M.game;
 
-    /// <summary>Whether a click on the cube explains why nobody can double in this game.</summary>
+    /// <summary>
+    /// Whether a click on the cube shows a tooltip about doubling: only at tables for coins where nobody can double.
+    /// </summary>
     private static bool CanExplain =>
         game.maxDoubleValue < LowestDouble && Bg.M.gameCollection.tableType?.IsTournament() != true;
 

@@ -21,7 +21,7 @@ public class DoubleRequestViewModel : Component
     [field: FromView]
     public ProgressBar progressBar { get; } = null!;
 
-    /// <summary>An animation that plays only in games in which the cube starts high.</summary>
+    /// <summary>An animation that plays only in games in which the first double goes to 4 or 8.</summary>
     [field: FromView]
     public Animator wildVariantAnimatorAddition { get; } = null!;
 

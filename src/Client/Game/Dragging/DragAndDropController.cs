@@ -105,7 +105,7 @@ public partial class DragAndDropController : Component, IDragAndDropInputHandler
 
     public bool isSingleTap => Bg.M.tapMethod.isSingleTap;
 
-    /// <summary>Lets an element glide to a place of its parent.</summary>
+    /// <summary>Lets an element glide to a place, which is given in its parent's coordinates.</summary>
     internal static Tween Glide(
         Node element,
         SKPoint to,

@@ -130,7 +130,9 @@ public partial class GameModel
     /// </summary>
     public bool mayDouble { get; set; } = true;
 
-    /// <summary>Dice played in this turn, in order.</summary>
+    /// <summary>
+    /// The dice played in this turn, in order. After a return into the game, dice that can't be played are among them.
+    /// </summary>
     public List<int> undoDices { get; set; } = [];
 
     /// <summary>The steps that the player made in this turn before coming back into the game, each from where and to where.</summary>

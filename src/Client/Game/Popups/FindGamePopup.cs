@@ -160,7 +160,7 @@ public class FindGamePopup : BgPopupBase
         );
     }
 
-    /// <summary>Tells a player who has just won the first game that this one will be harder.</summary>
+    /// <summary>Tells new players before their second game that the opponent is on a winning streak.</summary>
     private void ShowMotivation()
     {
         if (_motivationalTooltipContainer == null || _motivationalText == null || !Bg.C.schooling.isInSecondGame)

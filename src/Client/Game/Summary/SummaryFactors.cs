@@ -117,7 +117,7 @@ public sealed class SummaryFactors : Component
         return Paid < game.gameBet * height * game.doubleValue ? (game.doubleValue, true) : (0, false);
     }
 
-    /// <summary>Explains that nobody wins or loses more than the poorer player had.</summary>
+    /// <summary>Explains why less was paid than the factors make: a player had no more, or the table has a limit.</summary>
     private void SayLimit(long due)
     {
         var (own, their) = (Bg.M.player.balance - game.gameBalance, Bg.M.opponent.balance + game.gameBalance);
