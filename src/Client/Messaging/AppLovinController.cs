@@ -2,24 +2,27 @@ using System.Globalization;
 
 namespace Kestrune.Client.Messaging;
 
-/// <summary>A network that brings adverts which fill the screen.</summary>
+/// <summary>An advertising network, whose adverts fill the screen.</summary>
 public interface IAdverts
 {
     /// <summary>Raised when another advert is ready to be shown.</summary>
     Signal<Advert> onLoaded { get; }
 
-    /// <summary>Raised when an advert was seen and has earned money.</summary>
+    /// <summary>Raised when an advert that was shown has earned money.</summary>
     Signal<Advert> onPaid { get; }
 
-    /// <param name="isRewarded">An advert that the player chooses for its reward, not one that comes by itself.</param>
+    /// <param name="isRewarded">
+    /// Whether to ask for an advert that the player watches for a reward, or for one that comes by itself.
+    /// </param>
     bool IsReady(bool isRewarded);
 
     /// <summary>Shows the next advert, and gets another one ready afterwards.</summary>
-    /// <param name="isRewarded">Whether it is one with a reward.</param>
-    /// <param name="onEnd">Called once, when the advert has ended.</param>
+    /// <param name="isRewarded">Whether to show an advert that the player watches for a reward.</param>
+    /// <param name="onEnd">Called once, when the advert has ended or couldn't be shown.</param>
     void Show(bool isRewarded, Action<AdvertEnd> onEnd);
 }
 
+/// <summary>An advert of a network, and what it earns.</summary>
 /// <param name="isRewarded">Whether the player gets a reward for the advert.</param>
 /// <param name="network">The network that pays for the advert.</param>
 /// <param name="unit">The place in the game that the advert fills.</param>
@@ -27,6 +30,7 @@ public interface IAdverts
 /// <param name="precision">How exactly the revenue is known: "exact", "estimated" and the like.</param>
 public sealed record Advert(bool isRewarded, string network, string unit, double revenue, string precision);
 
+/// <summary>How an advert has ended, which decides about its reward.</summary>
 public enum AdvertEnd
 {
     /// <summary>The player has seen enough of the advert to get the reward.</summary>
@@ -35,7 +39,7 @@ public enum AdvertEnd
     NotShown,
 }
 
-/// <summary>Shows adverts where a network brings them. On a desktop none does, so the game doesn't offer any.</summary>
+/// <summary>Shows the adverts of an advertising network. On a desktop there is none, so the game doesn't offer any.</summary>
 public class AppLovinController
 {
     private static readonly string[] Precisions =
@@ -93,7 +97,7 @@ public class AppLovinController
     /// <summary>Shows the button that leads to a video only while one is ready.</summary>
     public void CheckAndRemoveWatchVideoBanners() => Bg.M.lobby.showVideoButton = IsRewardVideoAvailable();
 
-    /// <summary>Tells the server what adverts are worth now, once in a run for each kind.</summary>
+    /// <summary>Tells the server what the first advert of each kind earns.</summary>
     private void OnLoaded(Advert advert)
     {
         CheckAndRemoveWatchVideoBanners();

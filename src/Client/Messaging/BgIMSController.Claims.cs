@@ -5,7 +5,7 @@ namespace Kestrune.Client.Messaging;
 /// <summary>Claims and exchanges the offers of messages, and opens the store.</summary>
 public partial class BgIMSController
 {
-    /// <summary>The milliseconds within which a second click means the same exchange.</summary>
+    /// <summary>The milliseconds after an exchange in which another click is ignored.</summary>
     private const long ClickGuard = 1000;
 
     private const int CashierOrder = 100;
@@ -14,7 +14,7 @@ public partial class BgIMSController
 
     private long _lastExchange;
 
-    /// <summary>Takes the goods of the next claim, in place of the popups that would show them.</summary>
+    /// <summary>Called once with the goods of the next claim, which no popup shows then.</summary>
     public Action<QuillmarGoodsList>? onBonusReceived { get; set; }
 
     /// <summary>Claims an offer that a message gives away.</summary>
@@ -41,7 +41,7 @@ public partial class BgIMSController
             }
         );
 
-    /// <summary>Exchanges goods for the goods of an offer. A player who lacks some is offered more of them.</summary>
+    /// <summary>Pays an offer with the player's gems. A player who has too few is offered more.</summary>
     public IPromise ExecuteImsExchangeAction(IMSInteractionZone iZone, int offerIndex)
     {
         if (iZone.ActionAt(offerIndex)?.Value is not { } value || offerIndex >= iZone.Content.Count)
@@ -107,7 +107,9 @@ public partial class BgIMSController
             .Finally(() => Bg.V.preloader.Hide());
     }
 
-    /// <summary>The id of the event that opened a message. The service wants a text, but a number when no event did.</summary>
+    /// <summary>
+    /// The id of the event that opened a message, as a text; the number of the login when the event is unknown.
+    /// </summary>
     private static JsonNode NameOpeningEvent(IMSInteractionZone iZone)
     {
         if (iZone.OpeningEvent?.Id is { Length: > 0 } id)
@@ -128,7 +130,7 @@ public partial class BgIMSController
         };
     }
 
-    /// <summary>Gives the goods of a claim to the first taker, which shows and counts them.</summary>
+    /// <summary>Passes the goods of a claim to the popup or controller that shows and counts them.</summary>
     internal void HandOver(BonusCodeModel bonus)
     {
         var active = Bg.C.popups.activePopup;

@@ -5,7 +5,9 @@ namespace Kestrune.Client.Messaging;
 /// <summary>Opens the game of luck that the store offers right after a purchase.</summary>
 public partial class BgIMSController
 {
-    /// <summary>The id of the first of the goods when a lottery follows; any other id means a wheel.</summary>
+    /// <summary>
+    /// The id of the first bought good when a lottery follows the purchase; with any other id, a wheel follows.
+    /// </summary>
     private const int Lottery = 2;
 
     /// <summary>Offers to multiply the coins that were bought.</summary>
@@ -13,7 +15,7 @@ public partial class BgIMSController
     public bool TryOpenFollowUp(QuillmarGoodsList goods) =>
         goods.MGAP && (goods.GetFirstGood()?.ID == Lottery ? OpenLotteryMgap(goods) : OpenWheelMgap(goods));
 
-    /// <summary>The latest message of a template.</summary>
+    /// <summary>The latest message with this template; null when there is none.</summary>
     public IMSInteractionZone? GetIZoneByTemplateId(string templateId) =>
         imsHandler.InteractionZones.LastOrDefault(zone => zone.TemplateId == templateId);
 

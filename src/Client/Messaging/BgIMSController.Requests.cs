@@ -8,16 +8,16 @@ public partial class BgIMSController
 {
     private const int MostAttempts = 3;
 
-    /// <summary>The seconds between two attempts.</summary>
+    /// <summary>The seconds between two attempts to send a claim.</summary>
     private const float PauseBetweenAttempts = 1.5f;
 
-    /// <summary>The ids of claims that nobody has answered yet, by their content.</summary>
+    /// <summary>The ids of the claims that have no reply yet, by their content.</summary>
     private readonly Dictionary<string, string> _unheard = [];
 
     /// <summary>For each pending request for events, the ids of the messages that other replies have removed meanwhile.</summary>
     private readonly List<HashSet<string>> _goneMeanwhile = [];
 
-    /// <summary>Sends a report to the message service, beside the one that the error controller posts.</summary>
+    /// <summary>Sends a report to the message service. The error controller also posts it to the address for errors.</summary>
     public IPromise SendLog(
         int reason,
         string description,
@@ -46,7 +46,7 @@ public partial class BgIMSController
             )
             .ToPromise();
 
-    /// <summary>Asks for a code that lets the player into the web store, once. Without one, there is no callback.</summary>
+    /// <summary>Asks for a code that lets the player into the web store once, and calls back when it has come.</summary>
     public IPromise SendGetExternalStoreToken(Action callback) =>
         SendPostRequestAsync("getExternalStoreToken", [], isLogged: false)
             .Then(reply =>
@@ -76,7 +76,7 @@ public partial class BgIMSController
     /// <summary>Tells the service what an advert is worth. Nothing waits for the answer.</summary>
     /// <param name="adType">"RV" for an advert with a reward, "I" for one that comes by itself.</param>
     /// <param name="revenue">The revenue in dollars.</param>
-    /// <param name="percision">The number for how exactly the revenue is known.</param>
+    /// <param name="percision">How exactly the revenue is known, as a number; 0 when the network doesn't say.</param>
     public IPromise SendAdsData(string adType, double revenue, int percision) =>
         SendPostRequestAsync(
                 "saveAdsData",
@@ -108,7 +108,9 @@ public partial class BgIMSController
     }
 
     /// <summary>Reads store, messages and events from a reply. Events come last, since their listeners need the rest.</summary>
-    /// <param name="gone">The ids of messages that later replies have removed, and that this one may still have.</param>
+    /// <param name="gone">
+    /// The ids of messages that other replies have removed meanwhile, and that this reply may still bring.
+    /// </param>
     public void ParseImsResponse(JsonObject reply, IReadOnlySet<string>? gone = null)
     {
         var block = reply["ims"] as JsonObject ?? throw new FormatException("the reply has no messages");

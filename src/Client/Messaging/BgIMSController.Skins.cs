@@ -3,7 +3,7 @@ namespace Kestrune.Client.Messaging;
 /// <summary>Loads the skins that messages bring for views of the game.</summary>
 public partial class BgIMSController
 {
-    /// <summary>The seconds for which a player waits for a skin.</summary>
+    /// <summary>The seconds after which a view opens without its skin.</summary>
     private const float SkinPatience = 6;
 
     /// <summary>Loads the skin of a message; null when there is none or it can't be had, as views open without it.</summary>
@@ -12,7 +12,7 @@ public partial class BgIMSController
         if (iZone == null)
             Bg.ReportError("iZone is null");
         var path = iZone?.Source ?? "";
-        // Other messages have the name of their banner's picture here.
+        // A message without a skin may have the name of its banner's picture here.
         if (path == "" || BgAssetsCollection.shipped.Pictures.Has(path))
             return Promise.Resolved<FeatureSkin?>(null);
         Bg.V.preloaderBase.Show([path]);

@@ -2,7 +2,9 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Messaging;
 
-/// <summary>In-app messages: any part of the client raises a trigger, and the service has said what follows from it.</summary>
+/// <summary>
+/// Asks the message service what to show on which occasion, and shows it when the client tells that the occasion has come.
+/// </summary>
 public partial class BgIMSController
 {
     private readonly CallbackMap<int, int> _eventTriggeredDispatcher = new();
@@ -14,7 +16,7 @@ public partial class BgIMSController
 
     public BgIMSFactory imsFactory { get; } = new();
 
-    /// <summary>The event that is carried out now, to which the messages that open belong.</summary>
+    /// <summary>The event that was requested or triggered last. Messages that open belong to it.</summary>
     public IMSEvent? CurrentEvent { get; set; }
 
     /// <summary>Calls back once, when the next event of this trigger is carried out.</summary>
@@ -80,7 +82,9 @@ public partial class BgIMSController
     public IPromise HandleEndGameEvent() =>
         HandleRealEventRequestAndTrigger(EventDataRequestId.IMS_END_GAME_EVENT_ID, BgIMSConsts.TRIGGER_END_GAME);
 
-    /// <summary>Shows a player who can't pay a table an offer of coins, or else how many are missing and what is free.</summary>
+    /// <summary>
+    /// Shows an offer of coins to a player who can't pay a table. Without one, a popup tells how many coins are missing.
+    /// </summary>
     public void HandleInsufficiantBalanceEvent(long buyInAmount, bool fifo)
     {
         if (!TryOfferCoins())

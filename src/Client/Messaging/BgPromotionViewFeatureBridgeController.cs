@@ -11,7 +11,9 @@ public class BgPromotionViewFeatureBridgeController
 
     public QuillmarGoodsList GetAlbumPrize() => new(new GoodCoins(Bg.C.album.totalPrizesAmount));
 
-    /// <summary>Raised each second with the seconds that a feature's booster still runs; null without a booster.</summary>
+    /// <summary>
+    /// The signal that is raised each second with the seconds for which a feature's booster still runs; null without a booster.
+    /// </summary>
     public Signal<int>? BoosterTimerUpdate(int featureType) =>
         Bg.C.boosters.TryGetTimer(featureType, out var timer) ? timer.onPlanTimerUpdate : null;
 

@@ -55,6 +55,6 @@ public abstract class MESBase : BgIMSConsts
 
     public const string DATA_FILES_DIR = "dataFiles";
 
-    /// <summary>The old meaning of a number that has none today; null when it never had one.</summary>
+    /// <summary>The name that a number had in the first message service; null when it had none.</summary>
     public static string? GetOlderName(string prefix, int value) => FindConst(typeof(MESBase), prefix, value);
 }

@@ -8,7 +8,9 @@ public static class BgIMSViewExtensions
 
     public static string ResolveIMSAssetPath(string assetPath) => Bg.M.view.assetPath.remote + assetPath;
 
-    /// <summary>Loads the picture of a message. One that the game has itself needn't be fetched.</summary>
+    /// <summary>
+    /// Loads the picture of a message: one of the game's own, or one from the server. Rejected when there is none.
+    /// </summary>
     public static IPromise<Sprite> LoadIMSSprite(this IMSInteractionZone iZone, CancellationToken end = default) =>
         BgAssetsCollection.shipped.Pictures.Has(iZone.Source)
             ? Promise.Resolved(BgAssetsCollection.shipped.Sprite(iZone.Source))
@@ -20,7 +22,7 @@ public static class BgIMSViewExtensions
                         : throw new FileNotFoundException($"{iZone.Source} can't be had")
                 );
 
-    /// <summary>Loads the view of a message: one that the game has, or one that is fetched. Null when there is none.</summary>
+    /// <summary>Loads the view of a message: one of the game's own, or one from the server. Null when there is none.</summary>
     public static IPromise<Template?> LoadIMSView(this IMSInteractionZone iZone, CancellationToken end = default) =>
         LoadIMSView(iZone.Source, end);
 

@@ -5,12 +5,12 @@ using SkiaSharp;
 namespace Kestrune.Client.Messaging;
 
 /// <summary>
-/// A message as a picture or a view of its own that waits for a click, with the time that it is still valid. The message is given
-/// by the owner, or is the one that belongs to the banner's place.
+/// A banner: the picture of a message, or the message's own view, which can be clicked, and the time until the message ends. The
+/// owner sets the message, or the banner shows the one that belongs to its place.
 /// </summary>
 public sealed class IMSBannerView : BgViewBehaviour
 {
-    /// <summary>The state in which the message's own view moves now and then, if it has one.</summary>
+    /// <summary>The animation that the message's own view plays now and then, if it has one.</summary>
     private const string IdleState = "idle";
 
     [FromView]
@@ -19,7 +19,7 @@ public sealed class IMSBannerView : BgViewBehaviour
     [FromView]
     private readonly Picture _picture = null!;
 
-    /// <summary>The message's time, if it is to be seen, and how many percent more its offer gives.</summary>
+    /// <summary>The places for the time until the message ends, and for how many percent more its offer gives.</summary>
     [FromView]
     private readonly Node _timer = null!,
         _more = null!;
@@ -53,7 +53,7 @@ public sealed class IMSBannerView : BgViewBehaviour
     /// <summary>How far the picture moves to make room for a time beside it.</summary>
     public float aside { get; set; }
 
-    /// <summary>Whether the name of a message is shown even when its own view has words.</summary>
+    /// <summary>Whether the message's name is also shown over a view of its own.</summary>
     public bool namesViews { get; set; }
 
     /// <summary>Whether the banner is destroyed when its message ends. If not, the owner decides what comes then.</summary>
@@ -64,14 +64,16 @@ public sealed class IMSBannerView : BgViewBehaviour
 
     public IMSInteractionZone? Model { get; private set; }
 
-    /// <summary>Raised when the message's picture or view has arrived, can't be had, or is late.</summary>
+    /// <summary>
+    /// Raised when the message's picture or view has arrived, has failed to load or is late, and when there is no message.
+    /// </summary>
     public Signal onViewChange { get; } = new();
 
     public Signal<int> OnNoBanner { get; } = new();
 
     public Signal<int> OnBannerDataArrived { get; } = new();
 
-    /// <summary>Raised with the banner's index when its message has ended.</summary>
+    /// <summary>Raised with the banner's index when the time of its message is over.</summary>
     public Signal<int> OnTimerExpired { get; } = new();
 
     public bool IsLoadedAndVisible =>
@@ -180,7 +182,9 @@ public sealed class IMSBannerView : BgViewBehaviour
         _restTxt?.text = small;
     }
 
-    /// <summary>Writes in a few words where the banner leads. Most messages with a view of their own say it there.</summary>
+    /// <summary>
+    /// Writes in a few words where the banner leads, unless the message has a view of its own, which mostly has such words.
+    /// </summary>
     private void ShowName(IMSInteractionZone iZone)
     {
         var key = iZone.IsAssetBundle && !namesViews ? "" : iZone.DynamicContent?.Placeholders.Text("txt") ?? "";
@@ -195,7 +199,9 @@ public sealed class IMSBannerView : BgViewBehaviour
             Timer.Delay(seconds, onViewChange.Raise, () => IsDestroyed || IsLoadedAndVisible);
     }
 
-    /// <summary>Reads a remote setting. One that can't be read has its default value, and keeps no banner away.</summary>
+    /// <summary>
+    /// Reads a remote setting; 0 or false when it is missing or malformed, so that the banner is shown all the same.
+    /// </summary>
     private static T ReadSetting<T>(string key) =>
         LocalDataController.TryConvert<T>(LocalDataController.Instance?.GetSetting(key, "") ?? "");
 

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Messaging;
 
 /// <summary>
-/// Shows the banners of a place, one at a time. It turns to the next by itself, and can be swiped. Without any banner, it shows
-/// what else there is to do.
+/// Shows the banners of a place, one at a time. It changes to the next one by itself or when swiped. Without any banner, it shows
+/// a default view, if it has one.
 /// </summary>
 public sealed class IMSRotatingBannerView : HorizontalDragableArea, IPointerHover
 {
@@ -27,10 +27,10 @@ public sealed class IMSRotatingBannerView : HorizontalDragableArea, IPointerHove
     private readonly List<IMSBannerView> _banners = [];
     private List<Node> _pages = [];
 
-    /// <summary>Whether the pointer is over the banner, which then doesn't turn.</summary>
+    /// <summary>Whether the pointer is over the banners, which then don't change by themselves.</summary>
     private bool _isPointerOver;
 
-    /// <summary>The name of the present page. It stays when other pages come and go.</summary>
+    /// <summary>The name of the present page, so that it stays when other pages come and go.</summary>
     private string _shown = "";
     private Timer? _turning;
     private Tween? _slide;
@@ -50,7 +50,9 @@ public sealed class IMSRotatingBannerView : HorizontalDragableArea, IPointerHove
 
     private List<BannerButtonView> Guests => _guests?.FindAll<BannerButtonView>() ?? [];
 
-    /// <summary>The valid banners of some places, except those that stand elsewhere in the lobby.</summary>
+    /// <summary>
+    /// The banners of some places that are still valid, except those of slot machines, which have a place of their own.
+    /// </summary>
     public static List<IMSInteractionZone> FindBanners(string locations) =>
         [
             .. locations
@@ -201,7 +203,10 @@ public sealed class IMSRotatingBannerView : HorizontalDragableArea, IPointerHove
         _defaultBanner?.Active =
             !_banners.Exists(banner => banner.IsLoadedAndVisible) && !Guests.Exists(guest => guest.isShown);
 
-    /// <summary>Places the pages for a share of the way. Of two pages, the other is both the next and the previous one.</summary>
+    /// <summary>
+    /// Places the pages when they have slid by this share of their width. Of two pages, the hidden one is both the next and the
+    /// previous one.
+    /// </summary>
     private void Move(float way)
     {
         _way = way;

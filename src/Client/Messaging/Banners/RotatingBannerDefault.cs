@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>Stands in a place without banners, and leads to a game with friends.</summary>
+/// <summary>Shown where there is no banner. A click leads to games with friends.</summary>
 public sealed class RotatingBannerDefault : BgViewBehaviour
 {
     [FromView]

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Messaging;
 
-/// <summary>A calendar with a message for each day. Days up to the present one can be opened once; later ones can't.</summary>
+/// <summary>Shows a calendar with a message for each day. The player can open each day once, up to the present one.</summary>
 public sealed class GiftCalendarPopup : BgPopupBase, IGoodsCollection
 {
     private const int minDays = 7;
@@ -38,7 +38,7 @@ public sealed class GiftCalendarPopup : BgPopupBase, IGoodsCollection
         transitionOut = SLIDE_OUT_TO_RIGHT;
     }
 
-    /// <summary>The present day, counted from 1; lower before the calendar begins.</summary>
+    /// <summary>The present day of the calendar, counted from 1.</summary>
     public static int currentDay
     {
         get

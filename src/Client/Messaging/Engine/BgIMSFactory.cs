@@ -3,6 +3,7 @@ namespace Kestrune.Client.Messaging;
 /// <summary>Makes the popups of messages. Those that can't be shown now are rejected with the reason.</summary>
 public sealed class BgIMSFactory
 {
+    /// <summary>The kinds of popups that can show a message. The message's template decides which one it gets.</summary>
     public enum BgIMSPopupType
     {
         Promotion = 1,
@@ -52,8 +53,8 @@ public sealed class BgIMSFactory
             _ => iZone.Content.Count > 0 ? BgIMSPopupType.Promotion : BgIMSPopupType.ActionWithTemplate,
         };
 
-    /// <summary>Makes the popup of a message, and reports the present event as the one that opened it.</summary>
-    /// <param name="iZone">The message that is shown.</param>
+    /// <summary>Makes the popup of a message, and notes the current event as the one that has opened the message.</summary>
+    /// <param name="iZone">The message that the popup shows.</param>
     /// <param name="actionParamIndex">The index of the button that opened it.</param>
     /// <param name="kind">The kind of popup; when null, the message's template decides.</param>
     public IPromise<BgPopupBase> CreateImsPopup(

@@ -14,7 +14,10 @@ internal sealed record ZoneAction(
             (_, _) => validate?.Invoke() ?? Promise.Resolved()
         );
 
-    /// <summary>The same action for buttons that only another message leads to: no banner or popup may begin with it.</summary>
+    /// <summary>
+    /// Makes an action that always fails validation: banners and pictures with it aren't shown, but buttons beside offers can
+    /// carry it out.
+    /// </summary>
     public ZoneAction Unoffered(string reason) => this with { Validate = (_, _) => Promises.Reject(reason) };
 
     /// <summary>An action that opens a feature, if it exists.</summary>

@@ -245,7 +245,9 @@ internal static class ZoneActions
         return Promise.Resolved();
     }
 
-    /// <summary>Opens the game hub in the browser. Its address holds the player's token, so it is safe and not logged.</summary>
+    /// <summary>
+    /// Opens the game hub in the browser. The address holds the player's token, so it has to be encrypted, and isn't logged.
+    /// </summary>
     private static IPromise OpenGameHub()
     {
         if (Bg.M.lobby.gameHubPath is not { } hub || !hub.StartsWith("https://", StringComparison.OrdinalIgnoreCase))

@@ -11,14 +11,14 @@ public sealed class LuckPopupConfigModel
     /// <summary>The rules of the game: "roulette", "picker" or "route".</summary>
     public string? logic { get; private init; }
 
-    /// <summary>The options of these rules, by name.</summary>
+    /// <summary>The options of the game's rules, by name.</summary>
     public Dictionary<string, string> options { get; } = [];
 
     /// <summary>Texts by the names of their nodes, and by language.</summary>
     public Dictionary<string, Dictionary<string, string>> translations { get; } = [];
 
     /// <returns>Null, and a line in the log, when the text isn't JSON.</returns>
-    /// <exception cref="FormatException">A member is missing, misplaced or there twice.</exception>
+    /// <exception cref="FormatException">The options or translations aren't lists, or a name is there twice.</exception>
     public static LuckPopupConfigModel? FromJson(string json)
     {
         JsonObject document;

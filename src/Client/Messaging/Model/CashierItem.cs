@@ -5,7 +5,7 @@ public sealed class CashierItem
 {
     public string Id { get; set; } = "";
 
-    /// <summary>The package's name at the store that takes the money; empty when it can't be bought.</summary>
+    /// <summary>The package's name at the store that takes the money; empty when it can't be bought with money.</summary>
     public string External_id { get; set; } = "";
 
     /// <summary>The price in dollars; "0" for what costs no money.</summary>

@@ -6,4 +6,5 @@ namespace Kestrune.Client.Messaging;
 /// <param name="AnchorGoods">The goods that belong to the bundle in any case.</param>
 public sealed record DiyOfferData(int NumOptionsToChoose, List<DiyOption> Options, QuillmarGoodsList AnchorGoods);
 
+/// <summary>An option for a bundle that the player puts together.</summary>
 public sealed record DiyOption(int OptionId, QuillmarGoodsList Goods);

@@ -12,6 +12,7 @@ public sealed class IMSAction(int id, IMSActionValue? value)
     public override string ToString() => $"ID: {id}\nValues: {value}";
 }
 
+/// <summary>The details of a button's action, such as the package that it buys.</summary>
 /// <param name="Value">The id of a package, table or room, or whatever else the action is about.</param>
 /// <param name="ExternalPackageId">A package's name at the store that takes the money.</param>
 /// <param name="ExtraData">Data that goes back to the service.</param>

@@ -22,7 +22,9 @@ public sealed class IMSInteractionZone
     /// <summary>The id of the layout in which the message is shown.</summary>
     public string TemplateId { get; init; } = "";
 
-    /// <summary>The kind of close button: "L" for a link in its place, "W" for neither.</summary>
+    /// <summary>
+    /// The kind of close button: "L" for a "no, thanks" in its place, "W" for none at all, anything else for the usual one.
+    /// </summary>
     public string CloseBtnType { get; init; } = "";
 
     /// <summary>The order among the banners of the same place, ascending.</summary>
@@ -58,7 +60,7 @@ public sealed class IMSInteractionZone
     /// <summary>The event that was current when the message was opened.</summary>
     public IMSEvent? OpeningEvent { get; set; }
 
-    /// <summary>The time at which the message's picture began to load.</summary>
+    /// <summary>The time at which the message's popup began to load; null when that wasn't measured.</summary>
     public DateTime? LoadingStartTime { get; set; }
 
     public Dictionary<string, string>? OptionalParams { get; init; }

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Messaging;
 
 /// <summary>
-/// Carries out, once, the action of the message that belongs to a place, when the view with this component is shown. Goods that
-/// this brings are counted without a popup; a view with room for them shows them.
+/// Carries out the action of the message that belongs to a place, once each time that the view with this component is shown.
+/// Goods that the action brings are counted without a popup, and shown if the view has room for them.
 /// </summary>
 public sealed class IMSActionExecutor : BgViewBehaviour
 {

@@ -17,8 +17,10 @@ public sealed class IMSOfferInitiator : BgViewBehaviour
 
     private IMSInteractionZone? _iZone;
 
-    /// <summary>The message's own view in place of the card, and the parts of the card that it hides.</summary>
+    /// <summary>The message's own view, shown in place of the card; null when it has none.</summary>
     private Node? _ownView;
+
+    /// <summary>The parts of the card that are hidden behind the message's own view.</summary>
     private Node[] _hidden = [];
 
     private Timer? _countdown;

@@ -52,7 +52,7 @@ public sealed class IMSOfferView : BgViewBehaviour
     /// <summary>Whether the goods stand in a line with the price.</summary>
     public bool IsLine { get; set; }
 
-    /// <summary>Tells the server, with a purchase, where the player found the offer.</summary>
+    /// <summary>What the server is told with a purchase about the place where the player found the offer.</summary>
     public string ClientMetaData { get; set; } = "";
 
     /// <summary>Shows an offer of a message.</summary>

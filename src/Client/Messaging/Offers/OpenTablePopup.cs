@@ -3,7 +3,7 @@ namespace Kestrune.Client.Messaging;
 /// <summary>Shows the picture of a message that leads to special tables, which its template lays out.</summary>
 public sealed class OpenTablePopup : BgPopupBase, IMessagePopup
 {
-    /// <summary>The least width of the frame, for its title, and the room around the tables.</summary>
+    /// <summary>The least width of the popup, the width for each table, and that of the frame around them.</summary>
     private const float LeastWidth = 640,
         TableWidth = 312,
         Frame = 124;

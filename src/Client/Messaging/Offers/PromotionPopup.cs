@@ -6,7 +6,7 @@ public sealed class PromotionPopup : BgPopupBase, IMessagePopup
     private const string NoThanks = "L";
     private const string NoWayOut = "W";
 
-    /// <summary>The least width of the frame, and the room around the cards and for each of them.</summary>
+    /// <summary>The least width of the popup, the width for each card, and that of the frame around them.</summary>
     private const float LeastWidth = 600,
         CardWidth = 304,
         Frame = 96;

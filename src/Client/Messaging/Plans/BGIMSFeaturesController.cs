@@ -19,7 +19,7 @@ public sealed class BGIMSFeaturesController
         ?? _featuresData.Find(next => next.FeatureType == plan.FeatureType)
         ?? plan;
 
-    /// <summary>Replaces the present plans by those of a reply; a reply without any changes nothing.</summary>
+    /// <summary>Replaces the present plans by those of a reply; a reply without plans changes nothing.</summary>
     /// <exception cref="FormatException">A plan can't be read; none was replaced.</exception>
     public void ParseFeaturesData(JsonArray featuresData)
     {
@@ -51,7 +51,7 @@ public sealed class BGIMSFeaturesController
             "Can't open feature gift calendar - can't find feature plan id"
         );
 
-    /// <summary>The message with the offers of a plan.</summary>
+    /// <summary>The message with the offers of a plan; null when there is none any more.</summary>
     public static IMSInteractionZone? GetIZoneModel(string iZoneId) => Bg.C.ims.imsHandler.GetIZone(iZoneId);
 
     private static IPromise Open(FeatureBaseModel? model, bool showImmediate, string reason)

@@ -19,7 +19,9 @@ public abstract class BaseIMSFeature : Component
 
     public IMarketingAdapter adapter { get; private set; } = null!;
 
-    /// <summary>The step that the player has clicked last; null once its goods have come.</summary>
+    /// <summary>
+    /// The step that the player has clicked, until its goods have come or the purchase was given up; null otherwise.
+    /// </summary>
     public FeatureStepView? asked { get; set; }
 
     protected PromoViewReferences viewRefs { get; private set; } = null!;
@@ -97,7 +99,6 @@ public abstract class BaseIMSFeature : Component
     /// <summary>Shows the new state of the plan; while goods fly, that waits until they have arrived.</summary>
     private void OnFeaturesData()
     {
-        // After a purchase, its goods are shown first, and the view is updated when they have arrived.
         if (!_isCollecting && asked == null)
             Refresh();
     }

@@ -9,7 +9,7 @@ public sealed class FeatureBaseModel
     /// <summary>The type of a plan whose days are bought together, and then taken one by one.</summary>
     public const string FEATURE_TYPE_GIFT_CALENDAR = "GCAL";
 
-    /// <summary>The status of a plan from which nothing was bought yet. A calendar then shows what it has on offer.</summary>
+    /// <summary>The status of a calendar from which the player has bought no row yet.</summary>
     public const char FEATURE_PLAN_STATUS_LOCKED = 'L';
     public const char FEATURE_PLAN_STATUS_IN_PROGRESS = 'I';
     public const char FEATURE_PLAN_STATUS_COMPLETED = 'C';
@@ -52,7 +52,9 @@ public sealed class FeatureStage
 
     public char StageStatus { get; set; }
 
-    /// <summary>The goods that the step gives, as long as it isn't bought.</summary>
+    /// <summary>
+    /// The goods of a calendar's day while its row is for sale; empty for all other steps, whose offers have them.
+    /// </summary>
     public QuillmarGoodsList StageGoodsList { get; init; } = new();
 
     /// <summary>Raised when the step has opened by itself.</summary>

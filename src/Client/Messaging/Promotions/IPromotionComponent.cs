@@ -6,7 +6,7 @@ namespace Kestrune.Client.Messaging;
 /// </summary>
 public interface IPromotionComponent
 {
-    /// <summary>Begins when the view is filled.</summary>
+    /// <summary>Called once, when the view is filled.</summary>
     void Init(BundlePromotionView parent);
 
     /// <summary>Shows a new state of the message, or another message of its kind in the same view.</summary>

@@ -6,7 +6,7 @@ namespace Kestrune.Client.Messaging;
 /// Goods that a popup still shows, and that aren't counted yet. They are counted even if the player closes the popup too soon,
 /// and never twice: after another login, the balances hold them already.
 /// </summary>
-/// <param name="count">Counts the goods that weren't delivered, where the game doesn't do that itself.</param>
+/// <param name="count">Called with goods that weren't delivered; when null, they are added to what the player has.</param>
 public sealed class GoodsOnShow(Action<QuillmarGoodsList>? count = null)
 {
     private readonly List<QuillmarGoodsList> _goods = [];

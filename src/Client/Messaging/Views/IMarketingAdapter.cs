@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>All that a view which came with a message needs of the game around it.</summary>
+/// <summary>What the views that come with messages need from the game.</summary>
 public interface IMarketingAdapter
 {
     IBaseFeature baseFeature { get; }

@@ -94,10 +94,10 @@ public sealed class PromoViewReferences
 
     public Button? diyBuyButton { get; private set; }
 
-    /// <summary>Shown until the bundle is complete.</summary>
+    /// <summary>The part of the view that is shown until the bundle is complete.</summary>
     public Node? diyPickingState { get; private set; }
 
-    /// <summary>Shown when the bundle is complete.</summary>
+    /// <summary>The part of the view that is shown when the bundle is complete.</summary>
     public Node? diyCompleteState { get; private set; }
 
     public TextField? diyPicksRemainingText { get; private set; }
@@ -195,7 +195,9 @@ public sealed class PromoViewReferences
 
     private static bool Begins(string name, string start) => name.StartsWith(start, StringComparison.Ordinal);
 
-    /// <summary>Reads a part of a bundle that the player puts together. Buttons and flights belong to an option.</summary>
+    /// <summary>
+    /// Reads a part of a bundle that the player puts together. The buttons and flying nodes of options are read with them.
+    /// </summary>
     private void ParseChoice(Node node)
     {
         switch (node.Name)
@@ -222,9 +224,9 @@ public sealed class PromoViewReferences
     }
 }
 
-/// <summary>A setting of a view, which is made by a node with its name.</summary>
+/// <summary>A setting for a whole view, which a node with a certain name turns on.</summary>
 public enum ViewConfig
 {
-    /// <summary>The offers move on when one is taken.</summary>
+    /// <summary>The offers move on when one is taken. Turned on by "nc_carousel".</summary>
     Carousel = 0,
 }

@@ -71,7 +71,7 @@ public abstract class NumberedViewReferences
         return part;
     }
 
-    /// <summary>Looks whether a node below the part's own one has a meaning.</summary>
+    /// <summary>Called for each node of the part, to take those whose names say what they are for.</summary>
     protected abstract void ParseView(Node node, ViewLog log);
 
     /// <summary>Called when all nodes of the part were read.</summary>
@@ -139,10 +139,10 @@ public sealed class OfferViewReferences : NumberedViewReferences
 
     public Node? containerWheel { get; private set; }
 
-    /// <summary>Tells that stamps come with the offer.</summary>
+    /// <summary>The badge for an offer that brings stamps.</summary>
     public Node? containerStamper { get; private set; }
 
-    /// <summary>Tells that the offer turns off adverts.</summary>
+    /// <summary>The badge for an offer that turns off adverts.</summary>
     public Node? containerNoAds { get; private set; }
 
     /// <summary>Nodes that only help to draw the view, and are hidden in the game.</summary>
@@ -358,7 +358,7 @@ public sealed class DiyOptionViewReferences : NumberedViewReferences
 {
     private readonly List<Node> _goodsContainers = [];
 
-    /// <summary>Shown while the option is chosen.</summary>
+    /// <summary>The picture that is shown while the option is chosen.</summary>
     public Node? selectedSprite { get; private set; }
 
     public Node? unselectedSprite { get; private set; }

@@ -12,7 +12,7 @@ public static class ViewReferencesTools
     public static Animator? FindMainAnimator(Node view) =>
         view.Get<Animator>() ?? view.Children<Animator>().FirstOrDefault();
 
-    /// <summary>Plays the sounds of a view as loud as the player has set music and effects.</summary>
+    /// <summary>Turns a view's music and effects on or off, as the player has chosen for the game.</summary>
     public static void HandleSounds(PromoViewReferences view)
     {
         foreach (var source in view.root.FindAll<AudioSource>(includeInactive: true))
@@ -112,7 +112,9 @@ public static class ViewReferencesTools
     }
 
     /// <summary>Starts the countdown to the end of a message.</summary>
-    /// <returns>A timer that runs until its owner disposes of it; null when the message has no end.</returns>
+    /// <returns>
+    /// A timer that runs until its owner disposes of it; null when the message has no end, or the view no clock.
+    /// </returns>
     public static Timer? SetupTimer(
         PromoViewReferences viewRefs,
         IMSInteractionZone iZone,
@@ -126,7 +128,7 @@ public static class ViewReferencesTools
         return null;
     }
 
-    /// <summary>Starts a countdown of some seconds. With none left, its end comes at once.</summary>
+    /// <summary>Starts a countdown of some seconds, if the view has a clock. With none left, the end comes at once.</summary>
     public static Timer? SetupTimer(
         PromoViewReferences viewRefs,
         long secondsLeft,
