@@ -20,16 +20,18 @@ public sealed class Belongings(Transaction work, long player)
     /// <summary>The player's level, read at once since lists of goods are often put together after the transaction.</summary>
     private readonly int _level = Accounts.Read(work, player).Level;
 
-    /// <summary>Whether the player was in this plan before and is back in it because the clock was changed.</summary>
+    /// <summary>Whether the player has left this plan before, and a changed clock has led back to it.</summary>
     internal bool IsBack { get; init; }
 
-    /// <summary>Whether a booster was given in this transaction, of which the player has to be told.</summary>
+    /// <summary>Whether a booster was given in this transaction; the player is then told which ones are running.</summary>
     internal bool HasBooster { get; private set; }
 
     /// <summary>The goods that were taken from the player in this transaction.</summary>
     internal List<Good> Spent { get; } = [];
 
-    /// <summary>The measure by which a plan's coins are counted: the player's when the plan began for them.</summary>
+    /// <summary>
+    /// The measure that turns hundredths into coins: the player's when the plan began, or the present one outside of a plan.
+    /// </summary>
     public long Measure
     {
         get => field > 0 ? field : Accounts.Read(work, player).PrizeMeasure;

@@ -1,15 +1,15 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>The base of a progress with items on the board of a game: a player who lands on their points gets them.</summary>
+/// <summary>The base of a progress for features that lay items on the backgammon board, to be won by landing on them.</summary>
 public abstract record BoardItems : Bar
 {
-    /// <summary>The id of the game in which the player is, or was last.</summary>
+    /// <summary>The id of the latest game in which items were laid for the player.</summary>
     public long Game { get; set; }
 
-    /// <summary>The points of that game's board on which an item still lies.</summary>
+    /// <summary>The points of the board on which an item still lies.</summary>
     public List<int> Marked { get; set; } = [];
 
-    /// <summary>The items that the player has won in that game.</summary>
+    /// <summary>The items that the player has won in the game so far.</summary>
     public int GameItems { get; set; }
 
     /// <summary>Lays items on the board of a new game; a player who comes back to a game finds those that are left.</summary>
@@ -21,7 +21,7 @@ public abstract record BoardItems : Bar
 
     /// <summary>Takes the items from the points on which a turn has landed.</summary>
     /// <param name="worth">What each item counts.</param>
-    /// <returns>What the turn's items count together.</returns>
+    /// <returns>What the items from these points count together.</returns>
     public int Collect(TurnPlayed turn, int worth)
     {
         var won = worth * Marked.RemoveAll(point => turn.Steps.Any(step => step.To == point));

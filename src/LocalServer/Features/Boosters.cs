@@ -18,7 +18,7 @@ public sealed class Boosters(Store store, Sessions sessions, TimeProvider time) 
 
     public override void OnLogin(Session session) => Tell(session.PlayerId);
 
-    /// <summary>Tells a player, after a booster was given, which ones are running and how long.</summary>
+    /// <summary>Tells a player which boosters are running, and when each of them ends.</summary>
     public void Tell(long player)
     {
         var running = store.Do(work =>
@@ -41,7 +41,9 @@ public sealed class Boosters(Store store, Sessions sessions, TimeProvider time) 
     public int Of(long player, int feature) =>
         Peek(player).Running(time.GetUtcNow()).Any(booster => booster.Key == feature) ? Factor : 1;
 
-    /// <summary>How many times as much a game gives for a feature, even if the booster has ended since it began.</summary>
+    /// <summary>
+    /// How many times as much a game gives for a feature. What counts is whether a booster was running when the game began.
+    /// </summary>
     public int In(GameNews news, int feature) =>
         Peek(news.Player) is var kept && kept.Game == news.Game && kept.InGame.Contains(feature) ? Factor : 1;
 
@@ -101,7 +103,7 @@ public sealed class Boosters(Store store, Sessions sessions, TimeProvider time) 
 
         public long Game { get; set; }
 
-        /// <summary>The features of which the present <see cref="Game"/> gives more.</summary>
+        /// <summary>The features for which <see cref="Game"/> gives more.</summary>
         public int[] InGame { get; set; } = [];
 
         /// <summary>The boosters at this moment. When the clock was set back, their ends move back as well.</summary>

@@ -10,7 +10,7 @@ namespace Kestrune.LocalServer.Features;
 /// <param name="name">The feature's name, by which <c>config.xml</c> has its level: "picker" in <c>pickerMinLevel</c>.</param>
 public abstract class FeatureDesk(FeatureHost host, string name) : Capability, IGameFollower
 {
-    // The status with which every reply begins.
+    // Every reply begins with a status.
     protected const int Ok = 0;
     protected const int NoPlan = 1;
 
@@ -31,7 +31,7 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     /// <summary>Whether a player has played for the feature, and needn't be invited to it any more.</summary>
     public virtual bool HasPlayed(Transaction work, long player) => false;
 
-    /// <summary>The number by which clients know the feature's plans. A feature without one has no boosters.</summary>
+    /// <summary>The number by which clients and boosters know the feature's plans; 0 for features without boosters.</summary>
     protected virtual int PlanType => 0;
 
     protected Store Store => host.Store;
@@ -41,15 +41,17 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     protected DateTimeOffset Now => Time.GetUtcNow();
 
     /// <summary>
-    /// The end of a rest, or of something that helps the player. When the clock was set back since it began, it is at most the
-    /// whole length away.
+    /// The end of a wait or a boost, at most its whole length from now: a clock that was set back would otherwise prolong it.
     /// </summary>
     protected DateTimeOffset EndWithin(DateTimeOffset end, TimeSpan length) => end > Now + length ? Now + length : end;
 
-    /// <summary>The end of a rest or of a help in Unix seconds, which a clock that was set back doesn't delay.</summary>
+    /// <summary>
+    /// The end of a wait or a boost in Unix seconds, at most its whole length from now: a clock that was set back would otherwise
+    /// prolong it.
+    /// </summary>
     protected long EndWithin(long end, int seconds) => Math.Min(end, Now.ToUnixTimeSeconds() + seconds);
 
-    /// <summary>The source of luck, which tests can decide.</summary>
+    /// <summary>The random numbers for all that players win by luck. Tests can decide them.</summary>
     protected Random Chance { get; } = host.Chance;
 
     protected Sessions Sessions => host.Sessions;
@@ -116,10 +118,14 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     /// <summary>Tells a player what the feature has for them: after each login, and on request.</summary>
     protected abstract void SendPlan(Session session);
 
-    /// <summary>Called for every throw, turn and result of games that count.</summary>
+    /// <summary>
+    /// Called for everything that the player does in games that count: sitting down, throws, turns and results.
+    /// </summary>
     protected virtual void OnGame(GameNews news) { }
 
-    /// <summary>What a game counts for, to be told with its beginning.</summary>
+    /// <summary>
+    /// The missions or quests for which the game counts. The player is told of them when sitting down and when coming back.
+    /// </summary>
     protected virtual IEnumerable<StartPart> OnStart(GameJoined game) => [];
 
     /// <summary>Gives the player what the game has brought beyond coins, and returns it for the game's result.</summary>
@@ -189,7 +195,7 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     /// <summary>How many times as much tables give the player now; the amounts that players are told include this.</summary>
     protected int BoostOf(long player) => Boosters.Of(player, PlanType);
 
-    /// <summary>What the game's table gives its player for the feature.</summary>
+    /// <summary>What tables give the game's player for side features, as it was when the game began.</summary>
     protected Feed FeedIn(GameNews game) => Accounts.FeedOf(Store, game);
 
     /// <summary>How many times as much the game gives because of a booster.</summary>
@@ -210,7 +216,7 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
 
     protected bool IsOpenTo(Transaction work, long player) => Accounts.Read(work, player).Level >= _level;
 
-    /// <summary>Whether a player has the level for another feature, so that this one can bring something for it.</summary>
+    /// <summary>Whether a player has the level for the feature with this name.</summary>
     protected bool IsOpenTo(long player, string feature) =>
         Accounts.LevelOf(Store, player) >= FeatureLevels.Of(feature);
 

@@ -5,7 +5,6 @@ internal static class FeatureDesks
 {
     public static FeatureDesk[] Open(FeatureHost host) =>
         [
-            // The desks stand in the order of their names.
             new AchievementsDesk(host),
             host.Album,
             new BattlepassDesk(host),

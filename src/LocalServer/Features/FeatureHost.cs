@@ -6,7 +6,9 @@ public sealed record FeatureHost(Store Store, Sessions Sessions, TimeProvider Ti
     /// <summary>A seed for everything that players win by luck, which only tests set.</summary>
     public int? Luck { get; init; }
 
-    /// <summary>The random numbers of one feature. Each has its own, so that none changes another one's luck.</summary>
+    /// <summary>
+    /// The random numbers for one feature. In tests each feature has its own, so that none changes another one's luck.
+    /// </summary>
     public Random Chance => Luck is { } seed ? new Random(seed) : Random.Shared;
 
     /// <summary>The length of a day for features that need many of them. Developers may set a shorter one.</summary>
@@ -19,7 +21,7 @@ public sealed record FeatureHost(Store Store, Sessions Sessions, TimeProvider Ti
 
     public Boosters Boosters { get; } = new(Store, Sessions, Time);
 
-    /// <summary>The desk of the album, to which other features add things.</summary>
+    /// <summary>The desk of the album, which the desk of the special stickers uses, too.</summary>
     public AlbumDesk Album => field ??= new(this);
 
     public TokenTurns Tokens => field ??= new(Store, Boosters);

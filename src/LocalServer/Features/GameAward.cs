@@ -13,7 +13,7 @@ public sealed record GameAward(int Plan, long Game)
     /// <summary>The number of items that fill the bar; 0 without a bar.</summary>
     public int Bar { get; init; }
 
-    /// <summary>The number of items that the player has now.</summary>
+    /// <summary>The number of items that the player has after the event.</summary>
     public long Total { get; init; }
 
     public int Chest { get; init; }

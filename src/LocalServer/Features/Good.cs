@@ -19,8 +19,10 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
     /// <summary>Coins that lie in the player's piggy bank until it is broken.</summary>
     public const string PiggyCoins = "PC";
 
-    /// <summary>A pair of dice or a board to play with; the id says which one.</summary>
+    /// <summary>A pair of dice to play with; the id says which one.</summary>
     public const string Dice = "D";
+
+    /// <summary>A board to play on; the id says which one.</summary>
     public const string Board = "B";
 
     /// <summary>A booster for the cards of the bingo; the id says which one.</summary>
@@ -42,7 +44,7 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
     /// <summary>The place of a pack's id in the group that describes it.</summary>
     private const int PackId = 6;
 
-    /// <summary>Only tells clients what was found; nobody owns it.</summary>
+    /// <summary>Stands for something that players find but don't own, such as a snake in the picker.</summary>
     public const string Marker = "BF";
 
     /// <summary>Seconds in which games bring more for a feature; the id is the type of that feature's plans.</summary>
@@ -127,13 +129,13 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
             Pack => QuillmarMessages.Group(
                 good.Code,
                 good.Quantity,
-                0, // cards
+                0, // cards in the pack
                 good.Id % JokerPacks,
                 0, // cards of that rarity
                 1, // album
                 good.Id,
-                0, // cards on top
-                0, // of a better rarity
+                0, // additional cards
+                0, // by how much the rarity was raised
                 good.Id > JokerPacks
             ),
             Booster => QuillmarMessages.Group(good.Code, good.Quantity, good.Id, Boosters.Factor, good.Id),

@@ -121,7 +121,7 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
             );
     }
 
-    /// <summary>Called before each of these replies.</summary>
+    /// <summary>Called before each reply that is made from the player's goods and progress.</summary>
     protected virtual void Prepare(Belongings goods, T progress) { }
 
     /// <summary>Changes the player's progress within another feature's transaction.</summary>
@@ -175,8 +175,8 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
                 Plan.Id,
                 Plan.Start.ToUnixTimeSeconds(),
                 Plan.End.ToUnixTimeSeconds(),
-                0, // shown before and after
-                0,
+                0, // no preview before the plan
+                0, // no time after it
                 Skin(Name),
                 .. more,
             ]
@@ -196,7 +196,9 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
 
     /// <summary>Resets what begins anew each day.</summary>
     /// <param name="progress">The progress in the plan in which the day begins.</param>
-    /// <param name="hasHadIt">Whether the player has had this day already, in a plan that a changed clock has left.</param>
+    /// <param name="hasHadIt">
+    /// Whether the player has had this day already in another plan, which a changed clock makes possible.
+    /// </param>
     protected virtual void OnNewDay(T progress, bool hasHadIt) { }
 
     /// <summary>Shortens waits and boosts that would last too long because the clock was set back.</summary>
@@ -208,7 +210,9 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
 
     /// <summary>The part of the stored progress that says which edition of the plan counts.</summary>
     /// <param name="Measure">The player's measure when the plan began, so that prizes stay as they were shown.</param>
-    /// <param name="Began">The edition at that time, if there is a measure.</param>
+    /// <param name="Began">
+    /// The edition that was the present one when the plan began; without a measure it was an older one.
+    /// </param>
     private record Head(int Plan, long Measure = 0, Edition Began = Edition.Promised)
     {
         [JsonIgnore]

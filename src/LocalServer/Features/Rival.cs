@@ -1,8 +1,8 @@
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>A made-up person with whom a player competes in a feature. Rivals are stored in the player's progress.</summary>
-/// <param name="Id">The rival's number, below those of players and of the computer's opponents at tables.</param>
-/// <param name="Points">The points, whatever the feature counts with them.</param>
+/// <param name="Id">The rival's number, by which a feature tells its rivals apart. The ids of players are higher.</param>
+/// <param name="Points">The points that the rival has in the feature.</param>
 public sealed record Rival(int Id, string Name, string Country, string Avatar, long Points = 0)
 {
     private const int FirstId = 101;

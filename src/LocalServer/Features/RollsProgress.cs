@@ -8,7 +8,7 @@ public abstract record RollsProgress : BoardItems
     /// <summary>Whether the player has been shown how the feature is played.</summary>
     public bool IsGuided { get; set; }
 
-    /// <summary>The player's tier, counted from 0 and on without end.</summary>
+    /// <summary>The player's tier, counted from 0. After the last tier of the plan further ones follow without end.</summary>
     public int Tier { get; set; }
 
     public int Tile { get; set; }

@@ -34,9 +34,9 @@ public sealed record TableRewards(int Event, int[]? Items = null)
                     tables ?? [EveryTable],
                     items * boost,
                     new Param[] { QuillmarMessages.Group(Event, 0, items * boost) },
-                    "", // special tables or not
-                    new CompositeParam(), // variants, and parts of them
-                    new CompositeParam()
+                    "", // special tables and others
+                    new CompositeParam(), // all variants of the game
+                    new CompositeParam() // all subvariants
                 )
         );
 }

@@ -8,7 +8,7 @@ public sealed partial class AchievementsDesk
     [HttpCheat(Cheat, "purgeUserPlan")]
     private void PurgePlan(long player) => Purge(player);
 
-    /// <summary>Begins all days anew; the player keeps medals, and whatever they have bought.</summary>
+    /// <summary>Draws the tasks of all days anew. The player keeps medals and what they have bought.</summary>
     [HttpCheat(Cheat, "resetPlanTimeSpan")]
     private void ResetDays(long player) => Play(player, (_, progress) => progress.Days = []);
 
@@ -22,7 +22,7 @@ public sealed partial class AchievementsDesk
     private void Complete(long player, int[] taskIds) =>
         Count(player, task => taskIds.Contains(task.Id) ? task.Total : 0);
 
-    /// <summary>Brings tasks to one short of done.</summary>
+    /// <summary>Counts for these tasks until only one more is needed to complete each.</summary>
     [HttpCheat(Cheat, "setAlmostCompletedTasks")]
     private void AlmostComplete(long player, int[] taskIds) =>
         Count(player, task => taskIds.Contains(task.Id) ? task.Total - task.Count - 1 : 0);
@@ -31,7 +31,7 @@ public sealed partial class AchievementsDesk
     private void Simulate(long player, int taskId, int quantity, int iterations) =>
         Count(player, task => task.Id == taskId ? quantity * iterations : 0);
 
-    /// <summary>Gives a day of the plan the tasks of another one.</summary>
+    /// <summary>Gives a day of the plan the tasks of another day.</summary>
     [HttpCheat(Cheat, "setMultidaysTasks")]
     private void SetTasks(long player, int day, int configurationId) =>
         Play(

@@ -37,7 +37,7 @@ public sealed partial class AchievementsDesk
     private CompositeParam DescribeDays(Belongings goods, AchievementsProgress progress) =>
         QuillmarMessages.Group(progress.Days.Select((tasks, day) => Describe(goods, day + 1, tasks, progress.Today)));
 
-    /// <summary>Describes the daily tasks in the form of the first of several days.</summary>
+    /// <summary>Describes the daily tasks in the form of the longer ones, as a list with a single day.</summary>
     private CompositeParam DescribeToday(Belongings goods, AchievementsProgress progress) =>
         QuillmarMessages.Group(QuillmarMessages.Group(Describe(goods, progress.Today, progress.Daily, progress.Today)));
 
@@ -93,11 +93,11 @@ public sealed partial class AchievementsDesk
                         bet,
                         shift + 1 < _plan.Stars.Length ? _plan.Stars[shift + 1] - 1 : int.MaxValue,
                         new[] { TableRewards.EveryTable },
-                        0, // what it would bring in a game
+                        0, // items, which games don't bring here
                         Nothing,
-                        0, // special tables or not
-                        Nothing, // variants, and parts of them
-                        Nothing,
+                        0, // not only special tables
+                        Nothing, // all variants of the game
+                        Nothing, // all subvariants
                         shift
                     )
             ),

@@ -13,7 +13,7 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
 
     private const int Refused = 3;
 
-    /// <summary>The first id of packs that are jokers.</summary>
+    /// <summary>The ids of packs from here on are those of jokers.</summary>
     private const int FirstJoker = 10;
 
     private static readonly CompositeParam Nothing = new();
@@ -74,7 +74,7 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
         Count(news.Player, task => task.CountOf(_plan.KindOf(task), news, stars));
     }
 
-    /// <summary>Games that were given up at once are heard of too, since they end a row of wins.</summary>
+    /// <summary>True, since a game that was given up at once ends a row of wins, too.</summary>
     protected override bool HearsOfHollowGames => true;
 
     protected override void OnNewDay(AchievementsProgress progress, bool hasHadIt) => progress.IsNewDay = true;
@@ -143,7 +143,7 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
             progress.Daily = _plan.Draw(_plan.Daily[(Plan.Id + Today) % _plan.Daily.Length], goods.Level);
             progress.DailySteps.Clear();
         }
-        // The plan may have lost a kind of task since.
+        // A kind of task that the plan has lost since can't be described or counted.
         progress.Daily.RemoveAll(task => !_plan.Has(task));
         progress.Days.ForEach(day => day.RemoveAll(task => !_plan.Has(task)));
         while (progress.Days.Count < Math.Min(progress.Today + 1, _plan.Calendar.Length))
@@ -217,6 +217,6 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
         return [place, goods.List(prize)];
     }
 
-    /// <summary>The whole seconds until a moment, rounded up as for every plan.</summary>
+    /// <summary>The seconds until a moment, rounded up, so that clients wait until it has really come.</summary>
     private long SecondsUntil(DateTimeOffset moment) => (long)Math.Ceiling((moment - Now).TotalSeconds);
 }

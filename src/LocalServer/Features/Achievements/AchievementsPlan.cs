@@ -4,7 +4,6 @@ namespace Kestrune.LocalServer.Features;
 /// <param name="Type">"S" has a store for medals, "B" a bar in its place, and "D" only tasks of the day.</param>
 /// <param name="TasksADay">How many of a day's tasks a player gets: the first that are possible at the player's level.</param>
 /// <param name="Stars">The stakes from which on tables have one star, two and three.</param>
-/// <param name="Kinds">All kinds of tasks.</param>
 /// <param name="Daily">Lists of daily tasks, which take turns.</param>
 /// <param name="Calendar">The longer tasks: a list for each day of the plan.</param>
 /// <param name="DailyBar">The prizes that the day's medals lead to.</param>
@@ -47,13 +46,14 @@ public sealed record AchievementsPlan(
     public static List<Good> Goods(Dictionary<string, long> goods) =>
         [.. goods.Select(good => Good.Of(good.Key, good.Value))];
 
+    /// <summary>What a task asks for, and which players can get it.</summary>
     /// <param name="Id">The number by which clients find the task's text and picture.</param>
     /// <param name="Event">The event that counts.</param>
     /// <param name="Action">The number by which clients know where the task is done.</param>
     /// <param name="Good">The good that has to be used up, for tasks in another feature.</param>
-    /// <param name="Feature">The other feature, whose level players need.</param>
+    /// <param name="Feature">The feature in which the task is done, whose level players need; null for games.</param>
     /// <param name="Stars">How many stars the table must have.</param>
-    /// <param name="Level">The level from which on players find such tables.</param>
+    /// <param name="Level">The level from which on players find tables with these stars.</param>
     public sealed record Kind(
         int Id,
         AchievementEvent Event,
@@ -67,11 +67,16 @@ public sealed record AchievementsPlan(
         public bool IsOpenAt(int level) => level >= Level && (Feature == null || level >= FeatureLevels.Of(Feature));
     }
 
+    /// <summary>A task of a day, from which each player gets an <see cref="AchievementTask"/>.</summary>
+    /// <param name="Count">How often the task has to be done.</param>
     /// <param name="Second">The double that has to be thrown, for tasks that ask for a certain one.</param>
     public sealed record Sketch(int Id, int Count, Dictionary<string, long> Prize, int Second = 0);
 
+    /// <summary>A prize on a bar of medals.</summary>
+    /// <param name="Medals">The medals that lead to the prize.</param>
     public sealed record Step(int Medals, Dictionary<string, long> Prize);
 
+    /// <summary>Something that the store sells for medals.</summary>
     /// <param name="Times">How often a player can buy the offer.</param>
     public sealed record Offer(int Medals, int Times, Dictionary<string, long> Goods);
 }

@@ -22,7 +22,7 @@ public sealed record AchievementsProgress
     /// <summary>How often the player has bought each offer of the store, by its place there.</summary>
     public Dictionary<int, int> Bought { get; set; } = [];
 
-    /// <summary>The tasks for which games count now.</summary>
+    /// <summary>The tasks that the player can do now: the daily ones, and those of the plan's days up to today.</summary>
     [JsonIgnore]
     public IEnumerable<AchievementTask> Open => Days.Take(Today).SelectMany(day => day).Concat(Daily);
 
@@ -51,8 +51,8 @@ public sealed record AchievementTask
     [JsonIgnore]
     public bool IsWaiting => IsDone && !IsPaid;
 
-    /// <summary>Adds to what was done for the task.</summary>
-    /// <returns>Whether that has completed the task.</returns>
+    /// <summary>Counts what the player has done for the task.</summary>
+    /// <returns>Whether this has completed the task.</returns>
     public bool Add(long count)
     {
         if (IsDone)

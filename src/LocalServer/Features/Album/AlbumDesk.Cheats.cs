@@ -3,7 +3,7 @@ namespace Kestrune.LocalServer.Features;
 /// <summary>Cheats that let developers change a player's album. Messages name an album first, but there is only one.</summary>
 public sealed partial class AlbumDesk
 {
-    /// <summary>The code of cheats for the album and for some of what fills it.</summary>
+    /// <summary>The code of the cheats for the album. A few cheats for other things share it.</summary>
     internal const string Cheat = "X2";
 
     [Cheat(Cheat, 0)]

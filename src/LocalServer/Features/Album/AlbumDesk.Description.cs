@@ -51,12 +51,12 @@ public sealed partial class AlbumDesk
             AlbumId(season, album),
             season.Start.ToUnixTimeSeconds(),
             season.End.ToUnixTimeSeconds(),
-            season.Start.ToUnixTimeSeconds(), // previewed
+            season.Start.ToUnixTimeSeconds(), // the preview's start
             season.End.AddDays(plan.PostDays).ToUnixTimeSeconds(),
             NameOf(album),
             StateOf(album, progress),
             album + 1 ?? season.Id - Plan.Id, // place among the others
-            0, // pictures
+            0, // number of the pictures
         ];
 
     private CompositeParam Describe(Plan season, int? album, AlbumProgress progress) =>
@@ -124,7 +124,7 @@ public sealed partial class AlbumDesk
                     )
             ),
             false,
-            index + 1 // pictures
+            index + 1 // number of the pictures
         );
     }
 

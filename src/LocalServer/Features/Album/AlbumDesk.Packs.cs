@@ -97,7 +97,9 @@ public sealed partial class AlbumDesk
     private static int BallsIn(int rarity, Belongings goods) =>
         goods.Level >= FeatureLevels.Of("bingo") ? BingoDesk.BallsInPack(rarity) : 0;
 
-    /// <summary>Turns jokers from other features into jokers of the album, whose time begins when the player sees them.</summary>
+    /// <summary>
+    /// Turns the jokers that were given to the player into ones that can be traded, whose time begins now. Removes expired ones.
+    /// </summary>
     private void TakeInJokers(Belongings goods, AlbumProgress progress)
     {
         progress.Jokers.RemoveAll(joker => joker.End <= Now);

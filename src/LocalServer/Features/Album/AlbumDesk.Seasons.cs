@@ -8,7 +8,9 @@ public sealed partial class AlbumDesk
     /// <summary>How many past albums a player keeps: as many as there are seasons in a year.</summary>
     private const int MostPast = 13;
 
-    /// <summary>The status for a player who asks for another album before the season's own is full and paid.</summary>
+    /// <summary>
+    /// The status when no other album can follow: the season's own isn't full and paid, or one has followed already.
+    /// </summary>
     private const int NotAwarded = 3;
 
     /// <summary>

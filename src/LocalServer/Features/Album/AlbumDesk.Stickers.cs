@@ -2,7 +2,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>Gives the desk of the special stickers access to the album, within its own transaction.</summary>
+/// <summary>Pays for the gold stickers in the album, and gives the desk that hides them access to the album.</summary>
 public sealed partial class AlbumDesk
 {
     /// <summary>The number of stickers: one for each set.</summary>
@@ -79,7 +79,10 @@ public sealed partial class AlbumDesk
             : [NoPlan];
     }
 
-    /// <summary>Marks a set's sticker as paid and returns its prize; null as long as the set isn't full.</summary>
+    /// <summary>
+    /// Marks a set's sticker as paid and returns its prize; null when the sticker or a card of the set is missing, or the prize
+    /// was paid.
+    /// </summary>
     private Good[]? TakeStickerPrize(AlbumProgress progress, int set)
     {
         if (
@@ -98,7 +101,9 @@ public sealed partial class AlbumDesk
             ? [Ok, goods.List(Pay(goods, stickers)!), goods.List(prize)]
             : [NoPlan];
 
-    /// <summary>The prize for all stickers, which is paid together with the album's own.</summary>
+    /// <summary>
+    /// The prize for all stickers, which is paid together with the album's own; null until each sticker is paid.
+    /// </summary>
     private Good[]? TakeStickersPrize(AlbumProgress progress) =>
         progress.PaidStickers.Count < plan.Sets.Length ? null : plan.Stickers.Prize;
 }

@@ -34,29 +34,36 @@ public sealed record AlbumPlan(
 {
     public static AlbumPlan Load() => EmbeddedFile.Read<AlbumPlan>("album/plan.json");
 
+    /// <summary>The content of packs of one rarity.</summary>
     /// <param name="Odds">The chance of each rarity, in a thousand, for the cards that aren't sure.</param>
     /// <param name="Sure">How many cards surely have the pack's own rarity.</param>
     public sealed record Pack(int Cards, int Sure, int[] Odds);
 
+    /// <summary>A set of cards, with the prize for completing it.</summary>
     /// <param name="Cards">The cards in the order in which the set shows them.</param>
     public sealed record Set(string Name, Good[] Prize, Card[] Cards);
 
+    /// <summary>A card that belongs into the album.</summary>
     public sealed record Card(string Name, int Rarity);
 
+    /// <summary>The box that stars from double cards fill, and that is opened for a prize.</summary>
     /// <param name="Threshold">The stars that fill the box.</param>
-    /// <param name="RestHours">The hours for which the box rests after it was opened.</param>
+    /// <param name="RestHours">The hours for which the box stays closed after it was opened.</param>
     /// <param name="LevelUp">How often the box has to be opened to reach its next level.</param>
     /// <param name="Prizes">What the box can hold, by its level; the first prize is the best.</param>
     public sealed record GiftBox(int Threshold, double RestHours, int LevelUp, Good[][][] Prizes);
 
+    /// <summary>The packs that games at some tables can bring.</summary>
+    /// <param name="Rarities">The rarities of these packs, all equally likely.</param>
     /// <param name="Chance">The chance of a pack for a won game, in a hundred. A lost game has a third of it.</param>
     public sealed record TablePacks(int[] Rarities, int Chance);
 
+    /// <summary>A day of the week on which some packs from games are better.</summary>
     /// <param name="Share">How many in a hundred packs are better on this day.</param>
-    /// <param name="Cards">How many additional cards they have.</param>
-    /// <param name="Raised">By how much their rarity is higher.</param>
-    /// <param name="Ace">Whether one of their cards is an ace.</param>
-    /// <param name="Joker">The rarity of the jokers that take their place; 0 for none.</param>
+    /// <param name="Cards">How many additional cards a better pack has.</param>
+    /// <param name="Raised">By how much the rarity of a better pack is raised.</param>
+    /// <param name="Ace">Whether one card of a better pack is an ace.</param>
+    /// <param name="Joker">The rarity of the jokers that come in place of better packs; 0 for none.</param>
     public sealed record Special(
         DayOfWeek Day,
         int Share,
@@ -66,10 +73,12 @@ public sealed record AlbumPlan(
         int Joker = 0
     );
 
-    /// <param name="Factor">How many times as large its prizes are as those of the season's own album.</param>
+    /// <summary>An album with the same cards and other prizes, which can follow the season's own.</summary>
+    /// <param name="Factor">How many times as large the prizes are as those of the season's own album.</param>
     public sealed record Other(string Name, double Factor);
 
-    /// <param name="Day">The day of the album on which the weeks begin.</param>
+    /// <summary>The part of a season in which packs also bring stickers.</summary>
+    /// <param name="Day">How many days after the season's beginning the first stickers come.</param>
     /// <param name="Share">The part of a set's coins that its sticker adds.</param>
     /// <param name="Chance">The chance in a hundred that a card from a pack brings the sticker of its set.</param>
     public sealed record StickerWeeks(int Day, int Days, double Share, int Chance, Good[] Prize);

@@ -3,7 +3,9 @@ namespace Kestrune.LocalServer.Features;
 /// <summary>How far a player has come in the season's own album, or in the one that has followed it.</summary>
 public sealed class AlbumProgress
 {
-    /// <summary>The album of <see cref="AlbumPlan.Again"/> that the player has now; null for the season's own.</summary>
+    /// <summary>
+    /// The place in <see cref="AlbumPlan.Again"/> of the album that the player has now; null for the season's own.
+    /// </summary>
     public int? Other { get; set; }
 
     /// <summary>How many of each card the player has, by the card's place in the album.</summary>
@@ -43,7 +45,7 @@ public sealed class AlbumProgress
 
     public bool HasDaily { get; set; }
 
-    /// <summary>The player's level when the last pack for a new level was given.</summary>
+    /// <summary>The level above which the player gets the next pack for a new level.</summary>
     public int Level { get; set; }
 
     /// <summary>The packs of the player that are better than usual ones of their rarity.</summary>
@@ -59,7 +61,7 @@ public sealed class AlbumProgress
 public sealed record PastAlbum(int Season, Dictionary<int, int> Cards);
 
 /// <summary>A pack or a joker that a game has brought.</summary>
-/// <param name="Rarity">The rarity of the pack's best cards, or the highest for which the joker can stand.</param>
+/// <param name="Rarity">The pack's rarity, or the highest rarity for which the joker can stand.</param>
 /// <param name="Cards">How many cards the pack has more than usual.</param>
 /// <param name="Raised">By how much the pack's rarity was raised.</param>
 public sealed record AlbumPack(int Rarity, int Cards = 0, int Raised = 0, bool HasAce = false, bool IsJoker = false)

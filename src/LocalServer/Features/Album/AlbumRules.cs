@@ -93,7 +93,7 @@ public sealed class AlbumRules(AlbumPlan plan, Random chance)
 
     public AlbumPlan.Special? SpecialOn(DayOfWeek day) => plan.Specials.FirstOrDefault(special => special.Day == day);
 
-    /// <summary>Lets each new card bring the sticker of its set, with some luck.</summary>
+    /// <summary>Lets each card from an opened pack bring the sticker of its set, with some luck.</summary>
     public void DrawStickers(AlbumProgress progress, List<DrawnCard> cards)
     {
         foreach (var card in cards)

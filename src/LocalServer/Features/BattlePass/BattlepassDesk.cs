@@ -109,7 +109,7 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
         progress.Add(pass, keys);
     }
 
-    /// <summary>Tells the client of a pass. It counts as ended as long as rewards of the last plan are to be paid.</summary>
+    /// <summary>Tells the client of a pass. It is shown as ended as long as rewards of earlier plans are to be paid.</summary>
     private void SendPlan(long player, PassPlan.Pass pass)
     {
         var (now, progress) = (PlanOf(pass), Do(player, pass, _ => { }));

@@ -8,18 +8,18 @@ public sealed record PassPlan(TableRewards Rewards, int Win, int Loss, PassPlan.
 {
     public static PassPlan Load() => EmbeddedFile.Read<PassPlan>("battlepass/plan.json");
 
+    /// <summary>A battle pass: the main one, or that of a feature.</summary>
     /// <param name="Type">The number by which clients know the pass.</param>
     /// <param name="Feature">The feature to which the pass belongs; null for the main one.</param>
     /// <param name="Days">
-    /// The length of its plans. With another one they are numbered anew, which ends the passes that players have bought.
+    /// The length of the pass's plans. Changing it numbers them anew, which ends the passes that players have bought.
     /// </param>
-    /// <param name="Shift">By how many days its plans begin later than those of other passes.</param>
+    /// <param name="Shift">By how many days the pass's plans begin later than those of other passes.</param>
     /// <param name="Price">The price of the premium side in dollars.</param>
-    /// <param name="Usual">The higher price that is struck through beside it.</param>
+    /// <param name="Usual">The higher price that is shown struck through beside the real one.</param>
     /// <param name="Bonus">The goods that come with the premium side at once.</param>
     /// <param name="Vault">The vault after the last stage; null where there is none.</param>
-    /// <param name="Earlier">The free rewards for players who began before prizes went by their measure.</param>
-    /// <param name="Stages">The stages in their order.</param>
+    /// <param name="Earlier">The free rewards for players who began their plan before prizes went by the measure.</param>
     public sealed record Pass(
         int Type,
         string? Feature,
@@ -44,11 +44,13 @@ public sealed record PassPlan(TableRewards Rewards, int Win, int Loss, PassPlan.
         public int KeysAt(int stage) => stage < Stages.Length ? Stages[stage].Keys : Vault?.Keys ?? Stages[^1].Keys;
     }
 
-    /// <param name="Keys">The keys that put something into the vault.</param>
-    /// <param name="Coins">How much they put into it, in hundredths of the player's measure.</param>
-    /// <param name="Full">The amount at which the vault opens, also in hundredths of the measure.</param>
+    /// <summary>The vault that keys fill after the last stage. It pays players who have bought the pass.</summary>
+    /// <param name="Keys">The keys for each time that coins are put into the vault.</param>
+    /// <param name="Coins">The coins that are put into the vault each time, in hundredths of the player's measure.</param>
+    /// <param name="Full">The coins at which the vault is full, in hundredths of the player's measure.</param>
     public sealed record Vault(int Keys, long Coins, long Full);
 
+    /// <summary>A stage of a pass with its two rewards.</summary>
     /// <param name="Keys">The keys that complete the stage.</param>
     /// <param name="Free">The reward for everybody.</param>
     /// <param name="Premium">The reward for players who have bought the pass.</param>

@@ -23,8 +23,7 @@ public sealed class PassProgress
     public long BoughtMeasure { get; set; }
 
     /// <summary>
-    /// How many times as many coins the premium side had as on the first level, if it was bought before its rewards went by the
-    /// measure.
+    /// By how much the premium side's coins were multiplied if it was bought before its rewards went by the measure.
     /// </summary>
     public int Growth { get; init; } = 1;
 
@@ -92,7 +91,9 @@ public sealed class PassProgress
         : stage == Stage ? States.InProgress
         : States.Locked;
 
-    /// <summary>How many rewards wait for the player: those of earlier plans until they are paid, then those of this.</summary>
+    /// <summary>
+    /// How many rewards wait for the player: those of earlier plans until they are paid, then those of the present one.
+    /// </summary>
     public int CountWaiting() =>
         Owed.IsNothing ? CountClaimable() : Math.Max(1, Owed.Free.Length + Owed.Premium.Length);
 
@@ -137,8 +138,12 @@ public sealed class PassProgress
     private IEnumerable<int> Unclaimed(bool isPremium) =>
         Enumerable.Range(0, Stage).Where(stage => StateOf(stage, isPremium) == States.Complete);
 
+    /// <summary>A state of the pass as its lounge has shown it.</summary>
+    /// <param name="Fills">How often coins had been put into the vault.</param>
     public sealed record Sight(int Stage, int Keys, int Fills);
 
+    /// <summary>Unclaimed rewards of earlier plans.</summary>
+    /// <param name="Vault">The coins from the vault.</param>
     public sealed record Arrears(Good[] Free, Good[] Premium, long Vault)
     {
         public bool IsNothing => Free.Length == 0 && Premium.Length == 0 && Vault == 0;

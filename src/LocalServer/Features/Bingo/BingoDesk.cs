@@ -57,7 +57,7 @@ public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random c
         return [];
     }
 
-    /// <summary>The prizes of full cards, and the plan's prize if they have completed it.</summary>
+    /// <summary>The prizes of full cards, and the plan's prize if it is won but not paid.</summary>
     protected override IEnumerable<Good> Settle(BingoProgress last)
     {
         var cards = Enumerable.Range(0, last.Cards.Count).SelectMany(card => _rules.Collect(last, card) ?? []).ToList();

@@ -10,7 +10,7 @@ namespace Kestrune.LocalServer.Features;
 /// <param name="Offered">How many cards are played at the same time.</param>
 /// <param name="Cards">The cards in the order in which they are laid out. The last one comes again and again.</param>
 /// <param name="Required">How many cards must be collected for the plan's prize.</param>
-/// <param name="Minis">The boosters that the small cards pay, one of which is played for each.</param>
+/// <param name="Minis">The ids of the boosters that small cards pay. There is one small card for each.</param>
 /// <param name="Crates">What crates can contain.</param>
 public sealed record BingoPlan(
     int Days,
@@ -33,6 +33,7 @@ public sealed record BingoPlan(
 
     public Card CardAt(int index) => Cards[Math.Min(index, Cards.Length - 1)];
 
+    /// <summary>What lies on a bingo card, and its prize.</summary>
     /// <param name="Bingos">The full lines that complete the card. A star in a line counts as another one.</param>
     /// <param name="Magnets">How many pairs of numbers are marked together.</param>
     public sealed record Card(int Bingos, int Stars, int Ice, int Magnets, int Crates, Good[] Prize);
@@ -41,6 +42,7 @@ public sealed record BingoPlan(
     /// <param name="Boosters">The boosters that the full bar pays, one after the other. A marker stands for a crate.</param>
     public sealed record BoosterBar(int Threshold, Good[] Boosters);
 
+    /// <summary>How often bombs are laid, and how long they last.</summary>
     /// <param name="Chance">The chance of a bomb for every ball that is drawn, in a thousand.</param>
     /// <param name="Seconds">The seconds in which a ball has to reach the bomb.</param>
     public sealed record Bombs(int Chance, int Seconds);

@@ -45,14 +45,14 @@ public sealed record BingoCard
     /// <summary>The tiles under ice, which one ball has to free before another one can mark them.</summary>
     public HashSet<int> Ice { get; init; } = [];
 
-    /// <summary>The tile that is marked together with each of these, in both directions.</summary>
+    /// <summary>The pairs of tiles that are marked together: each tile leads to its partner.</summary>
     public Dictionary<int, int> Magnets { get; init; } = [];
 
     public Dictionary<int, Bomb> Bombs { get; init; } = [];
 
     public Dictionary<int, Good[]> Crates { get; init; } = [];
 
-    /// <summary>How many lines are full, and how many stars are in them.</summary>
+    /// <summary>The number of full lines, and one more for each star in them.</summary>
     public int Bingos
     {
         get
@@ -76,6 +76,7 @@ public sealed record BingoCard
     }
 }
 
+/// <summary>A bomb on a tile. The ball that marks the tile sets it off, and further tiles are marked.</summary>
 /// <param name="Kind">The number by which clients know what the bomb looks like.</param>
 /// <param name="Pattern">The tiles that the bomb marks.</param>
 /// <param name="End">The moment until which the bomb can go off.</param>

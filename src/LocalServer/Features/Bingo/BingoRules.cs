@@ -5,9 +5,13 @@ public sealed class BingoRules(BingoPlan plan, Random chance)
 {
     public const int Highest = 75;
 
-    /// <summary>The ids of boosters.</summary>
+    /// <summary>The id of the booster that breaks the ice on a tile.</summary>
     public const int BlockBreaker = 1;
+
+    /// <summary>The id of the booster that links two tiles.</summary>
     public const int Magnet = 2;
+
+    /// <summary>The id of the booster that marks any tile.</summary>
     public const int Joker = 3;
 
     private const int BombKinds = 3;
@@ -122,7 +126,7 @@ public sealed class BingoRules(BingoPlan plan, Random chance)
         return prize;
     }
 
-    /// <summary>The plan's great prize, which is paid once.</summary>
+    /// <summary>Collects the plan's great prize, which is paid once; null when it isn't won.</summary>
     public Good[]? CollectPlan(BingoProgress progress)
     {
         if (progress.IsPaid || progress.Collected < plan.Required)
@@ -171,7 +175,7 @@ public sealed class BingoRules(BingoPlan plan, Random chance)
         }
     }
 
-    /// <summary>Adds the draw's points to the bar, which pays at most once a draw; further points are kept.</summary>
+    /// <summary>Adds the draw's points to the bar, which pays at most once a draw and is never full afterwards.</summary>
     private void FillBar(BingoProgress progress, BallsDrawn drawn)
     {
         var (paid, nearlyFull) = (BarBooster(progress), plan.Bar.Threshold - 1);
@@ -193,7 +197,7 @@ public sealed class BingoRules(BingoPlan plan, Random chance)
             drawn.Boosters.Add(paid);
     }
 
-    /// <summary>Lays a bomb on a card, with some luck. A card never has more than one.</summary>
+    /// <summary>Lays a bomb on a card that is drawn, unless the card is full or still has a bomb.</summary>
     private void LayBomb(BingoProgress progress, BallsDrawn drawn, DateTimeOffset now)
     {
         var index = chance.Next(progress.Cards.Count);

@@ -15,9 +15,9 @@ public sealed partial class CraftingDesk
                     new[] { TableRewards.EveryTable },
                     0, // not read
                     0,
-                    0, // special tables
-                    new CompositeParam(), // variants, and parts of them
-                    new CompositeParam(),
+                    0, // not only special tables
+                    new CompositeParam(), // all variants of the game
+                    new CompositeParam(), // all subvariants
                     table.Least * boost,
                     table.Most * boost
                 )
@@ -70,7 +70,7 @@ public sealed partial class CraftingDesk
         var person = progress.Neighbours.First(neighbour => neighbour.Person.Id == news.Neighbour).Person;
         return QuillmarMessages.Group(
             news.Stolen == null ? "A" : "R",
-            0, // network
+            0, // id in another network
             person.Name,
             person.Avatar,
             news.Time,
@@ -82,7 +82,7 @@ public sealed partial class CraftingDesk
 
     private static CompositeParam Describe(Neighbour neighbour) =>
         QuillmarMessages.Group(
-            0, // network
+            0, // id in another network
             neighbour.Person.Name,
             neighbour.Person.Avatar,
             neighbour.Levels.Any(level => level > 0) ? 1 : 0,

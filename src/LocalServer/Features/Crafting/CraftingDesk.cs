@@ -110,7 +110,7 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
     /// <summary>Keeps an unfinished attack or raid, since spins were staked for it.</summary>
     protected override CraftingProgress Renew(CraftingProgress last) => new() { Owed = last.Owed };
 
-    /// <summary>The prize of a complete village, and the plan's prize if it was the last one.</summary>
+    /// <summary>The prize of a complete village, and the plan's prize if all villages are complete.</summary>
     protected override IEnumerable<Good> Settle(CraftingProgress last)
     {
         // The player's picture only matters when neighbours are drawn, and that was done.
@@ -160,7 +160,7 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
         _rules.Receive(goods, progress, Now, isHere: false);
     }
 
-    /// <summary>Builds or repairs a building. The player sees it if a neighbour comes right then.</summary>
+    /// <summary>Builds or repairs a building, and tells the player of a neighbour who comes right then.</summary>
     private void Build(Session session, MMessage request)
     {
         var index = request.GetInt(0);
@@ -229,7 +229,7 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
         return
         [
             Ok,
-            0L, // network
+            0L, // id in another network
             neighbour.Person.Id,
             neighbour.Person.Name,
             neighbour.Person.Avatar,
@@ -283,7 +283,7 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
         return
         [
             Ok,
-            0L, // network
+            0L, // id in another network
             victim.Name,
             victim.Avatar,
             goods.Count(Token),

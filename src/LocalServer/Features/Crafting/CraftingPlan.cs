@@ -4,13 +4,12 @@ namespace Kestrune.LocalServer.Features;
 /// <param name="Days">The length of a plan.</param>
 /// <param name="Welcome">The goods with which everybody begins a plan.</param>
 /// <param name="Bets">How many spins can be staked on one turn of the machine.</param>
-/// <param name="Games">How games bring spins.</param>
 /// <param name="Prizes">What the machine can bring.</param>
 /// <param name="Raid">The small, the medium and the large prize of a raid.</param>
 /// <param name="Others">What the neighbours do to the player's village.</param>
 /// <param name="Levels">The goods for each new level of a building.</param>
 /// <param name="Prize">The prize for completing all villages.</param>
-/// <param name="Again">The prize for completing them all once more.</param>
+/// <param name="Again">The prize for completing all villages once more.</param>
 public sealed record CraftingPlan(
     int Days,
     Good[] Welcome,
@@ -38,26 +37,33 @@ public sealed record CraftingPlan(
     /// <summary>The tokens for repairing a level that was built before.</summary>
     public int RepairOf(int village, int building, int level) => PriceOf(village, building, level) / 2;
 
+    /// <summary>How games bring spins.</summary>
     /// <param name="Turns">The number of turns after which a game brings spins.</param>
     /// <param name="Tables">The spins at tables for a quarter of the player's measure, for half of it, and for all of it.</param>
     public sealed record GameSpins(int Turns, TableSpins[] Tables);
 
+    /// <summary>The fewest and the most spins that a game brings.</summary>
     public sealed record TableSpins(int Least, int Most);
 
+    /// <summary>A prize of the machine, with its chance.</summary>
     public sealed record Slot(int Chance, Good Good);
 
+    /// <summary>What attacks on neighbours bring.</summary>
     /// <param name="Hit">The tokens for an attack that damages a building.</param>
     /// <param name="Shielded">The tokens for an attack that a shield has held off.</param>
-    /// <param name="Shields">The chance that a shield does so.</param>
+    /// <param name="Shields">The chance that a neighbour's shield holds off an attack.</param>
     public sealed record Strike(int Hit, int Shielded, int Shields);
 
+    /// <summary>A prize of a raid, with its chance.</summary>
     public sealed record Loot(int Chance, int Tokens);
 
+    /// <summary>How often neighbours come to the player's village, and what they do there.</summary>
     /// <param name="Count">How many neighbours there are.</param>
     /// <param name="LeastHours">The shortest time between two visits.</param>
     /// <param name="Most">How many neighbours come at most while the player is away.</param>
-    /// <param name="Attacks">How many of the visits are attacks; the others are raids.</param>
-    /// <param name="Share">The part of the player's tokens that a raid takes.</param>
+    /// <param name="Attacks">How many in a thousand visits are attacks; the others are raids.</param>
+    /// <param name="Share">How many in a thousand of the player's tokens a raid takes.</param>
+    /// <param name="MostTokens">The most tokens that a raid takes.</param>
     public sealed record Visitors(
         int Count,
         int LeastHours,
@@ -68,7 +74,8 @@ public sealed record CraftingPlan(
         int MostTokens
     );
 
-    /// <param name="Skin">The village's look: a skin, and one of its villages.</param>
+    /// <summary>A village to build, with its prices and its prize.</summary>
+    /// <param name="Skin">The name of the skin that shows the village, such as "crafting?village=1".</param>
     /// <param name="Prices">The tokens for the first level of each building.</param>
     public sealed record Village(string Skin, int[] Prices, Good[] Prize);
 }

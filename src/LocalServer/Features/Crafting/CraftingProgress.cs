@@ -34,10 +34,10 @@ public sealed record CraftingProgress
     /// <summary>Whether no neighbour comes. Only developers set this.</summary>
     public bool IsLeftAlone { get; set; }
 
-    /// <summary>The id of the game in which the player is, or was last.</summary>
+    /// <summary>The id of the latest game whose turns have counted for spins.</summary>
     public long Game { get; set; }
 
-    /// <summary>The player's turns in that game that count for spins.</summary>
+    /// <summary>How many of the player's turns in the game have counted for spins.</summary>
     public int GameTurns { get; set; }
 
     /// <summary>A building of the player's village.</summary>
@@ -54,7 +54,9 @@ public sealed record CraftingProgress
         public bool IsDamaged => Level < Reached;
     }
 
-    /// <param name="IsRaid">Whether it is a raid, and not an attack.</param>
+    /// <summary>An attack or a raid that the machine has brought.</summary>
+    /// <param name="IsRaid">Whether the machine has brought a raid, and not an attack.</param>
+    /// <param name="Bet">The spins that were staked, by which the prize is multiplied.</param>
     public sealed record Turn(bool IsRaid, int Bet);
 
     /// <summary>Somebody else with a village, whom the player can attack and raid.</summary>
@@ -64,14 +66,16 @@ public sealed record CraftingProgress
 
         public int[] Levels { get; set; } = [];
 
-        /// <summary>Whether the neighbour has been in the player's village, so that the player can take revenge.</summary>
+        /// <summary>Whether the neighbour has attacked or raided the player, who hasn't attacked back yet.</summary>
         public bool HasCome { get; set; }
     }
 
     /// <summary>A neighbour's attack or raid on the player's village.</summary>
     /// <param name="Time">The moment in Unix milliseconds.</param>
     /// <param name="Stolen">The tokens that a raid took; null for an attack.</param>
-    /// <param name="Building">The building that was hit; its level and the price of its repair follow.</param>
+    /// <param name="Building">The place of the building that was attacked.</param>
+    /// <param name="Level">The level that the building has after the attack.</param>
+    /// <param name="Price">The tokens that the repair costs.</param>
     public sealed record Visit(
         int Neighbour,
         long Time,

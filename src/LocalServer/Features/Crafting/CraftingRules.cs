@@ -52,7 +52,9 @@ public sealed class CraftingRules(CraftingPlan plan, Random chance)
         return plan.Levels[building.Level - 1];
     }
 
-    /// <summary>Collects the prize of a complete village and goes on to the next; after the last, the plan's waits.</summary>
+    /// <summary>
+    /// Collects the prize of a complete village and begins the next one. After the last village the plan's prize waits.
+    /// </summary>
     public Good[]? CollectTier(CraftingProgress progress, string avatar)
     {
         if (!IsComplete(progress))
@@ -94,7 +96,7 @@ public sealed class CraftingRules(CraftingPlan plan, Random chance)
         return Math.Max(1, held);
     }
 
-    /// <summary>Draws a neighbour to attack, who has built on since the last time.</summary>
+    /// <summary>Draws a neighbour to attack or raid, who has built on since the last time.</summary>
     public Neighbour FindTarget(CraftingProgress progress)
     {
         var neighbour = progress.Neighbours[chance.Next(progress.Neighbours.Count)];
@@ -120,10 +122,10 @@ public sealed class CraftingRules(CraftingPlan plan, Random chance)
     public int SpinsOf(CraftingPlan.TableSpins table) => chance.Next(table.Least, table.Most + 1);
 
     /// <summary>
-    /// Carries out the visits of neighbours since the player was last here. They do nothing until something stands in the
-    /// village.
+    /// Carries out the visits of neighbours that are due: one if the player is there to see it, or else all since the last time,
+    /// up to a limit.
     /// </summary>
-    /// <param name="isHere">Whether the player is in the village and sees it: then only one neighbour comes.</param>
+    /// <param name="isHere">Whether the player is in the village and sees the visit; then only one neighbour comes.</param>
     public List<CraftingProgress.Visit> Receive(
         Belongings goods,
         CraftingProgress progress,

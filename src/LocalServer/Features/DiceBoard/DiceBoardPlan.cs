@@ -10,7 +10,7 @@ namespace Kestrune.LocalServer.Features;
 /// <param name="DoubleSeconds">The seconds for which prizes count twice.</param>
 /// <param name="Wheel">What each wedge of the wheel wins.</param>
 /// <param name="Hit">The health that an attack takes from a boss.</param>
-/// <param name="Again">The tiers that follow the last one.</param>
+/// <param name="Again">The tier that is played again and again after the last one.</param>
 public sealed record DiceBoardPlan(
     int Days,
     int Welcome,
@@ -53,23 +53,28 @@ public sealed record DiceBoardPlan(
         Empty = 59,
     }
 
+    /// <summary>A tile of the loop.</summary>
     /// <param name="To">The tile to which the player is sent from here; null to stay.</param>
     public sealed record Tile(TileKind Kind = TileKind.Prize, Good[]? Goods = null, int? To = null);
 
+    /// <summary>How long the prison holds a player, and what opens it before.</summary>
     /// <param name="Seconds">The seconds until the prison opens by itself.</param>
     /// <param name="Price">The gems for which it opens at once.</param>
-    /// <param name="Step">By how much each roll lowers that price.</param>
-    /// <param name="Number">The number on the die that opens it.</param>
+    /// <param name="Step">By how much each roll in the prison lowers the price.</param>
+    /// <param name="Number">The number on the die that opens the prison.</param>
     public sealed record Jail(int Seconds, int Price, int Step, int Number);
 
+    /// <summary>The bar that the player fills by passing the first tile, and its chests.</summary>
     /// <param name="Threshold">The points that fill the bar and bring a chest.</param>
     /// <param name="Passed">The points for passing the first tile.</param>
     /// <param name="Landed">The points for landing on the first tile.</param>
     public sealed record GoBar(int Threshold, int Passed, int Landed, Chest[] Chests);
 
+    /// <summary>A chest that the full bar can bring.</summary>
     /// <param name="Chance">The chance of this chest, in a thousand.</param>
     public sealed record Chest(int Rarity, int Chance, Good[] Goods);
 
+    /// <summary>A boss, and the prize for beating it.</summary>
     /// <param name="Boss">The health of the tier's boss.</param>
     /// <param name="Times">How many times as many coins as usual the tiles pay.</param>
     public sealed record Tier(int Boss, int Times, Good[] Prize);

@@ -61,7 +61,7 @@ public sealed class DiceBoardRules(DiceBoardPlan plan, Random chance)
         return prize;
     }
 
-    /// <summary>The plan's great prize, when all bosses are beaten.</summary>
+    /// <summary>Collects the plan's great prize; null when it isn't won.</summary>
     public Good[]? CollectPlan(DiceBoardProgress progress)
     {
         if (!progress.IsWon)
@@ -117,7 +117,7 @@ public sealed class DiceBoardRules(DiceBoardPlan plan, Random chance)
 
 /// <summary>A roll and where it has led.</summary>
 /// <param name="Reached">The tile to which the die has led.</param>
-/// <param name="End">The tile to which that one has sent the player; the same if it sends nowhere.</param>
+/// <param name="End">The tile on which the player stands in the end: the reached one, or another one to which that leads.</param>
 /// <param name="Won">The goods that were won on the last tile.</param>
 /// <param name="Wedge">The wedge at which the wheel has stopped, if the tile has a wheel.</param>
 public sealed record Rolled(int Die, int Reached, int End, Good[] Won, int Wedge = 0);

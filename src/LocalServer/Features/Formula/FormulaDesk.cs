@@ -72,7 +72,9 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
             Reward(thrown);
     }
 
-    /// <summary>Tells the player of the game's guesses before the result, which shows them.</summary>
+    /// <summary>
+    /// Pays the guesses that the game has brought. The player hears of them before the result, which shows them.
+    /// </summary>
     protected override IEnumerable<ResultPart> OnResult(GameFinished game)
     {
         Pay(game.Player, nextGame: 0);
@@ -222,7 +224,7 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
             Tell(thrown, won, progress);
     }
 
-    /// <summary>Keeps the guesses from the last game, which are paid when the next one begins.</summary>
+    /// <summary>Keeps the guesses of a game that goes on while the plan ends; they are paid after the game.</summary>
     protected override FormulaProgress Renew(FormulaProgress last) =>
         new()
         {
@@ -232,6 +234,7 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
         };
 
     /// <summary>Pays the guesses from the last game, and begins to count those of the next one.</summary>
+    /// <param name="nextGame">The id of the game that begins; 0 when one has ended.</param>
     private void Pay(long player, long nextGame)
     {
         var (game, guesses) = Do(
@@ -260,7 +263,7 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
                 Bar = plan.Bar,
                 Total = progress.Items,
             },
-            0, // of this game
+            0, // items of this game, which clients add up
             progress.Throws,
             plan.Throws
         );

@@ -28,15 +28,18 @@ public sealed record FormulaPlan(
 
     public Tier TierAt(int index) => Tiers[Math.Min(index, Tiers.Length - 1)];
 
+    /// <summary>The bar that wrong orbs fill.</summary>
     /// <param name="Cap">The wrong orbs that fill the bar.</param>
     /// <param name="Guesses">The guesses that the full bar brings.</param>
     public sealed record MissBar(int Cap, int Guesses);
 
+    /// <summary>A code to break.</summary>
     /// <param name="Places">The number of places in the code.</param>
     /// <param name="Colors">The number of orbs in the bank, each of another colour.</param>
     /// <param name="Gifts">The number of places with a gift.</param>
-    /// <param name="Jackpot">What a broken code brings to spend in the store.</param>
+    /// <param name="Jackpot">The essence that breaking the code brings, to be spent in the store.</param>
     public sealed record Tier(int Places, int Colors, int Gifts, int Jackpot);
 
+    /// <summary>Something that the store sells for essence.</summary>
     public sealed record Offer(int Price, Good[] Goods);
 }

@@ -8,7 +8,7 @@ public sealed record FormulaProgress : Bar
     /// <summary>The number of the present code, counted from 0 and on without end.</summary>
     public int Tier { get; set; }
 
-    /// <summary>The colour at each place of the code; empty before the player has looked at it.</summary>
+    /// <summary>The colour at each place of the code; empty before the plan's first code is hidden.</summary>
     public List<int> Code { get; set; } = [];
 
     /// <summary>The colours of the orbs that can be laid.</summary>
@@ -28,15 +28,16 @@ public sealed record FormulaProgress : Bar
     /// <summary>How often the player has bought something at each place of the store.</summary>
     public List<int> Bought { get; set; } = [];
 
-    /// <summary>The id of the game in which the player is, or was last.</summary>
+    /// <summary>The id of the game whose guesses are counted; 0 once they are paid.</summary>
     public long Game { get; set; }
 
-    /// <summary>The throws of that game that count.</summary>
+    /// <summary>The throws of the game that have counted.</summary>
     public int Throws { get; set; }
 
-    /// <summary>The guesses that the present game has brought so far. The player gets them when it has ended.</summary>
+    /// <summary>The guesses that the game has brought so far. The player gets them at its end.</summary>
     public int GameGuesses { get; set; }
 
+    /// <summary>A place of the present row.</summary>
     /// <param name="Orb">The orb's place in the bank; null when nothing lies here.</param>
     /// <param name="IsRight">Whether the orb was judged right, and so stays.</param>
     public sealed record Place(int? Orb = null, bool IsRight = false);
@@ -44,6 +45,7 @@ public sealed record FormulaProgress : Bar
     /// <summary>An orb of a judged row.</summary>
     public sealed record Orb(int Color, bool IsRight);
 
+    /// <summary>A gift under a place of the row, which the right orb wins.</summary>
     /// <param name="Place">The place of the row under which the gift lies.</param>
     public sealed record Surprise(int Place, Good[] Goods);
 }

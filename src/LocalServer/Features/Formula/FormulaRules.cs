@@ -76,7 +76,7 @@ public sealed class FormulaRules(FormulaPlan plan, Random chance)
 /// <param name="Place">The place in the row where it was laid.</param>
 /// <param name="Judged">The judged row; null while the row isn't full.</param>
 /// <param name="Guesses">The guesses that the bar of misses has brought.</param>
-/// <param name="Gifts">The gifts under places that are right now.</param>
+/// <param name="Gifts">The gifts that the right orbs of a judged row have won; null while the row isn't full.</param>
 public sealed record Guess(int Place, List<Orb>? Judged = null, int Guesses = 0, Surprise[]? Gifts = null)
 {
     public bool IsFound => Judged?.TrueForAll(orb => orb.IsRight) == true;

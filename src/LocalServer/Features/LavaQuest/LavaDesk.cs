@@ -29,8 +29,8 @@ public sealed partial class LavaDesk(FeatureHost host, LavaPlan plan)
     }
 
     /// <summary>
-    /// Tells the plan. A player who has lost a game may have missed its end: the message about "no game" makes the client offer
-    /// the revival again.
+    /// Tells the plan. A player who has lost a game may have missed its end: a message about game 0 makes the client offer the
+    /// revival again.
     /// </summary>
     protected override void SendPlan(Session session)
     {
@@ -57,7 +57,7 @@ public sealed partial class LavaDesk(FeatureHost host, LavaPlan plan)
         }
     }
 
-    /// <summary>Games that were given up at once count as lost, so that nobody avoids the lava by giving up.</summary>
+    /// <summary>True, since games that were given up at once count as lost: nobody avoids the lava by giving up.</summary>
     protected override bool HearsOfHollowGames => true;
 
     /// <summary>Keeps a quest whose prize was won and not collected, even if its plan has ended.</summary>
@@ -91,7 +91,7 @@ public sealed partial class LavaDesk(FeatureHost host, LavaPlan plan)
         Do(player, (_, progress) => progress.IsUnderWay) ? [Ok, Plan.Id, plan.Tables.Describe(feed)] : [NoPlan];
 
     /// <summary>
-    /// Tells what has happened since the player looked last. It is shown once; a fall is shown until the player has seen its end.
+    /// Tells once what has happened in the quest since the player looked last. A fall is told until the player has seen its end.
     /// </summary>
     private object[] Look(Belongings goods, LavaProgress progress)
     {

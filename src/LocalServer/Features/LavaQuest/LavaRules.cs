@@ -51,7 +51,9 @@ public sealed class LavaRules(LavaPlan plan, Random chance)
         return true;
     }
 
-    /// <summary>The rivals who are still there, and those who fell since the player looked last or fall along.</summary>
+    /// <summary>
+    /// The rivals who are still in the quest, and those who fell since the player looked last or fall together with the player.
+    /// </summary>
     public (List<Rival> Left, List<Rival> Fallen) GroupOf(LavaProgress progress)
     {
         var stage =

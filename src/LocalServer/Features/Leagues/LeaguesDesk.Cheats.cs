@@ -45,8 +45,8 @@ public sealed partial class LeaguesDesk
         );
 
     /// <summary>
-    /// Moves the player's time forward, until what runs now (a cycle, a pause, or the time after a season) ends in so many
-    /// seconds.
+    /// Moves the player's time forward, until the present cycle, the pause, or the time after the season has only these seconds
+    /// left.
     /// </summary>
     [Cheat(Cheat, 3)]
     private void SkipToEnd(long player, int seconds) =>

@@ -109,7 +109,7 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
             progress.IsKnown,
         ];
 
-        // A second is added, since a client asks again when its time is up, and must find it so.
+        // A second is added: a client that asks again when its time is up must find the cycle over.
         int Left(DateTimeOffset end) => (int)(end - now).TotalSeconds + 1;
     }
 
@@ -279,6 +279,6 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
     }
 
     /// <summary>A player's season at a moment.</summary>
-    /// <param name="Now">The moment, which can be later for players whom a cheat has moved forward.</param>
+    /// <param name="Now">The moment, which is later for players whom a cheat has moved forward.</param>
     public sealed record Moment(LeaguesProgress Progress, LeagueSeason Season, DateTimeOffset Now);
 }

@@ -51,10 +51,16 @@ public sealed record LeaguesPlan(
             _ => league,
         };
 
+    /// <summary>How rivals play in a league.</summary>
+    /// <param name="Games">The range from which each rival's usual number of games a day is drawn.</param>
+    /// <param name="Factor">How many times as many points a rival's game brings.</param>
     public sealed record League(int[] Games, int Factor);
 
+    /// <summary>A prize at the end of a cycle.</summary>
+    /// <param name="Place">The last place that wins the prize.</param>
     public sealed record Prize(int Place, Good[] Goods);
 
+    /// <summary>A prize for league points, once a season.</summary>
     public sealed record Milestone(int Points, Good[] Goods);
 }
 

@@ -3,7 +3,7 @@ namespace Kestrune.LocalServer.Features;
 /// <summary>How far a player has come in the leagues.</summary>
 public sealed class LeaguesProgress
 {
-    /// <summary>The number of the season to which everything else here belongs.</summary>
+    /// <summary>The number of the season to which the points, the group and the results belong.</summary>
     public int Season { get; set; }
 
     /// <summary>The player's league, which is kept from one season to the next; the lowest is 1.</summary>
@@ -15,13 +15,15 @@ public sealed class LeaguesProgress
     /// <summary>The points that the player was shown last.</summary>
     public long Seen { get; set; }
 
-    /// <summary>Whether the player has ever opened the lounge of the leagues.</summary>
+    /// <summary>Whether the player has ever been shown the standings, in the lounge or after the end of a cycle.</summary>
     public bool IsKnown { get; set; }
 
     /// <summary>The milestones whose prizes the player has collected.</summary>
     public List<int> PaidMilestones { get; init; } = [];
 
-    /// <summary>The player's group in the present cycle or the last one; null before the player has joined any.</summary>
+    /// <summary>
+    /// The player's group in the present cycle or the last one; null before the player has joined one in this season.
+    /// </summary>
     public LeagueGroup? Group { get; set; }
 
     /// <summary>The player's results in the season's earlier cycles; those that the player missed have none.</summary>
@@ -36,14 +38,16 @@ public sealed class LeaguesProgress
     /// <summary>Prizes from an earlier season that weren't collected; the player gets them at the next login.</summary>
     public List<Good> Owed { get; init; } = [];
 
-    /// <summary>The latest moment at which the player was here.</summary>
+    /// <summary>
+    /// The time that counted for the player last. It doesn't run backwards when the clock is set back a little.
+    /// </summary>
     public DateTimeOffset Latest { get; set; }
 
     /// <summary>How far a cheat has moved the player into the future.</summary>
     public TimeSpan Ahead { get; set; }
 }
 
-/// <summary>The player's group in one cycle. All its members begin with the points that the player had then.</summary>
+/// <summary>The player's group in one cycle. All members begin with the points that the player had at its start.</summary>
 public sealed class LeagueGroup
 {
     public required int Cycle { get; init; }
@@ -80,6 +84,7 @@ public sealed record LeagueResult(int Cycle, int League, int Place, LeagueOutcom
     public bool CanBePaid => !IsPaid && Prize.Length > 0;
 }
 
+/// <summary>What the lobby can tell a player of the present cycle, in any combination.</summary>
 [Flags]
 public enum LeagueNotices
 {

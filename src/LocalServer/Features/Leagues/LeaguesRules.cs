@@ -63,8 +63,8 @@ public sealed class LeaguesRules(LeaguesPlan plan, TimeSpan day, Random chance)
     }
 
     /// <summary>
-    /// The player's group, the best first. Of two with the same points, the one who reached them earlier is first. A player who
-    /// has come between two cycles is alone.
+    /// The player's group, the best first. Of two with the same points, the one who reached them earlier is first. A player
+    /// without a group is alone in the list.
     /// </summary>
     public List<LeagueStanding> Rank(LeaguesProgress progress, LeagueSeason season, DateTimeOffset now)
     {

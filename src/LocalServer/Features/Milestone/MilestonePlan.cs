@@ -27,9 +27,11 @@ public sealed record MilestonePlan(
     /// <summary>Draws a wedge and returns its place.</summary>
     public int Draw(Random chance) => chance.Draw(Wheel.Select(wedge => wedge.Chance));
 
+    /// <summary>A wedge of the wheel, with the steps that it brings.</summary>
     /// <param name="Chance">How likely the wedge is, compared with the others.</param>
     public sealed record Wedge(int Steps, int Chance);
 
+    /// <summary>A part of the road, with a prize at its end.</summary>
     /// <param name="Looks">The skin of the lounge on this tier.</param>
     /// <param name="Goods">The prize for all stages of the tier.</param>
     public sealed record Tier(string Looks, Good[] Goods, Stage[] Stages)

@@ -12,7 +12,7 @@ public sealed class MilestoneProgress
     /// <summary>The tier's stages whose prizes were collected, counted from 0.</summary>
     public List<int> Paid { get; set; } = [];
 
-    /// <summary>Whether the last tier is collected, so that only the prize of the road is left.</summary>
+    /// <summary>Whether the last tier is collected, so that at most the prize of the road is left.</summary>
     public bool IsAtEnd { get; set; }
 
     /// <summary>Whether the prize of the road is collected too, and nothing is left.</summary>
@@ -24,7 +24,7 @@ public sealed class MilestoneProgress
     /// <summary>The wedge at which the wheel stopped, counted from 0.</summary>
     public int Wedge { get; set; }
 
-    /// <summary>How many times as many steps the table of that game gave.</summary>
+    /// <summary>How many times as many steps the table gave when the wheel was turned last.</summary>
     public int Factor { get; set; }
 
     public string PlanState =>

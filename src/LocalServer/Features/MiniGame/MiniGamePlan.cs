@@ -11,10 +11,12 @@ public sealed record MiniGamePlans(int Played, int Won, MiniGamePlan[] Plans)
 /// <summary>A mini-game: a way of stages with chests at each.</summary>
 /// <param name="Type">Where clients offer it: 0 with the albums, 1 in the lobby, 2 with an event.</param>
 /// <param name="Stars">The stars that a run costs; 0 when it is free.</param>
-/// <param name="Gems">The gems that a run costs instead, without a rest before it.</param>
-/// <param name="RestMinutes">The minutes from the end of a run to the next one.</param>
-/// <param name="First">The chests at the beginning of a player's very first run; null if it begins like all others.</param>
-/// <param name="Revivals">The gems for each time that a failed run can go on.</param>
+/// <param name="Gems">The gems for which a run can begin without stars, and without waiting.</param>
+/// <param name="RestMinutes">The minutes between two runs.</param>
+/// <param name="First">
+/// The first chests for a player who has never got past them; null if they are the same for everybody.
+/// </param>
+/// <param name="Revivals">The gems that each revival of a failed run costs, one after the other.</param>
 /// <param name="Safe">The stages, counted from 1, at which everything won so far becomes safe.</param>
 /// <param name="Jackpot">The additional prize in the last chest.</param>
 public sealed record MiniGamePlan(
@@ -30,6 +32,7 @@ public sealed record MiniGamePlan(
     Good[][]? First = null
 );
 
+/// <summary>A stage of a mini-game, with the chests from which the player chooses one.</summary>
 /// <param name="Risk">How likely the chosen chest ends the run, from 0 to 1.</param>
 /// <param name="Chests">The contents of the chests, without the one that ends the run.</param>
 public sealed record MiniGameStage(double Risk, Good[][] Chests);

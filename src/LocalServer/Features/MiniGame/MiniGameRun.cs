@@ -29,7 +29,7 @@ public sealed class MiniGameRun
     /// <summary>The present stage, counted from 0.</summary>
     public int Stage { get; set; }
 
-    /// <summary>The farthest stage that the player has reached in any run.</summary>
+    /// <summary>The farthest stage that the player has reached in any run, counted from 0.</summary>
     public int Farthest { get; set; }
 
     public int UsedRevivals { get; set; }
@@ -79,7 +79,7 @@ public sealed class MiniGameRun
         var (before, isFirst) = (Stage, IsFirst(plan));
         Stage = Math.Min(Stage + steps, plan.Stages.Length - 1);
         Farthest = Math.Max(Farthest, Stage);
-        // After the first chest of the very first run everything won so far is safe.
+        // A player who gets past the first chest for the first time keeps what was in it.
         if (isFirst || plan.Safe.Any(safe => safe - 1 > before && safe - 1 <= Stage))
             Kept = [.. Prizes];
         Lay(plan, chance);

@@ -5,7 +5,7 @@ public sealed partial class MissionDesk
 {
     private const string Cheat = "XM";
 
-    /// <summary>Begins today's mission anew.</summary>
+    /// <summary>Deletes all missions of the player; today's then begins anew.</summary>
     [Cheat(Cheat, 0)]
     private void Restart(long player) => Store.Do(work => work.Delete(Kind, player));
 
@@ -13,7 +13,7 @@ public sealed partial class MissionDesk
     private void SetCount(long player, int count) =>
         Do(player, (_, missions) => missions[^1].Current?.Count = Math.Clamp(count, 0, missions[^1].Current!.Total));
 
-    /// <summary>Brings the present challenge to one short of its end.</summary>
+    /// <summary>Counts for the present challenge until only one more is needed to meet it.</summary>
     [Cheat(Cheat, 2)]
     private void AlmostComplete(long player) =>
         Do(player, (_, missions) => missions[^1].Current?.Count = missions[^1].Current!.Total - 1);

@@ -8,7 +8,7 @@ public sealed class GiftPlanProgress
     public int? Row { get; set; }
 
     /// <summary>
-    /// How many times as many coins the gifts had as on the first level, if the row was bought before coins went by the measure.
+    /// By how much the coins of the gifts were multiplied if the row was bought before coins went by the measure.
     /// </summary>
     public int Growth { get; init; } = 1;
 
@@ -26,7 +26,7 @@ public sealed class GiftPlanProgress
 }
 
 /// <summary>
-/// The gift calendar: the player buys one of its rows, and can then take a gift every day. Gifts wait for however long the player
+/// The gift calendar: the player buys one of its rows, and can then take a gift every day. Gifts wait however long the player
 /// stays away.
 /// </summary>
 internal sealed class GiftPlanDesk(FeatureHost host, GiftPlanDesk.Content content)

@@ -80,10 +80,10 @@ internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days
             reply.Decide(MessageReply.BackInLobby, Ways.Decision, new() { ["pId"] = kept.Plan });
     }
 
-    /// <summary>There are no messages to answer, since clients only ask for packages.</summary>
+    /// <summary>Does nothing, since clients only ask for packages.</summary>
     public override void Register(CommandTable commands) { }
 
-    /// <summary>Nothing is sent, since clients hear of the plan with their messages.</summary>
+    /// <summary>Does nothing, since clients hear of the plan with their messages.</summary>
     protected override void SendPlan(Session session) { }
 
     /// <summary>The player's state in the plan, the packages on offer, and the steps in the form for clients.</summary>

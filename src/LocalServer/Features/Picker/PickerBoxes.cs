@@ -5,7 +5,7 @@ namespace Kestrune.LocalServer.Features;
 /// <summary>The rules for the boxes of the picker: what they hide, and what follows from finding it.</summary>
 public sealed class PickerBoxes(PickerPlan plan)
 {
-    /// <summary>Opens a closed box. With several hammers, what is in it counts as many times.</summary>
+    /// <summary>Opens a closed box. With several hammers, goods and gems in the box count that many times.</summary>
     public FoundInBox Open(PickerProgress progress, int box, int hammers)
     {
         var hidden = progress.Boxes[box]!;

@@ -26,7 +26,8 @@ public sealed record PickerPlan(
     public Good[] PrizeOf(PickerProgress progress) => progress.IsPlanPaid ? Again : Tiers[progress.Tier].Prize;
 }
 
-/// <summary>A prize for every so many gems of one kind.</summary>
+/// <summary>A prize for collecting a number of gems of one kind. It can be won again and again.</summary>
+/// <param name="Items">The gems that win the prize.</param>
 public sealed record MiniJackpot(int Gem, int Items, Good[] Prize);
 
 /// <summary>The boxes that are laid out together. One hides the jackpot; those not listed here are empty.</summary>

@@ -17,7 +17,7 @@ public sealed record PickerProgress : Bar
     /// <summary>What each box hides; null for an open one.</summary>
     public List<Good?> Boxes { get; set; } = [];
 
-    /// <summary>How many gems of each kind the player has found.</summary>
+    /// <summary>The player's gems of each kind, without those that have already won a mini jackpot.</summary>
     public Dictionary<int, int> Gems { get; set; } = [];
 
     public bool IsTierWon { get; set; }

@@ -9,10 +9,12 @@ public sealed class PiggyBank
     /// <summary>The piggy bank's tier, counted from 0.</summary>
     public int Tier { get; set; }
 
-    /// <summary>How many times as much the piggy bank held as on the first level, before its coins went by the measure.</summary>
+    /// <summary>By how much the piggy bank's cap was multiplied, for one from before coins went by the measure.</summary>
     public int Growth { get; init; } = 1;
 
-    /// <summary>The measure by which the piggy bank's coins are counted; 0 if it is older than that.</summary>
+    /// <summary>
+    /// The measure by which the piggy bank's coins are counted; 0 for one from before coins went by the measure.
+    /// </summary>
     public long Measure { get; init; }
 
     public long Coins { get; set; }

@@ -12,7 +12,7 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
 
     private readonly PiggyPlan _plan = PiggyPlan.Load();
 
-    /// <summary>The piggy banks for sale, one package for each tier.</summary>
+    /// <summary>The piggy banks for sale: a package for each tier, and another one for clients that know no tiers.</summary>
     public override IEnumerable<Package> Packages =>
         [
             .. _plan.Tiers.Select((_, tier) => Sell(NameOf(tier), "package", tier)),
@@ -101,7 +101,7 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
     private static Payment? PaymentOf(Transaction work, long player, PiggyBank piggy) =>
         Payments.FindOwed(work, player, NameOf(piggy.Tier), OldName(piggy.Tier));
 
-    /// <summary>Moves coins that other features gave to the piggy bank into it.</summary>
+    /// <summary>Adds the coins that other features have given for the piggy bank.</summary>
     private void PutIn(Transaction work, long player, PiggyBank piggy)
     {
         var goods = new Belongings(work, player);
@@ -117,10 +117,7 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
     private void Add(PiggyBank piggy, long coins) =>
         piggy.Coins = Math.Max(piggy.Coins, Math.Min(CapOf(piggy), piggy.Coins + coins));
 
-    /// <summary>
-    /// Creates a player's next piggy bank. One that is for sale holds as many coins as other packages, and a free one as many as
-    /// other prizes.
-    /// </summary>
+    /// <summary>Creates a player's next piggy bank, with the coins that it has from the start.</summary>
     private PiggyBank Begin(Transaction work, long player, int id, int tier)
     {
         var piggy = new PiggyBank
@@ -134,6 +131,10 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
         return piggy;
     }
 
+    /// <summary>
+    /// The most coins that a piggy bank can hold. One for sale holds as much as other packages, and a free one as much as other
+    /// prizes.
+    /// </summary>
     private long CapOf(PiggyBank piggy) =>
         _plan.Tiers[piggy.Tier] switch
         {

@@ -2,7 +2,9 @@ namespace Kestrune.LocalServer.Features;
 
 /// <summary>How piggy banks are filled, and what they cost.</summary>
 /// <param name="Days">The days after which a piggy bank is replaced if nobody breaks it.</param>
-/// <param name="Start">The part of the cap with which a piggy bank begins; the next two are added by games.</param>
+/// <param name="Start">The part of the cap with which a piggy bank begins.</param>
+/// <param name="Win">The part of the cap that a won game adds.</param>
+/// <param name="Loss">The part of the cap that a lost game adds.</param>
 /// <param name="Rush">The days on which games add more.</param>
 /// <param name="Boost">The days on which a piggy bank pays more than is in it.</param>
 public sealed record PiggyPlan(
@@ -17,10 +19,13 @@ public sealed record PiggyPlan(
 {
     public static PiggyPlan Load() => EmbeddedFile.Read<PiggyPlan>("piggy/plan.json");
 
-    /// <param name="Earlier">The cap of piggy banks from before their coins went by the measure.</param>
+    /// <summary>A size of piggy banks, with its price.</summary>
+    /// <param name="Cap">The most coins in the piggy bank, in hundredths of the measure.</param>
+    /// <param name="Earlier">The cap in coins for piggy banks from before coins went by the measure.</param>
     public sealed record Tier(long Cap, decimal Price, Interval[] Goods, long Earlier = 0);
 
-    /// <summary>Goods that are also in the piggy bank when it is filled to this percentage.</summary>
+    /// <summary>Goods that come with a piggy bank that is filled to at least a certain percentage.</summary>
+    /// <param name="From">The percentage from which on the goods are added.</param>
     public sealed record Interval(int From, int To, Good[] Goods);
 
     /// <summary>Days of the week on which something counts more.</summary>

@@ -43,7 +43,7 @@ public sealed partial class PuzzleDesk(FeatureHost host, PuzzlePlan plan)
             )
         );
 
-    /// <summary>Keeps the pieces that a running game has brought so far; it brings no more in the new plan.</summary>
+    /// <summary>Keeps the pieces that a running game has brought so far. In the new plan, the game brings no more.</summary>
     protected override PuzzleProgress Renew(PuzzleProgress last) =>
         new()
         {

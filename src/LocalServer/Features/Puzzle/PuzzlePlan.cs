@@ -5,9 +5,9 @@ namespace Kestrune.LocalServer.Features;
 /// <param name="Welcome">The pieces with which everybody begins a plan.</param>
 /// <param name="Pictures">The pictures, one after the other; after the last one the first follows again.</param>
 /// <param name="Prize">The prize for all pictures, paid once a plan.</param>
-/// <param name="Again">The prize of each picture after that.</param>
+/// <param name="Again">The prize of each picture once the plan's prize is paid.</param>
 /// <param name="Marks">The checkers that carry pieces when a game begins.</param>
-/// <param name="Rewards">How many pieces each of these checkers carries.</param>
+/// <param name="Rewards">How many pieces each of the marked checkers carries.</param>
 public sealed record PuzzlePlan(
     int Days,
     int Welcome,
@@ -27,9 +27,11 @@ public sealed record PuzzlePlan(
     /// <inheritdoc cref="At"/>
     public Good[] PrizeAt(int tier) => tier < Pictures.Length ? At(tier).Prize : Again;
 
+    /// <summary>A picture, with its pieces and its prize.</summary>
     /// <param name="Costs">What uncovering each piece costs, row by row.</param>
     public sealed record Picture(int[] Costs, Good[] Prize);
 
+    /// <summary>A checker that carries pieces.</summary>
     /// <param name="Point">The point, as the player counts: 1 is the last before bearing off.</param>
     /// <param name="Checker">The checker on that point; the lowest one is 0.</param>
     public sealed record Mark(int Point, int Checker);

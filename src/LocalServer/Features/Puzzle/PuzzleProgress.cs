@@ -11,16 +11,16 @@ public sealed record PuzzleProgress
     /// <summary>The pieces of the present picture that are uncovered.</summary>
     public List<int> Open { get; set; } = [];
 
-    /// <summary>The id of the game in which the player is, or was last.</summary>
+    /// <summary>The id of the latest game in which the player's checkers carried pieces.</summary>
     public long Game { get; set; }
 
-    /// <summary>The checkers of that game that still carry pieces, with points as white counts them.</summary>
+    /// <summary>The checkers that still carry pieces, with points as white counts them.</summary>
     public List<PuzzlePlan.Mark> Marked { get; set; } = [];
 
     /// <summary>How many of the player's checkers stand on each point.</summary>
     public int[] Checkers { get; set; } = [];
 
-    /// <summary>The pieces that the game has brought so far; the player gets them at its end.</summary>
+    /// <summary>The pieces that the present game has brought so far. The player gets them at its end.</summary>
     public int Owed { get; set; }
 
     /// <summary>Puts pieces on the player's checkers when a game begins; in a game that goes on, it changes nothing.</summary>
@@ -36,7 +36,7 @@ public sealed record PuzzleProgress
     }
 
     /// <summary>Follows the player's moves; a checker gives its pieces when it leaves its point.</summary>
-    /// <returns>The checkers that have given theirs.</returns>
+    /// <returns>The checkers that have given their pieces.</returns>
     public List<PuzzlePlan.Mark> Follow(IEnumerable<PlayedStep> steps)
     {
         var collected = new List<PuzzlePlan.Mark>();

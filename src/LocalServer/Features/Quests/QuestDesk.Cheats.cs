@@ -39,7 +39,7 @@ public sealed partial class QuestDesk
             }
         );
 
-    /// <summary>Begins another quest, by its place in the plan.</summary>
+    /// <summary>Begins another quest, by its number in the plan, counted from 1.</summary>
     [Cheat(Cheat, 4)]
     private void Choose(long player, int number)
     {

@@ -146,8 +146,8 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
                     feed.Steps[bag.Item.Tables is null ? bag.Index : 0],
                     int.MaxValue,
                     bag.Item.Tables as object ?? TableRewards.EveryTable,
-                    Nothing, // variants
-                    "", // special tables or not
+                    Nothing, // all variants of the game
+                    "", // special tables and others
                     QuillmarMessages.Group($"{bag.Index + 1}", bag.Item.Points)
                 )
             );

@@ -6,8 +6,8 @@ namespace Kestrune.LocalServer.Features;
 /// <param name="Loss">The points for a lost game.</param>
 /// <param name="MomentumMinutes">The minutes without a finished game after which the momentum is gone.</param>
 /// <param name="Bags">
-/// What a double brings at tables for a quarter of the player's measure, for half of it, and for all of it; then at some tables
-/// of their own.
+/// What a double brings at tables for a quarter of the player's measure, for half of it, and for all of it; then what it brings
+/// at certain tables.
 /// </param>
 /// <param name="Quests">The quests, which take turns.</param>
 public sealed record QuestPlan(
@@ -28,7 +28,7 @@ public sealed record QuestPlan(
     public IEnumerable<Good> PrizeOf(int stage, Quest quest) =>
         stage < Stages.Length - 1 ? Stages[stage].Prize : Stages[stage].Prize.Append(quest.Prize);
 
-    /// <summary>The stage that is reached with this many points; the last one when all are completed.</summary>
+    /// <summary>The stage on which a player with these points is; the last one when all are completed.</summary>
     public int StageAt(long points) =>
         Math.Min(Stages.Length - 1, Stages.TakeWhile(stage => stage.Points <= points).Count());
 
@@ -41,18 +41,23 @@ public sealed record QuestPlan(
 
     public long StartOf(int stage) => stage == 0 ? 0 : Stages[stage - 1].Points;
 
+    /// <summary>A step of the momentum.</summary>
     /// <param name="Factor">How many times as much points count at this step.</param>
     /// <param name="Points">The points that lead to the next step; 0 for the last one.</param>
     public sealed record Step(double Factor, int Points);
 
+    /// <summary>The points that a double in a game brings.</summary>
     /// <param name="Tables">The ids of the only tables with this bag; null for the first three, which go by the stake.</param>
     public sealed record Bag(int Points, int[]? Tables = null);
 
+    /// <summary>A quest, whose last stage pays dice or a board.</summary>
     /// <param name="Kind">The letter by which clients know what the quest looks like.</param>
     /// <param name="Skin">The number of the dice or board to be won.</param>
     /// <param name="BagsCountLater">Whether the points for doubles are added with the game's result instead of at once.</param>
     /// <param name="Looks">The skin with the quest's pictures.</param>
     public sealed record Quest(string Kind, int Skin, Good Prize, bool BagsCountLater = false, string Looks = "quests");
 
+    /// <summary>A stage, which all quests share.</summary>
+    /// <param name="Points">The points from the quest's beginning that complete the stage.</param>
     public sealed record Stage(long Points, Good[] Prize);
 }

@@ -18,7 +18,7 @@ public sealed class Race
 
     public required DateTimeOffset Start { get; set; }
 
-    /// <summary>The latest end of the race.</summary>
+    /// <summary>The moment at which the race ends if it isn't decided before.</summary>
     public required DateTimeOffset End { get; set; }
 
     /// <summary>All racers, the player first.</summary>
@@ -117,7 +117,9 @@ public sealed class Race
         return [.. Enumerable.Range(0, Racers.Count).Select(lane => order.IndexOf(lane) + 1)];
     }
 
-    /// <summary>The prize for a racer's place; null for none. In the end it takes at least one item to win any.</summary>
+    /// <summary>
+    /// The prize for a racer's place; null for none. When the race is over, a racer without any items gets none.
+    /// </summary>
     public Good[]? PrizeOf(Racer racer, int place, DateTimeOffset now) =>
         place <= Course.Prizes.Length && (!IsOver(now) || racer.ItemsAt(Decision) > 0)
             ? [.. PrizeOf(Course.Prizes[place - 1])]

@@ -43,7 +43,7 @@ public sealed partial class RaceDesk
             }
         );
 
-    /// <summary>Lets the race end in so many minutes; without a race, sets when the next one can be joined.</summary>
+    /// <summary>Lets the race end after these minutes; without a race, sets when the next one can be joined.</summary>
     [Cheat(Cheat, 5)]
     private void SetTimer(long player, int minutes) =>
         Do(

@@ -7,7 +7,7 @@ namespace Kestrune.LocalServer.Features;
 /// <param name="Stakes">The stakes at the tables, by which races for coins are measured.</param>
 /// <param name="StakesInPurse">How many times the purse must hold a stake for it to suit the player.</param>
 /// <param name="Courses">The kinds of races, which take turns.</param>
-/// <param name="Winners">The race to which those are invited who came first in another one.</param>
+/// <param name="Winners">The race that players can join after coming first in another one.</param>
 public sealed record RacePlan(
     double Hours,
     double RestMinutes,
@@ -30,7 +30,7 @@ public sealed record RacePlan(
 /// <param name="Won">The items for a won game; in races for coins, the number of stakes.</param>
 /// <param name="Rivals">For each rival the earliest and the latest minute at which they reach the finish.</param>
 /// <param name="Prizes">The prizes by place, the first one first.</param>
-/// <param name="Consolation">The prize for everybody else.</param>
+/// <param name="Consolation">The prize for players whose place has none.</param>
 public sealed record RaceCourse(
     int Event,
     int Threshold,
@@ -47,8 +47,9 @@ public sealed record RaceCourse(
     public long Unit(long stake) => IsForCoins ? stake : 1;
 }
 
-/// <param name="Stakes">The coins, counted in stakes.</param>
-/// <param name="Goods">What comes with the coins.</param>
+/// <summary>A prize for a place in a race.</summary>
+/// <param name="Stakes">The coins, as a multiple of the player's measure, or of the stake in older races.</param>
+/// <param name="Goods">The goods beside the coins.</param>
 public sealed record RacePrize(double Stakes, Good[] Goods)
 {
     public IEnumerable<Good> For(long stake) =>

@@ -36,5 +36,6 @@ public sealed class RaceProgress
                 : Open;
 }
 
-/// <param name="IsWinners">Whether it was the prize for a place, and not the consolation.</param>
+/// <summary>The prize that a race has paid.</summary>
+/// <param name="IsWinners">Whether the prize was for a place, and not the consolation.</param>
 public sealed record PaidPrize(bool IsWinners, Good[] Goods);

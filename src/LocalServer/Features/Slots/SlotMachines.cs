@@ -19,6 +19,7 @@ public interface ISlotMachine
     SlotResult Play(Random chance, int bet);
 }
 
+/// <summary>What a spin shows and wins.</summary>
 /// <param name="Symbols">The symbols that clients show, three for each reel.</param>
 /// <param name="Wins">The coins that each line pays.</param>
 /// <param name="FreeGames">How many free games the spin has won.</param>

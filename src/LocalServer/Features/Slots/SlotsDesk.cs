@@ -13,16 +13,19 @@ public sealed class SlotsDesk(FeatureHost host, SlotMachines machines) : Feature
     private const int TooPoor = 1001;
     private const int NotOpen = 5001;
 
-    /// <summary>How many spins the first bet leaves the player, at least: a hundred are soon played.</summary>
+    /// <summary>How many spins the player's coins must pay for if a bet is to be set at first.</summary>
     private const int SpinsInPurse = 400;
 
     /// <summary>
-    /// The measure for which the plan's bets are meant. For each whole multiple that a player has, the bets grow; the highest is
-    /// about half a stake.
+    /// The measure for which the plan's bets are meant. They grow with the player's measure, so that the highest stays about half
+    /// a stake.
     /// </summary>
     private const long UsualMeasure = 4000;
 
-    /// <summary>The factors by which bets can grow, the largest first. Higher wins are too long for the machines.</summary>
+    /// <summary>
+    /// The factors by which bets can grow, the largest first. With larger ones, wins would have more digits than the machines can
+    /// show.
+    /// </summary>
     private static readonly int[] Growth = [1000, 500, 200, 100, 50, 20, 10, 5, 2, 1];
 
     public SlotsDesk(FeatureHost host)
@@ -46,14 +49,14 @@ public sealed class SlotsDesk(FeatureHost host, SlotMachines machines) : Feature
     public void SetFreeGames(long player, int games) =>
         Store.Do(work => work.Write(FreeGames, player, new SlotFreeGames(games, games, machines.Five.Bets[0])));
 
-    /// <summary>Nothing is sent, since messages lead players to the machines.</summary>
+    /// <summary>Does nothing, since messages lead players to the machines.</summary>
     protected override void SendPlan(Session session) { }
 
     /// <summary>The place of the bet that is set at first: a small part of the purse, and at most the middle one.</summary>
     private static int FirstBet(int[] bets, long coins) =>
         Math.Clamp(Array.FindLastIndex(bets, bet => (long)bet * SpinsInPurse <= coins), 0, bets.Length / 2);
 
-    /// <summary>The bets that a spin can have for this player, then those that lower measures would have.</summary>
+    /// <summary>The bets that the player can make, followed by the lower ones of players with a lower measure.</summary>
     private static IEnumerable<int[]> BetsOf(Transaction work, long player, ISlotMachine machine)
     {
         var measure = Accounts.Read(work, player).Measure;
@@ -127,6 +130,6 @@ public sealed class SlotsDesk(FeatureHost host, SlotMachines machines) : Feature
 }
 
 /// <summary>A player's free games, which wait while the player is away.</summary>
-/// <param name="Won">How many were won since the last spin that was paid.</param>
-/// <param name="Bet">The stake for which they are played.</param>
+/// <param name="Won">How many free games were won since the last spin that was paid.</param>
+/// <param name="Bet">The stake for which the free games are played.</param>
 public sealed record SlotFreeGames(int Left, int Won, int Bet);

@@ -94,9 +94,11 @@ public sealed record ThreeReelMachine(
     }
 }
 
+/// <summary>A way in which the three reels can stop.</summary>
 /// <param name="Weight">How likely the reels stop in this way, compared with the others.</param>
 /// <param name="Centred">Whether each reel stops on a symbol, and not between two.</param>
 public sealed record SlotStop(int Weight, bool[] Centred);
 
+/// <summary>How and where the three reels have stopped.</summary>
 /// <param name="Places">The place of each reel's middle symbol, or of the upper one of two.</param>
 public sealed record SlotSpin(bool[] Centred, int[] Places);

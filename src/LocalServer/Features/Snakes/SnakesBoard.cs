@@ -96,6 +96,7 @@ public sealed class SnakesBoard
         Teleport = 121,
     }
 
+    /// <summary>A tile of the board.</summary>
     /// <param name="To">The tile to which the player is sent from here; null to stay.</param>
     public sealed record Tile(TileKind Kind, Good? Good = null, int? To = null);
 }

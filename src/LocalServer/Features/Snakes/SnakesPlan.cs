@@ -51,20 +51,27 @@ public sealed record SnakesPlan(
     /// <summary>The board of an exclusive stage.</summary>
     public SnakesBoard StageBoardAt(int index) => _stages[Math.Min(index, _stages.Length - 1)];
 
+    /// <summary>A board to be finished, with its prize.</summary>
+    /// <param name="Board">The name of the board.</param>
     /// <param name="Times">How many times as many coins as usual the tiles pay.</param>
     public sealed record Tier(string Board, int Times, Good[] Prize);
 
     /// <summary>The meter that brings a roll of many dice.</summary>
     /// <param name="Threshold">The points that fill the meter.</param>
-    /// <param name="Tile">The points that a tile adds to it.</param>
+    /// <param name="Tile">The points that a tile adds to the meter.</param>
+    /// <param name="Dice">How many dice are rolled at once.</param>
     public sealed record DiceMania(int Threshold, int Tile, int Dice);
 
+    /// <summary>The boxes on the tiles of a tier.</summary>
     /// <param name="Most">How many boxes of a tier hold something.</param>
+    /// <param name="Goods">What a box can hold; each is equally likely.</param>
     public sealed record ClosedBoxes(int Most, Good[][] Goods);
 
-    /// <param name="Most">How often a tier can open the stage.</param>
+    /// <summary>The exclusive stages, to which a tile leads and in which rolls cost gems.</summary>
+    /// <param name="Most">How often a tier can lead into an exclusive stage.</param>
     /// <param name="Prices">The gems for each roll, one after the other; the last price stays.</param>
     public sealed record ExclusiveStage(int Most, int[] Prices, Stage[] Tiers);
 
+    /// <summary>An exclusive stage, with its tiles and its prize.</summary>
     public sealed record Stage(string Board, Good[] Prize);
 }

@@ -45,7 +45,7 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
                         state,
                         SecondsLeft,
                         goods.Count(Picks),
-                        0, // given just now
+                        0, // not read
                         Skin("stickers"),
                         SecondsOfDay,
                         Plan.Id,
@@ -63,7 +63,10 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
             GamePicks = old.GamePicks,
         };
 
-    /// <summary>Shuts all doors, behind which other prizes lie then, and lets the player have the day's picks.</summary>
+    /// <summary>
+    /// Shuts all doors and lets the prizes behind them be shuffled again. The player can have the day's picks, unless they have
+    /// had them.
+    /// </summary>
     protected override void OnNewDay(StickersProgress progress, bool hasHadIt)
     {
         progress.HasDaily = hasHadIt;
@@ -82,7 +85,7 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
             Reward(turn, hits);
     }
 
-    /// <summary>Tells the player of the game's picks before the result, which shows them.</summary>
+    /// <summary>Pays the picks that the game has brought. The player hears of them before the result, which shows them.</summary>
     protected override IEnumerable<ResultPart> OnResult(GameFinished game)
     {
         Pay(game.Player, nextGame: 0);
@@ -235,6 +238,7 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
     }
 
     /// <summary>Pays the picks from the last game, and begins to count those of the next one.</summary>
+    /// <param name="nextGame">The id of the game that begins; 0 when one has ended.</param>
     private void Pay(long player, long nextGame)
     {
         var picks = Do(

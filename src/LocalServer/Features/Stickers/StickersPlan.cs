@@ -24,11 +24,13 @@ public sealed record StickersPlan(
 
     public Wall WallAt(int tier) => Walls[Math.Min(tier, Walls.Length - 1)];
 
+    /// <summary>The bar for stickers that the player finds again.</summary>
     /// <param name="Cap">The double stickers that fill the bar.</param>
     /// <param name="Prizes">The prizes of full bars, one after the other and then from the first on.</param>
     public sealed record DoubleBar(int Cap, Good[][] Prizes);
 
+    /// <summary>A wall of doors, with a gold sticker behind one of them.</summary>
     /// <param name="IsNew">Whether the sticker is one that the player's album doesn't have; otherwise it can be any.</param>
-    /// <param name="Prizes">The prizes behind the other doors.</param>
+    /// <param name="Prizes">The prizes behind the doors without the sticker.</param>
     public sealed record Wall(bool IsNew, Good[] Prizes);
 }

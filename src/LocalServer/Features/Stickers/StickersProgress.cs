@@ -20,17 +20,17 @@ public sealed record StickersProgress : Bar
     /// <summary>The set whose sticker this wall hides, if a developer has chosen it; otherwise null.</summary>
     public int? Sticker { get; set; }
 
-    /// <summary>The double stickers in their bar.</summary>
+    /// <summary>How many stickers the player has found again since the bar for them was last full.</summary>
     public int Doubles { get; set; }
 
     public int BarsFilled { get; set; }
 
-    /// <summary>The id of the game in which the player is, or was last.</summary>
+    /// <summary>The id of the game whose picks are counted; 0 once they are paid.</summary>
     public long Game { get; set; }
 
-    /// <summary>The hits of that game that have counted.</summary>
+    /// <summary>The hits of the game that have counted.</summary>
     public int Hits { get; set; }
 
-    /// <summary>The picks that the present game has brought so far. The player gets them when it has ended.</summary>
+    /// <summary>The picks that the game has brought so far. The player gets them at its end.</summary>
     public int GamePicks { get; set; }
 }

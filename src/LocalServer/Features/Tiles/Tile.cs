@@ -2,7 +2,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>A tile of the tile matching.</summary>
+/// <summary>A tile that players draw in the tile matching.</summary>
 /// <param name="Id">Tells fruits apart.</param>
 /// <param name="Quantity">The stars that the tile is worth, or the points that it adds to the booster bar.</param>
 public sealed record Tile(string Kind, int Id = 0, int Quantity = 1)

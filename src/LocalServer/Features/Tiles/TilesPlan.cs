@@ -4,11 +4,11 @@ namespace Kestrune.LocalServer.Features;
 /// <param name="Days">The length of a plan.</param>
 /// <param name="Welcome">The goods with which everybody begins a plan.</param>
 /// <param name="Places">The places of the bar; the last one is locked until a booster opens it.</param>
-/// <param name="Pile">The tiles that are shuffled; when all are drawn, they are shuffled again.</param>
+/// <param name="Pile">The tiles that players draw in random order. When all are drawn, they are shuffled again.</param>
 /// <param name="First">The tiles that come before the pile in each plan.</param>
 /// <param name="Gifts">What a gift can contain; each is equally likely.</param>
 /// <param name="Revive">The gems for which the tiles of a full bar turn into stars.</param>
-/// <param name="Again">The tiers that follow the last one.</param>
+/// <param name="Again">The tier that is played again and again after the last one.</param>
 public sealed record TilesPlan(
     int Days,
     Good[] Welcome,
@@ -29,21 +29,24 @@ public sealed record TilesPlan(
 
     public Tier TierAt(int index) => index < Tiers.Length ? Tiers[index] : Again;
 
+    /// <summary>Equal tiles in the pile.</summary>
     /// <param name="Count">How many of these tiles are in the pile.</param>
     public sealed record Share(string Kind, int Count, int Id = 0, int Quantity = 1)
     {
         public Tile Tile => new(Kind, Id, Quantity);
     }
 
+    /// <summary>The momentum: matches that follow each other quickly bring more stars.</summary>
     /// <param name="Times">How many times as much stars count at each step; the first is the usual one.</param>
     /// <param name="Seconds">The seconds in which the next match must follow.</param>
     public sealed record Steps(int[] Times, int Seconds);
 
+    /// <summary>The booster bar, which tiles with points fill.</summary>
     /// <param name="Points">The points that fill the bar.</param>
     /// <param name="Goods">The boosters that full bars bring, one after the other.</param>
     public sealed record Bar(int Points, Good[] Goods);
 
-    /// <param name="Stars">The stars that complete the tier.</param>
+    /// <summary>A tier, with the stars that complete it and its prize.</summary>
     public sealed record Tier(int Stars, Good[] Prize);
 
     /// <summary>How games bring draws: dice that show the chosen number give items, and full bars of items give draws.</summary>

@@ -41,15 +41,15 @@ public sealed record TilesProgress
     /// <summary>The number that the player has chosen: dice that show it in games bring items.</summary>
     public int Die { get; set; } = 6;
 
-    /// <summary>The items that the player has won in games so far.</summary>
+    /// <summary>All items that games have brought in this plan. Each time that they fill the bar, they bring draws.</summary>
     public int Items { get; set; }
 
-    /// <summary>The id of the game in which the player is, or was last.</summary>
+    /// <summary>The id of the latest game that has counted for draws.</summary>
     public long Game { get; set; }
 
-    /// <summary>How many throws of that game have counted.</summary>
+    /// <summary>How many throws of the game have counted.</summary>
     public int Throws { get; set; }
 
-    /// <summary>The draws that the game has brought so far; the player gets them at its end.</summary>
+    /// <summary>The draws that the present game has brought so far. The player gets them at its end.</summary>
     public int Owed { get; set; }
 }

@@ -168,7 +168,7 @@ public sealed class TilesRules(TilesPlan plan, Random chance)
 }
 
 /// <summary>What follows when a tile comes into the bar.</summary>
-/// <param name="Place">The place where it has landed.</param>
+/// <param name="Place">The place of the bar where the tile has landed.</param>
 /// <param name="Steps">The bar with the tile in its place; for a twin also the bar with the fruit that it has become.</param>
 public sealed record TilesMove(Tile Tile, int Place, Tile[][] Steps)
 {

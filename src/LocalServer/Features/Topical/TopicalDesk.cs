@@ -43,8 +43,8 @@ public sealed partial class TopicalDesk(FeatureHost host, TopicalPlan plan)
                 Plan.Id,
                 Plan.Start.ToUnixTimeSeconds(),
                 Plan.End.ToUnixTimeSeconds(),
-                0, // shown before and after
-                0
+                0, // no preview before the plan
+                0 // no time after it
             ),
             Skin(Name),
             plan.Chests.Select((_, chest) => QuillmarMessages.Group(chest + 1, Name, $"{Name}-chest_{chest + 1}")),

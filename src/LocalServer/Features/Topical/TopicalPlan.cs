@@ -23,10 +23,12 @@ public sealed record TopicalPlan(
     /// <summary>Draws the next chest and returns its place.</summary>
     public int Draw(Random chance) => chance.Draw(Chests.Select(chest => chest.Chance));
 
+    /// <summary>A chest that lanterns open.</summary>
     /// <param name="Items">The lanterns that open the chest.</param>
     /// <param name="Chance">How likely the chest is, compared with the others.</param>
     /// <param name="Goods">The content of the chest, including its hearts.</param>
     public sealed record Chest(int Items, int Chance, Good[] Goods);
 
+    /// <summary>A prize for a number of hearts.</summary>
     public sealed record Checkpoint(int Hearts, Good[] Goods);
 }

@@ -14,7 +14,7 @@ internal sealed class Classroom(TutorialDesk desk, Lesson lesson, Table table) :
 
     public void TakeUp(Match match) { }
 
-    /// <summary>The teacher, who is the opponent in the first lessons; null in later ones.</summary>
+    /// <summary>The opponent in the five lessons; null in the other games for newcomers, which have usual opponents.</summary>
     public Persona? Teacher => lesson.Course == Lesson.Onboarding ? Persona.Teacher : null;
 
     public void End(Match match, GameResult result, Action<Settled, Settled> tell)

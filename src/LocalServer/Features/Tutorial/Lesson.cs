@@ -5,7 +5,7 @@ namespace Kestrune.LocalServer.Features;
 /// <summary>A lesson: one game in which the checkers' places and the first throws can be laid down.</summary>
 /// <param name="Course">"O" for the five lessons, "A" for the games of players who know a little.</param>
 /// <param name="Stage">The lesson's place in the course, counted from 1.</param>
-/// <param name="Table">The id of the table at which it is played.</param>
+/// <param name="Table">The id of the table at which the lesson is played.</param>
 public sealed record Lesson(string Course, int Stage, int Table)
 {
     public const string Onboarding = "O";
@@ -17,7 +17,7 @@ public sealed record Lesson(string Course, int Stage, int Table)
     /// <summary>Black's checkers by point, as white sees them; missing ones are borne off. Null for a whole game.</summary>
     public IReadOnlyDictionary<int, int>? Black { get; init; }
 
-    /// <summary>The first throws, such as "65", the player's and the teacher's in turn.</summary>
+    /// <summary>The first throws, such as "65": the player's and the opponent's in turn.</summary>
     public IReadOnlyList<string> Rolls { get; init; } = [];
 
     /// <summary>The coins for winning the lesson.</summary>

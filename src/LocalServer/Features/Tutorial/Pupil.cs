@@ -57,7 +57,7 @@ public sealed class Pupil
     /// Called after a game at a usual table: it shows that the player doesn't need the second of two games. The five lessons stay
     /// open, as for everybody who has skipped them.
     /// </summary>
-    /// <returns>Whether the player would have had that lesson.</returns>
+    /// <returns>Whether the player was still learning in two games.</returns>
     public bool PlayElsewhere()
     {
         var hadLesson = Status == Learning && Teaching == Teaching.TwoGames;

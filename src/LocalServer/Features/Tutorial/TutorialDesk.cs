@@ -36,7 +36,7 @@ public sealed class TutorialDesk(Store store, Tables tables, Sessions sessions, 
             sessions.Send(news.Player, "S1", Describe(pupil));
     }
 
-    /// <summary>Whether the player has only played lessons so far.</summary>
+    /// <summary>Whether the player has been offered lessons and has played no other game yet.</summary>
     internal bool HasOnlyLearned(long player) =>
         store.Do(work => work.Read<Pupil>(Kind, player) is not null && Accounts.Read(work, player).Games.Played == 0);
 
@@ -215,7 +215,9 @@ public sealed class TutorialDesk(Store store, Tables tables, Sessions sessions, 
 
     private Pupil? Find(long player) => store.Do(work => work.Read<Pupil>(Kind, player));
 
-    /// <summary>The player's progress in learning; null for players who get no lessons, since they have played before.</summary>
+    /// <summary>
+    /// The player's progress in learning; null for players who get no lessons, such as those who have played before.
+    /// </summary>
     private Pupil? Enrol(long player) =>
         store.Do(work =>
         {
