@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Decides at each login which of two variants the player gets, where the configuration tries both.</summary>
+/// <summary>Decides after each login which of two variants the player gets, where the configuration tries both.</summary>
 public class ABTestController
 {
     private static PlayerModel Player => Bg.M.player;

@@ -2,7 +2,7 @@ using static Kestrune.Client.Game.SummaryPopupBase;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>What the player sees first when the lobby comes into view.</summary>
+/// <summary>Shows what waits for the player when the lobby opens: news, prizes and offers.</summary>
 public partial class LobbyController
 {
     /// <summary>The level below which guests are asked whether they want to sign in.</summary>
@@ -10,7 +10,9 @@ public partial class LobbyController
 
     private const float MostPatience = 5;
 
-    /// <summary>The features that a game can fill, in the order in which they open after it.</summary>
+    /// <summary>
+    /// The features that the player can open from a game's result, in the order in which the lobby opens them.
+    /// </summary>
     private static readonly (PostGameAction Wish, Action<BgCommandQueue> Open)[] Filled =
     [
         (PostGameAction.PiggyEvolution, queue => queue.AddCommand("PiggyEvolution", Bg.C.piggyEvolution.OpenPopup)),
@@ -19,7 +21,7 @@ public partial class LobbyController
         (PostGameAction.LavaQuest, queue => queue.AddCommand("LavaQuest", Bg.C.lavaQuest.OpenPopup)),
     ];
 
-    /// <param name="postGameData">What the player chose at the end of a game; null after anything else.</param>
+    /// <param name="postGameData">What the player chose in the result of a game; null when the lobby opens after anything else.</param>
     public void OnLobbyAdded(PostGameData? postGameData)
     {
         var wishes = postGameData?.exitActions ?? [];
@@ -60,8 +62,8 @@ public partial class LobbyController
     }
 
     /// <summary>
-    /// Tells one thing between two games, the most important; the others wait for the next time. An offer comes when
-    /// there is nothing else.
+    /// Opens what is most important after a game: a quest's prize, the challenges, new content, or the features that
+    /// the player has chosen in the game's result. An offer comes only when there is none of these.
     /// </summary>
     private static void ReturnFromGame(BgCommandQueue queue, HashSet<PostGameAction> wishes)
     {
@@ -88,7 +90,8 @@ public partial class LobbyController
     }
 
     /// <summary>
-    /// All that the message service would open between two games; banners don't count, since they are in nobody's way.
+    /// The ids of all decisions with which the message service would open something after a game; banners don't count,
+    /// since they cover nothing.
     /// </summary>
     private static List<int> WhatOpens() =>
         [
@@ -97,7 +100,7 @@ public partial class LobbyController
                 .Where(id => id != BgIMSConsts.DECISION_SHOW_BANNERS),
         ];
 
-    /// <summary>The feature from whose lounge a table was opened.</summary>
+    /// <summary>The feature from whose lounge a table was opened; null when it was opened elsewhere.</summary>
     private static FeatureControllerBase? FeatureOf(OpenTableRequestOrigin origin) =>
         origin switch
         {
@@ -118,8 +121,8 @@ public partial class LobbyController
     }
 
     /// <summary>
-    /// Shows what the player has bought in the web store, outside the game. The rest of the welcome doesn't wait for a
-    /// slow answer.
+    /// Shows what the player has bought in the web store, outside the game. The rest of the welcome doesn't wait long
+    /// for the server's answer.
     /// </summary>
     private static IPromise ShowExternalStoreGoods() =>
         Promise.Race(
@@ -137,8 +140,11 @@ public partial class LobbyController
                 .Catch(error => Bg.ReportError($"the goods of the web store can't be had: {error.Message}"))
         );
 
-    /// <summary>Shows what the message service has for a login, once for each connection.</summary>
-    /// <param name="excludeDecisionIds">The decisions that would get in the way of something more important.</param>
+    /// <summary>
+    /// Shows what the message service has for a login, once until the account changes or the offers are asked for
+    /// again.
+    /// </summary>
+    /// <param name="excludeDecisionIds">The ids of the message service's decisions that are left out, since something more important is shown.</param>
     private void WelcomeOnce(List<int> excludeDecisionIds)
     {
         if (_isPromoLoginEventFired)
@@ -166,8 +172,8 @@ public partial class LobbyController
     }
 
     /// <summary>
-    /// Tells what signing in has changed, or that the player isn't signed in any more. A guest who comes back is told
-    /// what signing in is good for.
+    /// Shows what signing in has changed, or that the player isn't signed in any more. Guests are told once, in their
+    /// second session, what signing in is good for.
     /// </summary>
     private static void TellWhoIsSignedIn(BgCommandQueue queue)
     {
@@ -195,7 +201,10 @@ public partial class LobbyController
         }
     }
 
-    /// <summary>Tells what the player's bonus code has brought, since that came before there was a lobby.</summary>
+    /// <summary>
+    /// Shows what the player's bonus code has brought, if the server's answer came before the lobby was there to show
+    /// it.
+    /// </summary>
     private static void ShowBonusCode(BgCommandQueue queue)
     {
         if (!Bg.M.lobby.showAwardBonus || Bg.M.bonus.bonusCodeData is not { } code)
@@ -211,8 +220,8 @@ public partial class LobbyController
         );
     }
 
-    /// <summary>Opens the features that the game has filled and that the player has clicked at its end.</summary>
-    /// <returns>Whether the player has clicked any.</returns>
+    /// <summary>Opens the features that the player has chosen in the game's result.</summary>
+    /// <returns>Whether the player has chosen any.</returns>
     private static bool OpenFilled(BgCommandQueue queue, HashSet<PostGameAction> wishes)
     {
         var wanted = Filled.Where(way => wishes.Contains(way.Wish)).ToList();
@@ -221,10 +230,10 @@ public partial class LobbyController
     }
 
     /// <summary>
-    /// Announces what the last level opened. A tournament shows that itself, and a table waits until the player can pay
-    /// it.
+    /// Announces what the player's new level has opened. A tournament isn't announced here, since its table shows it,
+    /// and a table only once the player can pay its stake.
     /// </summary>
-    /// <returns>Whether anything has opened.</returns>
+    /// <returns>Whether there was new content, and the player can pay for it.</returns>
     private static bool AnnounceNewContent(BgCommandQueue queue)
     {
         var levelUp = Bg.M.levelUp;

@@ -5,7 +5,7 @@ public partial class LobbyController
 {
     private const string SecondDayEvent = "CL_FUNNEL_SECOND_DAY_LOGIN";
 
-    /// <summary>The most logins that a server may leave unanswered before the client gives up.</summary>
+    /// <summary>The number of unanswered logins after which the client gives up.</summary>
     private const int MaxLoginAttempts = 3;
 
     private Promise? _login;
@@ -15,8 +15,8 @@ public partial class LobbyController
     private bool _requestIMSLoginDataAgain;
 
     /// <summary>
-    /// Logs the player in. A login that gets no answer, or loses its connection, is tried anew; the promise is rejected
-    /// when the connection has ended for good.
+    /// Logs the player in. A login that gets no answer, or loses its connection, is tried again; the promise is
+    /// rejected when the connection has ended for good.
     /// </summary>
     public IPromise LoginRequest(bool fullLogin)
     {
@@ -29,7 +29,7 @@ public partial class LobbyController
         return login;
     }
 
-    /// <summary>Called when the login's reply is in the models.</summary>
+    /// <summary>Called when the login's answer has been read into the models.</summary>
     public void OnLoginSuccess()
     {
         Bg.Report("LobbyController OnLoginSuccess");
@@ -54,7 +54,9 @@ public partial class LobbyController
             .Done();
     }
 
-    /// <summary>Asks the message service again for what belongs to a login, since that is out of date.</summary>
+    /// <summary>
+    /// Lets the next login ask the message service for its offers again, since the known ones are out of date.
+    /// </summary>
     public void RequestIMSLoginAgain()
     {
         Bg.Report("LobbyController RequestIMSLoginAgain");
@@ -91,7 +93,9 @@ public partial class LobbyController
         Bg.C.leaderboard.GetLeaderboards(0);
     }
 
-    /// <summary>Leads a player who was here before back to where they were; for everybody else the lobby is asked for.</summary>
+    /// <summary>
+    /// Leads a player who has seen the lobby before back to where they were, and asks for the rooms for everybody else.
+    /// </summary>
     private void GoOn(bool hasChosenTable)
     {
         var lobby = Bg.M.lobby;
@@ -112,7 +116,10 @@ public partial class LobbyController
         }
     }
 
-    /// <summary>Lets the players' pictures be clicked again: the answer for which they waited went with the old connection.</summary>
+    /// <summary>
+    /// Lets the player's picture be clicked again in the lobby and in a game, since the answer that would unlock it was
+    /// lost with the old connection.
+    /// </summary>
     private static void UnlockHeaders()
     {
         if (Bg.V.lobby is { isDisplayed: true } lobby)
@@ -133,7 +140,7 @@ public partial class LobbyController
         SendMessengerId();
     }
 
-    /// <summary>Tracks that the player has come on the second day, once on a device.</summary>
+    /// <summary>Tracks the first login on the day after the registration, once on a device.</summary>
     private static void TrackSecondDay()
     {
         if (Player.daysFromRegistration != 1 || Bg.M.localData.HasProperty(SecondDayEvent))
@@ -186,7 +193,8 @@ public partial class LobbyController
     }
 
     /// <summary>
-    /// Logs in when the connection is there. A player who was logged in before is let in by the hub of the controllers.
+    /// Sends a login that waited for the connection. A player who was logged in before is logged in again by <see
+    /// cref="BgController"/>.
     /// </summary>
     private void OnConnected()
     {

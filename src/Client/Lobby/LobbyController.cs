@@ -10,7 +10,7 @@ public partial class LobbyController
     private Timer? _unlockRoomsTimer;
     private Timer? _getRoomsTimer;
 
-    /// <summary>Whether the offers of this login have been shown.</summary>
+    /// <summary>Whether the message service's offers for this login have been shown.</summary>
     private bool _isPromoLoginEventFired;
 
     public LobbyController()
@@ -41,7 +41,10 @@ public partial class LobbyController
         Bg.C.comms.Send(BgMessages.Create<SendMessengerIdCommand>(SafeText.Clean(id)));
     }
 
-    /// <summary>Called when the first rooms since the start have come, or the first after the player changed the account.</summary>
+    /// <summary>
+    /// Called when the first rooms since the program's start have come, or the first after the player has changed the
+    /// account.
+    /// </summary>
     public void OnGetRooms()
     {
         Bg.Report($"{Scene.Current.Clock.Frame} Lobby Controller :OnGetRooms");
@@ -80,7 +83,7 @@ public partial class LobbyController
         Bg.C.piggy.StopGetPiggyDataCommandInterval();
     }
 
-    /// <summary>Asks every minute which tables are open.</summary>
+    /// <summary>Starts to ask the server every minute which tables are open.</summary>
     public void StartUnlockTimer()
     {
         StopUnlockTimer();

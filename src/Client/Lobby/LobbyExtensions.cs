@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Look-ups over the rooms and tables of the lobby. Each reads the model afresh and gives the first match.</summary>
+/// <summary>Finds rooms and tables of the lobby; where several fit, the first one.</summary>
 public static class LobbyExtensions
 {
     public static LobbyModel lobby => Bg.M.lobby;
@@ -25,17 +25,20 @@ public static class LobbyExtensions
     public static TableModel? GetTableByBet(this LobbyModel lobby, long bet) =>
         lobby.AllTables().FirstOrDefault(table => table.bet == bet);
 
-    /// <summary>The table where beginners sit down.</summary>
+    /// <summary>The first table of the first room; null until the rooms are known.</summary>
     public static TableModel? GetFirstTable(this LobbyModel lobby) =>
         lobby.GetCashRooms().SelectMany(room => room.tables).FirstOrDefault();
 
-    /// <summary>The table at which the player sits.</summary>
+    /// <summary>The table that the player has opened last; null when the lobby doesn't hold it.</summary>
     public static TableModel? GetCurrentTable(this LobbyModel lobby) =>
         lobby.GetTableById(lobby.GetRoomById(Bg.M.gameCollection.roomId), Bg.M.gameCollection.tableId);
 
     public static IEnumerable<int> GetTableIds(this LobbyModel lobby) => lobby.AllTables().Select(table => table.id);
 
-    /// <summary>The rooms of the carousel, in their order: all but the two that the client makes up.</summary>
+    /// <summary>
+    /// The rooms that the lobby shows, in their order: all but the two that the client makes for special tables and
+    /// tournaments.
+    /// </summary>
     public static IEnumerable<RoomModel> GetCashRooms(this LobbyModel lobby) =>
         lobby.rooms.Where(r => r.id is not (LobbyModel.SPECIAL_ROOM_ID or LobbyModel.TOURNAMENTS_ROOM_ID));
 

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Puts containers into its row that the view has elsewhere in the lobby.</summary>
+/// <summary>A row that takes in containers which the lobby's view has placed elsewhere.</summary>
 public sealed class LobbyHorizontalGroupView : Component
 {
     /// <summary>The names of the containers, from left to right.</summary>

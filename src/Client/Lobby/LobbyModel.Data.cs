@@ -1,24 +1,24 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Flags of the session, and what the configuration sets.</summary>
+/// <summary>What the lobby keeps for the session, and what the configuration sets.</summary>
 public partial class LobbyModel
 {
-    /// <summary>The bet of the first table at which the stake may be doubled.</summary>
+    /// <summary>The stake of the first table at which it can be doubled; 0 while there is none.</summary>
     public long minDoubleTableStake { get; set; }
 
     public long minRedoubleTableStake { get; set; }
 
-    /// <summary>Whether a game is joined or played.</summary>
+    /// <summary>Whether the player has chosen a table or plays a game, so that no other table can be opened.</summary>
     public bool gameInProcces { get; set; }
 
-    /// <summary>Whether the login found a running game to return to.</summary>
+    /// <summary>Whether the login found a running game or tournament, to which the player is still being led back.</summary>
     public bool inReconnectMode { get; set; }
 
     public bool showedNewUserFtue { get; set; }
 
     public bool inMaintenance { get; set; }
 
-    /// <summary>Whether the lobby was shown since the start.</summary>
+    /// <summary>Whether the first rooms since the program's start have come, with which the lobby opens.</summary>
     public bool isLobbyShown { get; set; }
 
     public bool logoutFromFacebook { get; set; }
@@ -30,12 +30,12 @@ public partial class LobbyModel
 
     public bool logInToApple { get; set; }
 
-    /// <summary>Whether the player comes back from a game.</summary>
+    /// <summary>Whether the player has left a game's result, and the lobby hasn't opened since.</summary>
     public bool endGameEvent { get; set; }
 
     public bool isCancelFindSeatAllowed { get; set; } = true;
 
-    /// <summary>The version of the rooms, which the next request for them carries.</summary>
+    /// <summary>The version of the known rooms, which the next request for them carries; -1 while none are known.</summary>
     public int getRoomCommandIndex { get; set; } = -1;
 
     public bool showAwardBonus { get; set; }
@@ -62,7 +62,7 @@ public partial class LobbyModel
 
     public bool isRookieRoomAllCashAvailable { get; set; }
 
-    /// <summary>The last digits of the ids of users who see prices in their own currency.</summary>
+    /// <summary>The last digits of the ids of players who see prices in their own currency.</summary>
     public string[] localPricesDigitsList { get; set; } = [];
 
     public List<int> hamburgerMenuItemIds { get; set; } = [];
@@ -99,7 +99,9 @@ public partial class LobbyModel
     /// <summary>The level at which the piggy bank opens.</summary>
     public int piggyMinLevel { get; set; } = 3;
 
-    /// <summary>The coins for players who have lost all of theirs, on the next day; 0 when the server doesn't tell.</summary>
+    /// <summary>
+    /// The coins that a player who has lost all of theirs gets on the next day; 0 when the server doesn't say.
+    /// </summary>
     public int newPurse { get; set; }
     public int diceMinLevel { get; set; } = 4;
     public int variantMinLevel { get; set; } = 20;
@@ -125,7 +127,7 @@ public partial class LobbyModel
     public int challengesMinLevel { get; set; } = 12;
     public int racesMinLevel { get; set; } = 28;
 
-    /// <summary>The levels of features that have no property of their own, by their names.</summary>
+    /// <summary>The levels that open features without a property of their own here, by the features' names.</summary>
     public Dictionary<string, int> featureLevels { get; } = [];
 
     /// <summary>The level below which the game shows where a checker can go.</summary>

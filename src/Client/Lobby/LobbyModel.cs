@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Rooms, tables and the switches of the configuration.</summary>
+/// <summary>The lobby's rooms and tables, and the values of the configuration.</summary>
 public partial class LobbyModel
 {
-    /// <summary>The id of a room that the client makes itself, beside those of the server.</summary>
+    /// <summary>The id of the room that the client makes for tables that stand in none of the server's rooms.</summary>
     public const int SPECIAL_ROOM_ID = 100;
     public const int TOURNAMENTS_ROOM_ID = 200;
 
@@ -12,15 +12,15 @@ public partial class LobbyModel
 
     public Action? onShowVideoBtnUpdate { get; set; }
 
-    /// <summary>Called when new missions have come, with the tables that they name.</summary>
+    /// <summary>Called when new missions have come, and the tables that they name are known.</summary>
     public Action? onMissionsDataUpdate { get; set; }
 
-    /// <summary>Called when the server has sent other rooms; whoever shows them builds them anew.</summary>
+    /// <summary>Called when the server has sent the rooms again, so that their views can be updated.</summary>
     public Action? onRoomsChanged { get; set; }
 
     public Action? onSpecialRoomsDataUpdate { get; set; }
 
-    /// <summary>Called when the lobby has built its rooms.</summary>
+    /// <summary>Called with true when the lobby has built its rooms.</summary>
     public Action<bool>? onRoomsActivityChange { get; set; }
 
     public List<RoomModel> rooms { get; set; } = [];
@@ -63,7 +63,7 @@ public partial class LobbyModel
     public void AddTournamentTable(TableModel table) =>
         Put(FindOrAddRoom(TOURNAMENTS_ROOM_ID, "Tournaments Room"), table);
 
-    /// <summary>The tables of these ids, in their order; an id without a table adds nothing.</summary>
+    /// <summary>The tables with the given ids, in the order of the ids; unknown ids are left out.</summary>
     public List<TableModel> GetTables(IEnumerable<int> ids)
     {
         var all = rooms.SelectMany(room => room.tables).ToList();

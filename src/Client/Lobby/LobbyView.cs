@@ -35,41 +35,41 @@ public class LobbyView : BgViewBehaviour, ITimerOwner, ICoinTarget
 
     public LobbyFooter footerView => _footerView;
 
-    /// <summary>Whether a new player is being shown around.</summary>
+    /// <summary>Whether a bubble points at the table that suits the player.</summary>
     public bool isExplained => _ftue.Node.Active;
 
-    /// <summary>The explanation of the first steps in the leagues.</summary>
+    /// <summary>The view that explains the first steps in the leagues.</summary>
     public FtueLeaguesLobbyView leaguesFtue => _leaguesFtue;
 
     public HourlyBonusView hourlyBonus => _hourlyBonusView;
 
-    /// <summary>Holds the buttons of the side games.</summary>
+    /// <summary>The node with the events on both walls.</summary>
     public Node sideGamesContainer => _sideGamesContainer.Node;
 
-    /// <summary>The event whose badge draws attention; null when another one does.</summary>
+    /// <summary>The name of the event whose badge may draw attention; null when none of the events' badges may.</summary>
     public string? callingEvent => _sideGamesContainer.FindName(Node.Get<NextThing>()?.calling);
 
-    /// <summary>Holds the side game that is played; it covers all but the header.</summary>
+    /// <summary>The node for a side game while it is played; it covers all but the header.</summary>
     public Node sideGameStage => _sideGameStage;
 
     public SKPoint? coinTarget => _header.balanceItemView.coinIconPosition;
 
     public static LobbyView Create(Node parent) => Bg.assets.templates.lobby.Instantiate<LobbyView>(parent);
 
-    /// <summary>Builds the rooms anew, since the server has sent other ones while the lobby is shown.</summary>
+    /// <summary>Updates the rooms, since the server has sent them again while the lobby is shown.</summary>
     public void BuildRooms() => _roomGroupView.BuildRooms();
 
-    /// <summary>The small balance that slides in while a popup covers the header.</summary>
+    /// <summary>The strip with the player's balance that slides in while a popup covers the header.</summary>
     public BalanceMiniHeaderView GetMiniHeader() => Bg.C.cometEffects.miniHeader;
 
     public PacksMiniHeaderView GetFooterPacks() => Bg.C.cometEffects.miniPacks;
 
-    /// <summary>The popup of the challenges, if the player looks at it.</summary>
+    /// <summary>The popup with the challenges; null when it isn't the one in front.</summary>
     public ChallengesPopup? GetChallenges() => Bg.C.popups.activePopup as ChallengesPopup;
 
     public ContestPopup? GetContests() => Bg.C.popups.activePopup as ContestPopup;
 
-    /// <summary>Called when the connection is gone (false) or back.</summary>
+    /// <summary>Starts the lobby's timers when the client's timers run again, and stops them when those stop.</summary>
     public void OnTimeStateChange(bool running)
     {
         if (running)
@@ -78,7 +78,7 @@ public class LobbyView : BgViewBehaviour, ITimerOwner, ICoinTarget
             Bg.C.lobby.StopLobbyTimers();
     }
 
-    /// <summary>Points at a table when the player was led to a room to choose one.</summary>
+    /// <summary>Points at the table that suits the player, who was led to a room to choose one.</summary>
     public void AskToPlay() => _ftue.Ask();
 
     /// <summary>Asks whether to leave the program, unless the key closes something in the lobby.</summary>

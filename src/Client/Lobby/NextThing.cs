@@ -17,12 +17,10 @@ public sealed class NextThing : Component
 
     private bool _isChoosing;
 
-    /// <summary>The badge that may draw attention now.</summary>
+    /// <summary>The badge that may draw attention now; null when none waits, or the hourly bonus comes first.</summary>
     public ButtonIndicator? calling { get; private set; }
 
-    /// <summary>
-    /// Chooses again when a badge has come or gone. Many change at once, so the choice waits for the end of the frame.
-    /// </summary>
+    /// <summary>Chooses again at the end of the frame, since many badges may come or go at once.</summary>
     public void Choose()
     {
         if (_isChoosing)

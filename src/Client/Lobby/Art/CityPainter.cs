@@ -2,13 +2,15 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Lobby.Art;
 
-/// <summary>A view of a city: sky, terraces of small houses around what the city is known by, and the ground in front.</summary>
+/// <summary>Paints a view of a city: the sky, terraces of small houses around its landmarks, and the ground in front.</summary>
 public sealed record CityPainter(City City, int Outlook, Pictures Pictures) : Painter
 {
-    /// <summary>The height for which houses and landmarks are measured; larger views are the same seen from nearer.</summary>
+    /// <summary>
+    /// The height in units for which houses and landmarks are drawn; the whole picture is scaled to the real height.
+    /// </summary>
     private const float Height = 138;
 
-    /// <summary>The radius of the view's upper corners; the lower ones are square, since they lie on something.</summary>
+    /// <summary>The radius of the view's upper corners. The lower ones are square, since something adjoins them.</summary>
     public float Radius { get; init; } = 12;
 
     public override void Paint(SKCanvas canvas, SKSize size)
@@ -39,7 +41,7 @@ public sealed record CityPainter(City City, int Outlook, Pictures Pictures) : Pa
         private readonly Chance _chance = new(outlook.Seed);
         private float _width;
 
-        /// <summary>The height at which the houses end and the ground in front begins.</summary>
+        /// <summary>The distance from the top of the view at which the houses end and the ground in front begins.</summary>
         private readonly float _front =
             Height
             * outlook.Ground switch
@@ -101,7 +103,10 @@ public sealed record CityPainter(City City, int Outlook, Pictures Pictures) : Pa
             canvas.Fill(path, Css.White(opacity));
         }
 
-        /// <summary>The height of the slope of a terrace: the far ones lie higher, and the hill lifts them all.</summary>
+        /// <summary>
+        /// The distance from the top of the view to the ground of a terrace at x. Far terraces lie higher, and the hill
+        /// lifts them all.
+        /// </summary>
         private float Slope(int terrace, float x)
         {
             var far = 1 - terrace / 2f;
@@ -150,7 +155,7 @@ public sealed record CityPainter(City City, int Outlook, Pictures Pictures) : Pa
             }
         }
 
-        /// <summary>Whether a house would stand before a landmark of its own terrace.</summary>
+        /// <summary>Whether a house between these edges would cover the landmark.</summary>
         private bool Hides(Sight sight, float left, float right)
         {
             var (middle, extent) = (sight.X * _width, sight.Landmark.Extent);

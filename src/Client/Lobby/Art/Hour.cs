@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Lobby.Art;
 
-/// <summary>The light in which a city is seen: its sky, and what it makes of every colour below it.</summary>
+/// <summary>The light of a time of day: the sky over a city, and how all colours below look in it.</summary>
 public sealed record Hour(string Name)
 {
     public required Shades Sky { get; init; }
@@ -10,7 +10,7 @@ public sealed record Hour(string Name)
     /// <summary>The sun or the moon: its colour, its place as shares of the view, and its radius.</summary>
     public required (SKColor Color, float X, float Y, float Radius) Orb { get; init; }
 
-    /// <summary>The opacity of the clouds.</summary>
+    /// <summary>The opacity of the clouds; 0 for none.</summary>
     public required float Clouds { get; init; }
 
     /// <summary>The colours of the slopes, from far to near.</summary>
@@ -33,7 +33,7 @@ public sealed record Hour(string Name)
     /// <summary>The colour that white has on roofs, which turn away from a low sun.</summary>
     public required SKColor RoofLight { get; init; }
 
-    /// <summary>The colour that lies over all others; its opacity tells how strongly.</summary>
+    /// <summary>The colour that is laid over all others, as strongly as its opacity says.</summary>
     public required SKColor Veil { get; init; }
 
     public bool HasStars { get; init; }

@@ -2,6 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Lobby.Art;
 
+/// <summary>The kinds of roofs that a city's houses can have.</summary>
 public enum Roof
 {
     /// <summary>Low and tiled, with a ridge.</summary>
@@ -20,7 +21,9 @@ public enum Roof
     Tower,
 }
 
-/// <summary>How the common houses of a city are built and painted, by daylight.</summary>
+/// <summary>
+/// How the common houses of a city are built, and the colours that their walls and roofs may have by daylight.
+/// </summary>
 public sealed record HouseStyle(Roof Roof, string Walls, string Roofs)
 {
     private readonly SKColor[] _walls = Colors(Walls);

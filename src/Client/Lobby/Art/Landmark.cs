@@ -2,6 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Lobby.Art;
 
+/// <summary>How a part of a landmark is shaded.</summary>
 public enum Surface
 {
     /// <summary>Lit from the left, in shade on the right.</summary>
@@ -10,14 +11,20 @@ public enum Surface
     /// <summary>One even colour.</summary>
     Flat,
 
-    /// <summary>Dark by day, shining by night.</summary>
+    /// <summary>Dark by day, lit at sunset and by night.</summary>
     Glass,
 }
 
-/// <summary>A part of a landmark: a path in units of its own, with the colour it has by day.</summary>
+/// <summary>
+/// A part of a landmark: an SVG path with its colour by daylight. With a Line, only the outline is drawn, as wide as
+/// that.
+/// </summary>
 public sealed record Part(string Color, string Path, Surface Surface = Surface.Solid, float Line = 0);
 
-/// <summary>A building or mountain by which a city is known. It stands on (0, 0) and grows upwards.</summary>
+/// <summary>
+/// What makes a view of a city recognisable, such as a tower or a mountain. It stands on (0, 0), and its top has a
+/// negative y.
+/// </summary>
 public sealed record Landmark(params Part[] Parts)
 {
     private static readonly SKColor Lamps = Css.Color("#f2c690");
@@ -70,7 +77,7 @@ public sealed record Landmark(params Part[] Parts)
         return IsFloodlit && hour.HasStars ? color.Under(Lamps) : hour.On(color);
     }
 
-    /// <summary>Repeats a small shape several times in a row, as columns and windows need it.</summary>
+    /// <summary>The path of a shape that is repeated in a row, such as columns or windows.</summary>
     internal static string Row(int count, float x, float y, float step, string shape) =>
         string.Concat(
             Enumerable.Range(0, count).Select(i => FormattableString.Invariant($"M{x + i * step} {y}{shape}"))

@@ -3,7 +3,7 @@ using static Kestrune.Client.Lobby.Art.Surface;
 
 namespace Kestrune.Client.Lobby.Art;
 
-/// <summary>What the cities are known by. All measures are units of a view that is 138 high.</summary>
+/// <summary>The landmarks in the views of the cities, in units of a view that is 138 high.</summary>
 internal static class Landmarks
 {
     private const string Gold = "#f2c14e";

@@ -8,7 +8,7 @@ public sealed record TableCardPainter(CityPainter View) : Painter
     /// <summary>Whether the table suits the player, and so stands out by a stronger frame.</summary>
     public bool Recommended { get; init; }
 
-    /// <summary>Whether the city lies in the dark, since the player can't play there yet.</summary>
+    /// <summary>Whether the city is darkened, since nobody can play at the table yet, or the player can't.</summary>
     public bool Locked { get; init; }
 
     public int Seed { get; init; } = 51;

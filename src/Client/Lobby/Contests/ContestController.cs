@@ -3,12 +3,12 @@ using System.Text.Json;
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// Asks for contests, orders them, and notes of which the player wants to hear. The game has no contests; testers create
-/// them.
+/// Asks the server for contests, sorts them, and schedules the notices that the player wants of them. The server has no
+/// contests, so only testers see any.
 /// </summary>
 public sealed class ContestController
 {
-    /// <summary>The kind of the notice that the player is about to win something.</summary>
+    /// <summary>The kind of notice for the coming end of a contest in which the player may win something.</summary>
     public const string InTheMoney = "ContestInTheMoney";
     public const string Upcoming = "registerToUpcomingNotification";
 
@@ -17,7 +17,7 @@ public sealed class ContestController
     private const float LobbyInterval = 30;
     private const float GameInterval = 32;
 
-    /// <summary>The notices that are on their way, by their kind and contest.</summary>
+    /// <summary>The ids of the scheduled notices, by their kind and contest.</summary>
     private readonly Dictionary<(string Kind, int Contest), int[]> _notices = [];
 
     private Dictionary<string, Dictionary<int, bool>>? _notificationObject;
@@ -25,7 +25,9 @@ public sealed class ContestController
     private Timer? _contestGameUpdateTimer;
     private long _lastSendGetGameCommand = Never;
 
-    /// <summary>The Unix second at which the server was last asked for the running contests.</summary>
+    /// <summary>
+    /// The Unix second at which the server was last asked for the running contests; -1 before the first time.
+    /// </summary>
     public long lastSendGetLiveCommand { get; private set; } = Never;
 
     public long lastSendGetPastCommand { get; private set; } = Never;
@@ -73,8 +75,11 @@ public sealed class ContestController
             JsonSerializer.Serialize(new NotificationData(_notificationObject ?? []))
         );
 
-    /// <summary>Updates the states of all contests by the time, and tells the listeners.</summary>
-    /// <returns>Whether one has begun or ended.</returns>
+    /// <summary>
+    /// Updates the states of all contests by the time. If any has changed, or a refresh is forced, the contests are
+    /// sorted again and their listeners called.
+    /// </summary>
+    /// <returns>Whether the state of any contest has changed.</returns>
     public static bool RefreshLiveContests(bool forceRefresh)
     {
         var changed = Model.liveContests.Count(contest => contest.UpdateStatus());
@@ -87,7 +92,10 @@ public sealed class ContestController
 
     public static void SortContests(List<ContestModel> contests) => contests.Sort(CompareContests);
 
-    /// <summary>Orders the player's own contests first, then those that end sooner, and among these the richest.</summary>
+    /// <summary>
+    /// Compares two contests for sorting: those in which the player has a rank come first, then those with the later
+    /// state, the larger prize pool (except among upcoming ones) and the earlier start.
+    /// </summary>
     public static int CompareContests(ContestModel a, ContestModel b)
     {
         var order = (b.playerRank > 0).CompareTo(a.playerRank > 0);
@@ -127,7 +135,7 @@ public sealed class ContestController
         return isSent;
     }
 
-    /// <summary>Asks the server again and again while the lobby shows contests.</summary>
+    /// <summary>Starts to ask the server for the running contests every half a minute.</summary>
     public void StartContestTimer()
     {
         if (_contestLobbyUpdateTimer != null)

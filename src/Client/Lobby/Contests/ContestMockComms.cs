@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// Answers the requests of contests for testers. Nobody listens to the codes of their commands, so these are run
-/// directly.
+/// Answers requests about contests in the server's place, for testers. The client doesn't listen for these answers any
+/// more, so their commands are run directly.
 /// </summary>
 public sealed class ContestMockComms : MockComms
 {
-    /// <summary>The kind of players that race against each other.</summary>
+    /// <summary>The id of the group of players for whom the race is.</summary>
     private const int RaceSegment = 1;
 
     private static readonly (string Name, string Country, string Avatar)[] Players =
@@ -29,7 +29,7 @@ public sealed class ContestMockComms : MockComms
         [11, 25, 1000],
     ];
 
-    /// <summary>The prize pool, which grows with every game that somebody plays.</summary>
+    /// <summary>The prize pool of a contest in the lobby, which grows with each answer.</summary>
     private int _pool = 84_000;
 
     /// <summary>The player's rank, which gets better with each won game.</summary>
@@ -46,7 +46,7 @@ public sealed class ContestMockComms : MockComms
             hasRace ? QuillmarMessages.Group(QuillmarMessages.Group(1, 120, 860)) : QuillmarMessages.Group()
         );
 
-    /// <param name="cup">The player's cup; a player without one came in behind those who have won some.</param>
+    /// <param name="cup">The player's cup, from 1 for gold to 3 for bronze; 0 for none.</param>
     public static MMessage CreateRaceEnd(int cup) =>
         QuillmarMessages.Create(
             "LS",
@@ -56,7 +56,10 @@ public sealed class ContestMockComms : MockComms
             )
         );
 
-    /// <summary>Sends a race, whether it runs or not; as announced, its results are shown for two more days.</summary>
+    /// <summary>
+    /// Sends a race. It is announced before its start, and its results are shown after its end, each for as long as the
+    /// race itself lasts.
+    /// </summary>
     public static void TellRace(long start, long end) =>
         Tell<GetRaceDataCommand>(
             QuillmarMessages.Group(
@@ -77,7 +80,9 @@ public sealed class ContestMockComms : MockComms
             )
         );
 
-    /// <summary>Sends the players of the race, if there are any yet.</summary>
+    /// <summary>
+    /// Sends the players of the race that runs or has just ended; without such a race, the list of players is emptied.
+    /// </summary>
     public void TellRacers()
     {
         if (Bg.M.lobby.GetActiveRace() is { } race)
@@ -86,10 +91,15 @@ public sealed class ContestMockComms : MockComms
             Bg.M.leaderboard.currentContestLeaderBoardData = [];
     }
 
-    /// <summary>Whether the only contest runs in a whole room, or at one table; null for three contests.</summary>
+    /// <summary>
+    /// Whether the only contest is on all tables of a room (true) or on one table (false); null for three contests.
+    /// </summary>
     public bool? isInRoom { get; set; }
 
-    /// <summary>Sends the contests: one on a table, one in a whole room, and one that has yet to begin.</summary>
+    /// <summary>
+    /// Sends the contest for which <see cref="isInRoom"/> asks, or else three: on one table, in a whole room, and one
+    /// that begins in half an hour.
+    /// </summary>
     [Answer("C1")]
     public void TellLive()
     {

@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>A competition over a time and some tables; the server runs none now, so only testers see any.</summary>
+/// <summary>
+/// A competition between all who play at certain tables within a certain time. The server has no contests, so only
+/// testers see any.
+/// </summary>
 public class ContestModel
 {
     private const float PoolSeconds = 32;
@@ -9,6 +12,7 @@ public class ContestModel
     private float _lastPrizePool;
     private Timer? _poolTimer;
 
+    /// <summary>The states of a contest, in their order. In Grace its time is up, but its prizes aren't settled yet.</summary>
     public enum Status
     {
         Upcoming = 0,
@@ -28,7 +32,7 @@ public class ContestModel
 
     public float prizePool { get; set; }
 
-    /// <summary>The prize pool as it was shown last, which only grows.</summary>
+    /// <summary>The prize pool that is shown, which counts up to the real one and never falls.</summary>
     public float lastPrizePool
     {
         get => _lastPrizePool;
@@ -83,7 +87,7 @@ public class ContestModel
 
     public bool IsUpcomming => startDate >= Now.Seconds;
 
-    /// <summary>The prize pool as the lobby shows it.</summary>
+    /// <summary>The shown prize pool as a text.</summary>
     public string DescribePrizePool() => Currency.Long((long)lastPrizePool);
 
     /// <summary>The name of the place where the contest is played: a whole room, or one table.</summary>
@@ -133,7 +137,7 @@ public class ContestModel
 
     public void StopPrizePoolTimer() => Timer.Dispose(ref _poolTimer);
 
-    /// <summary>Forgets where the player stood before a game.</summary>
+    /// <summary>Clears the player's standing and the lists of players, since another game begins.</summary>
     public void ResetStanding()
     {
         enteringTreshold = 0;

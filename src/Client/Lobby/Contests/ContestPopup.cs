@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Shows the contests that run, those that are over, and races, which open at a level of their own.</summary>
+/// <summary>Shows the running contests, those that are over, and the races, which open at a level of their own.</summary>
 public sealed class ContestPopup : BgPopupBase
 {
     private ContestScreens _screens = null!;
@@ -14,6 +14,7 @@ public sealed class ContestPopup : BgPopupBase
         scaleFromCenterOffset = new(0, 24);
     }
 
+    /// <summary>The popup's tabs.</summary>
     public enum Tab
     {
         Live = 0,

@@ -3,7 +3,9 @@ using Tab = Kestrune.Client.Lobby.ContestPopup.Tab;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The tabs of contests and races, and the lists of players that take their place for one contest.</summary>
+/// <summary>
+/// The tabs with contests and races, and the lists of one contest's players, which are shown instead of the tabs.
+/// </summary>
 public sealed class ContestScreens
 {
     private readonly Node _contestsContainer;
@@ -37,11 +39,11 @@ public sealed class ContestScreens
 
     public State currentState { get; private set; }
 
-    /// <summary>The view of a tab, as its own type.</summary>
+    /// <summary>The component of the given type in the view of a tab.</summary>
     public T? GetTabView<T>(Tab tab)
         where T : class => _controller.GetStateView<T>(tab);
 
-    /// <summary>Shows the tabs, and first the running contests, whatever is asked for.</summary>
+    /// <summary>Shows the tabs, always beginning with the running contests, whatever tab is given.</summary>
     public void Open(Tab first = Tab.Live)
     {
         _controller.GetStateButton(Tab.Live)!.SetTextMapping("contest header live button");

@@ -1,15 +1,15 @@
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// The cheat panel's rows for contests and the older races, of which the game has none, with players and prizes of their
-/// own.
+/// The cheat panel's rows for contests and the older races. The server has neither, so their players and prizes are
+/// made up.
 /// </summary>
 [CheatClass("Contests")]
 public sealed class ContestTester : FeatureTester<ContestTester>
 {
     private const int Day = 86_400;
 
-    /// <summary>The seconds for which each explanation stays, so that it can be read.</summary>
+    /// <summary>The seconds for which the tooltip beside a contest's panel stays open.</summary>
     private const float TipTime = 6;
 
     private readonly ContestController _controller = new();
@@ -44,7 +44,7 @@ public sealed class ContestTester : FeatureTester<ContestTester>
     [CheatMethod(ClosesPanel = true)]
     public void ShowPlayersOfLastContest() => Open(ContestPopup.State.PastLeaderboard);
 
-    /// <param name="begins">Whether the notices are about the beginning of a contest; otherwise the player is about to win something.</param>
+    /// <param name="begins">Whether to ask for notices of the contests' beginnings; otherwise for those of their coming ends.</param>
     [CheatMethod]
     public void WantNotices(bool begins)
     {
@@ -88,7 +88,7 @@ public sealed class ContestTester : FeatureTester<ContestTester>
     public static void ShowRaceReward(int cup) =>
         Show(EndRaceRewardCommand.CreatePopup(ContestMockComms.CreateRaceEnd(Math.Clamp(cup, 0, 3))));
 
-    /// <summary>Lets the running game belong to a contest.</summary>
+    /// <summary>Shows the panel of a contest beside the running game.</summary>
     /// <param name="isIn">Whether the player takes part in the contest already.</param>
     [CheatMethod(ClosesPanel = true)]
     public void ShowGamePanel(bool isIn)
@@ -109,7 +109,9 @@ public sealed class ContestTester : FeatureTester<ContestTester>
         _controller.StartGameContestTimer();
     }
 
-    /// <summary>Does what a won game does: brings the player into the contest, and then further up.</summary>
+    /// <summary>
+    /// Changes the panel as a won game does: the first one brings the player into the contest, others to a better rank.
+    /// </summary>
     [CheatMethod(ClosesPanel = true)]
     public void WinInGamePanel()
     {
@@ -122,7 +124,9 @@ public sealed class ContestTester : FeatureTester<ContestTester>
         panel.OnWin();
     }
 
-    /// <summary>Holds back all messages, until they have waited too long.</summary>
+    /// <summary>
+    /// Holds back all messages from the server, until the client gives up waiting for the message that holds them.
+    /// </summary>
     [CheatMethod(ClosesPanel = true)]
     public static void HoldMessages() => new PiggyEndGameCommand().Execute(QuillmarMessages.Create("PEG"));
 
@@ -142,7 +146,7 @@ public sealed class ContestTester : FeatureTester<ContestTester>
         // A popup that is open already turns to another page.
         if (Bg.V.lobby?.GetContests() is not { } popup)
             Show(popup = ContestPopup.Create());
-        // The popup always begins with the running contests, and a race is sent with its players.
+        // The popup always opens with the running contests, so another page can be chosen only afterwards.
         FrameHooks.OnEnterFrame(
             2,
             () =>

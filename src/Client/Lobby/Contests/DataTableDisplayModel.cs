@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>What the ranks from one to another win.</summary>
+/// <summary>The coins that each rank in a range wins.</summary>
 public class DataTableDisplayModel(int minRank, int maxRank, long coins)
 {
     public int minRank { get; } = minRank;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Finds the race that runs now. Times are compared strictly.</summary>
+/// <summary>Finds the race that is announced, runs, or whose results are still shown.</summary>
 public static class RaceExtensions
 {
     public static RaceModel? GetRunningRace(this LobbyModel lobby) => FindRace(r => r.startDate, r => r.endDate);

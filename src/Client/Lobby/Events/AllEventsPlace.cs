@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// The place on the wall that leads to the tray with all events. It says how many have their place only there, and what
-/// waits behind them.
+/// The place on the wall that leads to the tray with all events. It shows how many open events stand only on the tray,
+/// and how many of them have something for the player.
 /// </summary>
 public sealed class AllEventsPlace : BgViewBehaviour
 {
@@ -20,15 +20,15 @@ public sealed class AllEventsPlace : BgViewBehaviour
     private readonly Node _samples = null!;
 
     /// <param name="others">The events that stand only on the tray.</param>
-    /// <param name="calling">The only badge in the lobby that may draw attention now.</param>
+    /// <param name="calling">The only badge in the lobby that may draw attention now; null for none.</param>
     internal void Show(IReadOnlyList<(IFeatureButton Button, Node Node)> others, ButtonIndicator? calling)
     {
         var open = others.Where(other => other.Button.isOpen).ToList();
         _place.ShowWords(open.Count > 0 ? $"{open.Count}" : "", open.Count > 0 ? Bg.M.text.GetText("place more") : "");
         var badges = others.Select(other => other.Node.Find<ButtonIndicator>()).OfType<ButtonIndicator>().ToList();
-        // Each event counts once: rolls and balls of different ones make no sum.
+        // Each event counts once, since the rolls of one and the balls of another can't be added up.
         var waiting = badges.Count(badge => badge.count > 0);
-        // The badge is updated only when it changes, since each change chooses the next thing that may call.
+        // Each update lets NextThing choose again, which calls this method: without the condition that would never end.
         if (waiting != _indicator.count)
             _indicator.UpdateIndicator(waiting);
         _indicator.isQuiet = calling == null || !badges.Contains(calling);

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// Shows all events and offers at once. Every event has its place here for good, also those on the walls: a row for each
-/// wall, and then the others. A click on one opens it and closes the tray.
+/// Shows all events and offers at once. The events stand in the order of the levels that open them, also those with a
+/// place on the walls. A click on one opens it and closes the tray.
 /// </summary>
 public sealed class EventTrayPopup : BgPopupBase, ISignpost
 {
@@ -48,7 +48,7 @@ public sealed class EventTrayPopup : BgPopupBase, ISignpost
         (scaleFromCenterAnimTime, scaleOutFadeAnimTime) = (0.26f, 0.16f);
     }
 
-    /// <param name="origin">The tray's place on the wall, out of which the popup grows.</param>
+    /// <param name="origin">The place on the wall that opens the tray, out of which the popup grows.</param>
     public static void Open(Node origin)
     {
         var tray = Bg.assets.templates.eventTray.Instantiate<EventTrayPopup>();
@@ -85,7 +85,7 @@ public sealed class EventTrayPopup : BgPopupBase, ISignpost
         ShowEvents();
     }
 
-    /// <summary>Lets the tray grow out of its place on the wall, to which it will go back.</summary>
+    /// <summary>Lets the tray grow out of its place on the wall, and shrink back to it later.</summary>
     protected override void OnEnterAnimationStart()
     {
         base.OnEnterAnimationStart();
@@ -98,7 +98,7 @@ public sealed class EventTrayPopup : BgPopupBase, ISignpost
         scaleFromCenterOffset = new SKPoint(x, y);
     }
 
-    /// <summary>Brings the boards in one after the other, each with what stands on it.</summary>
+    /// <summary>Fades the rows of the tray in one after the other, each with the events and offers on it.</summary>
     private void BringInRows()
     {
         Node[] places =

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// The events on both sides of the tables. Each has its place for good, in the order of the levels that open them; those
-/// that come next stand there already, in the dusk. Events without a place on the walls are on the tray.
+/// The events on the walls to both sides of the tables, in the order of the levels that open them. The next two to open
+/// already have their place, in less light. Events for which the walls have no room stand on the tray only.
 /// </summary>
 public sealed class EventWalls : BgViewBehaviour
 {
@@ -38,22 +38,24 @@ public sealed class EventWalls : BgViewBehaviour
     /// <summary>Whether the right wall is shown. As long as nothing on it has opened, the next room can be seen there.</summary>
     public bool hasRightWall { get; private set; }
 
-    /// <summary>Raised when the right wall has got its first event.</summary>
+    /// <summary>Raised when the right wall has been shown or hidden.</summary>
     public Signal onChange { get; } = new();
 
     /// <summary>The badges of all events, in the order of their places.</summary>
     public IEnumerable<ButtonIndicator> badges =>
         _buttons.Select(button => button.Node.Find<ButtonIndicator>()).OfType<ButtonIndicator>();
 
-    /// <summary>The name of the event that has this badge.</summary>
+    /// <summary>The name of the event that has this badge; null when none has it.</summary>
     public string? FindName(ButtonIndicator? badge) =>
         badge == null ? null : _buttons.Find(place => place.Node.Find<ButtonIndicator>() == badge).Node?.Name;
 
-    /// <summary>Updates the place of the tray, which speaks for the events that stand only there.</summary>
+    /// <summary>
+    /// Updates the tray's place on the wall, which stands for all events that have no place of their own there.
+    /// </summary>
     public void ShowOthers(ButtonIndicator? calling) =>
         _allEvents.Show([.. _buttons.Skip(PlacesOnLeft + PlacesOnRight)], calling);
 
-    /// <summary>The buttons of the features, by the levels that open them.</summary>
+    /// <summary>The buttons of all events, sorted by the levels that open them.</summary>
     internal static List<(IFeatureButton Button, Node Node)> Sort(Node events) =>
         [
             .. events
@@ -62,7 +64,7 @@ public sealed class EventWalls : BgViewBehaviour
                 .OrderBy(place => place.Button.minLevel),
         ];
 
-    /// <summary>Says on a closed event when it opens.</summary>
+    /// <summary>Writes on the place of a closed event at which level it opens, or that it opens soon.</summary>
     internal static void ShowClosed(IFeatureButton button, bool isNext)
     {
         if (Bg.M.player.level < button.minLevel)

@@ -1,8 +1,9 @@
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// The button of a feature on the shelf of the lobby: locked until its level, announced until the feature runs, and then
-/// open, with the time that is left and what waits behind it. A subclass says only what is different.
+/// The button of a feature on the shelf of the lobby: locked until its level, announced until the feature runs, and
+/// then open, with the remaining time and the number of things that wait for the player. A subclass overrides only what
+/// is different.
 /// </summary>
 public abstract class FooterButton : BgViewBehaviour
 {
@@ -20,7 +21,7 @@ public abstract class FooterButton : BgViewBehaviour
 
     private string _shownPicture = "";
 
-    /// <summary>Raised when the feature has opened or closed, so that the shelf may show others.</summary>
+    /// <summary>Raised with each update of the button, since the feature may have opened or closed.</summary>
     public Signal onOpenChanged { get; } = new();
 
     /// <summary>The level at which the feature opens to a player.</summary>
@@ -34,21 +35,24 @@ public abstract class FooterButton : BgViewBehaviour
     protected abstract string labelKey { get; }
 
     /// <summary>
-    /// The feature's controller, if the server plans its times: the button then follows the plan, and opens the feature's
-    /// lounge.
+    /// The feature's controller, if its times are planned by the server: the button then follows the plan, and opens
+    /// the feature's lounge. Null for other features.
     /// </summary>
     protected virtual FeatureControllerBase? controller => null;
 
-    /// <summary>Whether there is anything to see behind the button now.</summary>
+    /// <summary>Whether the feature runs now; the player's level doesn't matter here.</summary>
     protected virtual bool isRunning => controller?.isPlanActive ?? false;
 
     /// <summary>The seconds that the button counts down; 0 for none.</summary>
     protected virtual int remainingSeconds => controller?.remainingSeconds ?? 0;
 
-    /// <summary>A word in the place of the time, such as that the season has ended.</summary>
+    /// <summary>
+    /// The key of a text that is shown instead of the remaining time, such as that the season has ended; empty for
+    /// none.
+    /// </summary>
     protected virtual string notice => "";
 
-    /// <summary>The address of the plan's own picture; without one the button has the picture of its view.</summary>
+    /// <summary>The address of the plan's own picture for the button; empty to keep the picture of the view.</summary>
     protected virtual string picturePath => controller?.ResolveButtonImagePath() ?? "";
 
     protected virtual IPromise<Sprite> LoadPicture(string path) => Bg.C.assetBundles.LoadSprite(path);
@@ -60,17 +64,18 @@ public abstract class FooterButton : BgViewBehaviour
     protected virtual bool isNew => false;
 
     /// <summary>
-    /// The milliseconds after a click in which others don't count, for a feature that asks the server before it opens.
+    /// The milliseconds after a click in which further clicks don't count, for a feature that asks the server before it
+    /// opens.
     /// </summary>
     protected virtual int clicksInterval => 0;
 
-    /// <summary>Whether other features open before this one, which then stands in less light.</summary>
+    /// <summary>Whether other features open before this one, whose button is then shown in less light.</summary>
     public bool isLater
     {
         set => _btn.isLater = value;
     }
 
-    /// <summary>Updates the button; to be called when anything may have changed that it shows.</summary>
+    /// <summary>Updates the button; to be called when anything that it shows may have changed.</summary>
     public void UpdateView()
     {
         if (_btn.Initialize(labelKey, minLevel, OnClick) && !isRunning)

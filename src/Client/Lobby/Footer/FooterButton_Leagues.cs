@@ -1,7 +1,8 @@
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// Leads to the leagues. The button shows the badge of the player's league, and says above it what has happened there.
+/// The button that leads to the leagues. It shows the badge of the player's league, and above it a bubble with news
+/// from there.
 /// </summary>
 public class FooterButton_Leagues : FooterButton
 {
@@ -10,7 +11,7 @@ public class FooterButton_Leagues : FooterButton
 
     public override int minLevel => Bg.M.lobby.leaguesMinLevel;
 
-    /// <summary>The node to which the first steps in the leagues point.</summary>
+    /// <summary>The node to which the explanation of the leagues points.</summary>
     public Node FtueHighlightTarget => button.Node;
 
     protected override string labelKey =>
@@ -30,7 +31,9 @@ public class FooterButton_Leagues : FooterButton
 
     private static BgLeaguesController Leagues => Bg.C.leagues;
 
-    /// <summary>Updates the bubble above the button; to be called when something has come or gone that it must not cover.</summary>
+    /// <summary>
+    /// Updates the bubble above the button; to be called when something that it must not cover has appeared or gone.
+    /// </summary>
     public void RefreshTooltip() => _tooltip?.Refresh();
 
     /// <summary>Closes the bubble above the button, and says whether there was one.</summary>

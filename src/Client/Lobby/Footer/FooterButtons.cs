@@ -1,14 +1,14 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Leads to the sticker albums. Won packs fly to this button.</summary>
+/// <summary>The button that leads to the sticker albums. Won packs fly to it.</summary>
 public class FooterButton_Collectibles : FooterButton, IGoodsTarget
 {
     private const int Day = 86_400;
 
-    /// <summary>The seconds before its end in which the album counts down.</summary>
+    /// <summary>The seconds before the album's end in which the button counts down to it.</summary>
     private const int LastTime = 10 * Day;
 
-    /// <summary>The seconds after its beginning in which the album is marked as new.</summary>
+    /// <summary>The seconds after the album's beginning in which the button is marked as new.</summary>
     private const int FirstTime = 14 * Day;
 
     protected override string labelKey => "ALBUMS";
@@ -19,7 +19,10 @@ public class FooterButton_Collectibles : FooterButton, IGoodsTarget
 
     protected override int remainingSeconds => Left <= LastTime ? (int)Left : 0;
 
-    /// <summary>An album that has ended can still be looked at for a while.</summary>
+    /// <summary>
+    /// The text that the album has ended, which the button shows while the album can still be looked at; empty before
+    /// that.
+    /// </summary>
     protected override string notice => Left > 0 ? "" : "ENDED";
 
     protected override bool isNew => Left > LastTime && Now.Seconds - Album!.startDate < FirstTime;
@@ -55,6 +58,7 @@ public class FooterButton_Collectibles : FooterButton, IGoodsTarget
     protected override void OnClick() => Bg.C.album.OpenCurrentAlbumPopup();
 }
 
+/// <summary>The button that leads to the challenges. A bubble reminds the player when only the last one is left.</summary>
 public class FooterButton_Challenges : FooterButton
 {
     private const int HintTime = 6;
@@ -67,7 +71,9 @@ public class FooterButton_Challenges : FooterButton
 
     protected override bool isRunning => Bg.C.missions.isOffered;
 
-    /// <summary>The number of prizes to be collected; the safe counts as one.</summary>
+    /// <summary>
+    /// The number of challenges whose prize can be collected; when there are none, 1 if the safe can be opened.
+    /// </summary>
     protected override int indicatorCount =>
         Bg.C.missions.ResolveState(out var mission) == ChallengesPopup.State.None ? 0
         : mission!.challenges.Count(challenge => challenge.state == ChallengeModel.STATE_COMPLETED) is > 0 and var count
@@ -110,7 +116,7 @@ public class FooterButton_Challenges : FooterButton
             );
     }
 
-    /// <summary>Asks the server again when a mission begins or ends, since it knows what comes next.</summary>
+    /// <summary>Asks the server for the missions again when the next one begins or ends.</summary>
     private void AwaitNext()
     {
         Timer.Dispose(ref _untilNext);
@@ -125,6 +131,7 @@ public class FooterButton_Challenges : FooterButton
     }
 }
 
+/// <summary>The button that leads to the achievements.</summary>
 public class FooterButton_Achievements : FooterButton
 {
     protected override string labelKey => "achievements lobby button txt";
@@ -146,7 +153,7 @@ public class FooterButton_Achievements : FooterButton
     }
 }
 
-/// <summary>Leads to the mini-game of the lobby.</summary>
+/// <summary>The button that leads to the lobby's mini-game.</summary>
 public class FooterButton_MiniGame : FooterButton
 {
     private const int CLICKS_INTERVAL_TIME = 3000;
@@ -170,7 +177,7 @@ public class FooterButton_MiniGame : FooterButton
     protected override void OnClick() => Bg.C.miniGames.OpenMiniGame(MiniGameModel.PlanType.Lobby);
 }
 
-/// <summary>Leads to the rooms with other rules, while there are any.</summary>
+/// <summary>The button that leads to the rooms with other rules, while there are any.</summary>
 public class FooterButton_Variant : FooterButton
 {
     private const int CLICKS_INTERVAL_TIME = 3000;
@@ -181,7 +188,10 @@ public class FooterButton_Variant : FooterButton
 
     protected override bool isRunning => VariantRoomPopup.Validate();
 
-    /// <summary>The banner of the message service that may change the button's look for what is in these rooms just now.</summary>
+    /// <summary>
+    /// The banner of the message service with a picture for the button, to announce what these rooms offer; null for
+    /// the usual picture.
+    /// </summary>
     private static IMSInteractionZone? Zone => Bg.C.ims.GetIZoneByLocation(BgIMSConsts.BANNER_FOOTER_VARIANT);
 
     protected override string picturePath => Zone?.Source ?? "";

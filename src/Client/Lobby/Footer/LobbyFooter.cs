@@ -61,7 +61,7 @@ public class LobbyFooter : BgViewBehaviour
         Arrange();
     }
 
-    /// <summary>Puts the features that open next in more light than those that open later.</summary>
+    /// <summary>Shows the closed feature that opens next in more light than those that open later.</summary>
     private void Arrange()
     {
         var next = _buttons.Where(button => button.Node.Active && !button.isOpen).MinBy(button => button.minLevel);

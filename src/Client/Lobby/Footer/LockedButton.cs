@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// A button for something that opens to the player at a certain level. Until then it stands in the dusk and says which
-/// one.
+/// A button for something that opens at a certain level. Until then the button is shown in less light, names the level,
+/// and explains it when clicked.
 /// </summary>
 public class LockedButton : BgViewBehaviour
 {
@@ -23,7 +23,7 @@ public class LockedButton : BgViewBehaviour
     [FromView(Optional = true)]
     private readonly Picture? _icon = null;
 
-    /// <summary>Stands in the button as long as there is no picture.</summary>
+    /// <summary>The drawing that the button shows until it is given a picture.</summary>
     [FromView(Optional = true)]
     private readonly Node? _drawing = null;
 
@@ -32,7 +32,10 @@ public class LockedButton : BgViewBehaviour
 
     public Button btn => Node.Get<Button>()!;
 
-    /// <summary>Whether there is nothing behind the button yet.</summary>
+    /// <summary>
+    /// Whether the button only explains when it opens, because the player's level is too low or the feature doesn't run
+    /// yet.
+    /// </summary>
     public bool isClosed { get; private set; }
 
     public Sprite picture
@@ -44,7 +47,7 @@ public class LockedButton : BgViewBehaviour
         }
     }
 
-    /// <summary>Whether other buttons open before this one, which then stands in less light.</summary>
+    /// <summary>Whether other buttons open before this one, which is then shown in less light.</summary>
     public bool isLater
     {
         set
@@ -72,7 +75,7 @@ public class LockedButton : BgViewBehaviour
         return !isLocked;
     }
 
-    /// <summary>Closes the button for a player who has the level, since there is nothing behind it yet.</summary>
+    /// <summary>Closes the button for a player who has reached the level, since the feature doesn't run yet.</summary>
     public void CloseForNow()
     {
         RemoveListeners();

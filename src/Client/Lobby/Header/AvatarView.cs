@@ -24,7 +24,7 @@ public class AvatarView : BgViewBehaviour
     {
         if (model != null && model == _model)
             return;
-        // Lists that come again have the same person as a new object, whose picture is loaded already.
+        // An updated list has the same person as a new object, whose picture would be loaded again.
         if (model?.HasValidAvatarId() == true && model.GetAvatarId() == _model?.GetAvatarId())
             model.profilePicture ??= _model!.profilePicture;
         _model = model;
@@ -55,7 +55,7 @@ public class AvatarView : BgViewBehaviour
 
     public void SetAlpha(float value) => image.Color = image.Color.SetAlpha(value);
 
-    /// <summary>Makes the picture unclickable, until whoever shows it says otherwise.</summary>
+    /// <summary>Makes the picture unclickable until <see cref="SetInteractable"/> allows it.</summary>
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -81,7 +81,7 @@ public class AvatarView : BgViewBehaviour
             Bg.ReportError($"{Node.Name} Couldnt download image:{error.Message}");
     }
 
-    /// <summary>A user who is known by two ids alone, for the picture.</summary>
+    /// <summary>A user of whom only two ids are known, which is enough for a picture.</summary>
     public sealed class AnonymusUserModel(string? fbId, string? avatarId) : UserModelBase
     {
         public string? fbId { get; } = fbId;

@@ -18,7 +18,7 @@ public class BalanceItemView : BgViewBehaviour
 
     private long _animatedBalanceValue;
 
-    /// <summary>The number of coins that is shown or counted towards.</summary>
+    /// <summary>The number of coins that is shown, or to which the view is counting.</summary>
     public long currBalance { get; private set; }
 
     /// <summary>The place in the scene where flying coins land.</summary>
@@ -50,7 +50,7 @@ public class BalanceItemView : BgViewBehaviour
         Show(balance);
     }
 
-    /// <summary>Counts some coins in, though never above what the player has.</summary>
+    /// <summary>Adds coins to the shown balance with a count, though never above what the player has.</summary>
     public void AddBalanceAnimated(long balanceToAdd) => OnPlayerBalanceUpdate(currBalance + balanceToAdd);
 
     public void OnPlusButtonClick() => Node.FindAbove<HeaderViewBase>()?.OnBuyClick();

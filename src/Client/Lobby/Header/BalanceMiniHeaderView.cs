@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The balance on a strip of its own, where no header shows it.</summary>
+/// <summary>The player's balance on a strip that slides in where no header shows it.</summary>
 public sealed class BalanceMiniHeaderView : MiniHeaderView
 {
     [FromView]
@@ -16,7 +16,7 @@ public sealed class BalanceMiniHeaderView : MiniHeaderView
 
     protected override Node? standsFor => Bg.V.header?.balanceItemView.Node;
 
-    /// <summary>Hides the lobby's own counter, since one sum is enough.</summary>
+    /// <summary>Hides the balance in the lobby's header, so that the same coins aren't counted in two places.</summary>
     protected override void OnOpening() => ShowLobbyBalance(false);
 
     protected override void OnClosed() => ShowLobbyBalance(true);

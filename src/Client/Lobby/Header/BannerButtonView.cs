@@ -20,7 +20,7 @@ public abstract class BannerButtonView : BgViewBehaviour
 
     public bool isShown => _container.Active;
 
-    /// <summary>Raised when the button has come or gone.</summary>
+    /// <summary>Raised when the button has appeared or disappeared.</summary>
     public Signal onShownChanged { get; } = new();
 
     protected abstract IMSInteractionZone? izone { get; }
@@ -44,7 +44,10 @@ public abstract class BannerButtonView : BgViewBehaviour
         Timer.Dispose(ref _end);
     }
 
-    /// <summary>Shows the button as long as its banner runs. A look that couldn't be loaded is tried again the next time.</summary>
+    /// <summary>
+    /// Shows the button as long as its banner runs, and loads its look if it has none yet. When that fails, the next
+    /// update tries again.
+    /// </summary>
     protected void UpdateView()
     {
         if (!isAddedToHierarchy)

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The time for which games still bring better packs of stickers. New boosters fly to this clock.</summary>
+/// <summary>
+/// The clock of a booster, which shows for how long games still bring better packs of stickers. New boosters fly to it.
+/// </summary>
 public sealed class BoosterTimerView : BgViewBehaviour, IGoodsTarget
 {
     [FromView]
@@ -21,7 +23,7 @@ public sealed class BoosterTimerView : BgViewBehaviour, IGoodsTarget
 
     GoodsType IGoodsTarget.goodsType => GoodsType.Booster;
 
-    /// <summary>Whether boosters can fly here, also the first one, which flies to where the clock will be.</summary>
+    /// <summary>Whether boosters can fly to the clock, also the first one, for which the clock isn't shown yet.</summary>
     bool IGoodsTarget.isActive =>
         !IsDestroyed
         && Node.IsActiveInTree
@@ -94,7 +96,7 @@ public sealed class BoosterTimerView : BgViewBehaviour, IGoodsTarget
 
     private void ShowTime() => _timerTxt.text = Dates.ConvertToDDHHMMSS_Short(_endBoostTimeTimer!.remainingCount);
 
-    /// <summary>Hides the clock, and asks for what the tables bring now that the booster is over.</summary>
+    /// <summary>Hides the clock, and asks the server which packs the tables bring now that the booster is over.</summary>
     private void HideView()
     {
         if (_boosterTimerContainer.Active)

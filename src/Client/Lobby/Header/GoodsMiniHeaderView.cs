@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// The amount that the player has of one kind of goods, on a strip that comes when more of them are won and nothing else
-/// on the screen counts them.
+/// The player's amount of one kind of goods, on a strip that slides in when more of them are won and nothing else on
+/// the screen counts them.
 /// </summary>
 public sealed class GoodsMiniHeaderView : MiniHeaderView, IGoodsTarget
 {

@@ -1,5 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
+/// <summary>The lines of the lobby's menu, by the numbers with which the configuration chooses among them.</summary>
 public enum HamburgerMenuItemId
 {
     Settings = 1,
@@ -9,7 +10,7 @@ public enum HamburgerMenuItemId
     VipClub = 5,
 }
 
-/// <summary>A line of the lobby's menu. The menu closes as soon as it has led on.</summary>
+/// <summary>Base of the lines of the lobby's menu. A click on one also closes the menu.</summary>
 public abstract class HamburgerMenuItemBase : BgViewBehaviour
 {
     [FromView]
@@ -38,6 +39,7 @@ public abstract class HamburgerMenuItemBase : BgViewBehaviour
     }
 }
 
+/// <summary>The menu's line that opens the settings.</summary>
 public sealed class HamburgerItem_Settings : HamburgerMenuItemBase
 {
     public override HamburgerMenuItemId itemId => HamburgerMenuItemId.Settings;
@@ -47,6 +49,7 @@ public sealed class HamburgerItem_Settings : HamburgerMenuItemBase
     protected override void OnClick() => Bg.C.popups.ShowPopup(SettingsPopupNew.Create(), true, true);
 }
 
+/// <summary>The menu's line that leads to the player's friends.</summary>
 public sealed class HamburgerItem_Social : HamburgerMenuItemBase
 {
     public override HamburgerMenuItemId itemId => HamburgerMenuItemId.Social;
@@ -56,6 +59,7 @@ public sealed class HamburgerItem_Social : HamburgerMenuItemBase
     protected override void OnClick() => Bg.C.social.ShowInviteFriendsPopup(fifo: false);
 }
 
+/// <summary>The menu's line that opens the leaderboards.</summary>
 public sealed class HamburgerItem_Leaderboards : HamburgerMenuItemBase
 {
     public override HamburgerMenuItemId itemId => HamburgerMenuItemId.Leaderboards;
@@ -65,6 +69,7 @@ public sealed class HamburgerItem_Leaderboards : HamburgerMenuItemBase
     protected override void OnClick() => Bg.C.leaderboard.OpenLeaderboardsPopup(LeaderboardsPopup.Tab.Friends);
 }
 
+/// <summary>The menu's line that opens the list of tournaments.</summary>
 public sealed class HamburgerItem_Tournaments : HamburgerMenuItemBase
 {
     public override HamburgerMenuItemId itemId => HamburgerMenuItemId.Tournaments;
@@ -75,7 +80,7 @@ public sealed class HamburgerItem_Tournaments : HamburgerMenuItemBase
         Bg.C.popups.DisplayPopup(TournamentsPopup.Create(), PopupDisplayMode.ShowAndRemove);
 }
 
-/// <summary>Leads to a club that doesn't exist yet, so that it is shown only if the configuration asks for it.</summary>
+/// <summary>The menu's line for a club that doesn't exist yet; it is shown only if the configuration asks for it.</summary>
 public sealed class HamburgerItem_VipClub : HamburgerMenuItemBase
 {
     public override HamburgerMenuItemId itemId => HamburgerMenuItemId.VipClub;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The menu below the lobby's gear. The configuration may say which of its items are there.</summary>
+/// <summary>The menu that the gear in the lobby's header opens. The configuration can choose its lines.</summary>
 public sealed class HamburgerMenuPopup : BgViewBehaviour, ILaidOver
 {
     private static readonly HamburgerMenuItemId[] FALLBACK_ITEM_IDS =

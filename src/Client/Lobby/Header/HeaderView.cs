@@ -27,7 +27,7 @@ public class HeaderView : HeaderViewBase
         }
         else
         {
-            // The layers behind popups are one picture, which the header has to leave.
+            // The layers behind a popup are drawn as one picture, so the header has to leave them.
             _ownPlace = (Node.Parent!, Node.Index);
             Node.Mirrors = Bg.M.text.dir == LangDir.RTL;
             Node.MoveTo(Bg.V.effectsLayer);

@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The bar over the lobby and over the end of a game: the player, what they have, and the way to more.</summary>
+/// <summary>
+/// The bar at the top of the lobby and of a game's result: the player, their balance and level, and buttons that lead
+/// to the store and the settings.
+/// </summary>
 public abstract class HeaderViewBase : BgViewBehaviour
 {
     public const float height = 130;
@@ -30,6 +33,7 @@ public abstract class HeaderViewBase : BgViewBehaviour
     private float _defaultPosY;
     private Tween? _slide;
 
+    /// <summary>The places that have a header: the lobby, and the result of a game.</summary>
     public enum HeaderType
     {
         Lobby = 0,

@@ -6,10 +6,10 @@ namespace Kestrune.Client.Lobby;
 /// <summary>A strip at the edge of the screen that slides in for a few seconds while goods fly to it.</summary>
 public abstract class MiniHeaderView : BgViewBehaviour
 {
-    /// <summary>The seconds after which all goods have landed for which the strip was called.</summary>
+    /// <summary>The seconds after which all goods for which the strip was opened have reached it.</summary>
     private const float Landing = 2.3f;
 
-    /// <summary>The distance between two places where the strip may stand, and the least one from the sides of the window.</summary>
+    /// <summary>The distance between the places along the edge of the screen that are tried for the strip.</summary>
     private const float Step = 26;
 
     [FromView]
@@ -19,19 +19,19 @@ public abstract class MiniHeaderView : BgViewBehaviour
 
     public bool isOpen { get; private set; }
 
-    /// <summary>Whether the strip hides above the screen; otherwise below.</summary>
+    /// <summary>Whether the strip slides in from above the screen; otherwise it comes from below.</summary>
     protected abstract bool hidesAbove { get; }
 
-    /// <summary>The seconds of a slide.</summary>
+    /// <summary>The seconds that the strip takes to slide in or out.</summary>
     protected abstract float slideTime { get; }
 
-    /// <summary>The place in the scene where things fly to.</summary>
+    /// <summary>The place in the scene to which goods fly.</summary>
     protected abstract SKPoint arrival { get; }
 
-    /// <summary>The node that the strip may cover, because it says the same.</summary>
+    /// <summary>The node that the strip may cover, because both show the same number; null for none.</summary>
     protected virtual Node? standsFor => null;
 
-    /// <summary>Hides the strip, ready to be called in.</summary>
+    /// <summary>Puts the strip beyond the edge of the screen at once.</summary>
     public void InitView()
     {
         _slider.Position = new SKPoint(0, hiddenY);
@@ -62,8 +62,8 @@ public abstract class MiniHeaderView : BgViewBehaviour
     }
 
     /// <summary>
-    /// Shows the strip for so many seconds, and until the new amount was read. A call while it is open lets the seconds
-    /// begin anew.
+    /// Slides the strip in for up to the given seconds, or longer while the amount that has just come is still written
+    /// over it. A call while the strip is open starts its time again.
     /// </summary>
     public void SlideInAndOut(float duration)
     {
@@ -78,7 +78,7 @@ public abstract class MiniHeaderView : BgViewBehaviour
                 Slide(true);
             var (wasCovered, wasMoment) = (Bg.C.popups.activePopup != null, GreatMoment.isOnShow);
             yield return Wait.Until(IsInTheWay, Math.Min(duration, Landing));
-            // When the popup over which the strip came has left, the lobby counts by itself.
+            // Without the popup that covered it, the lobby shows the amount itself.
             var end = Scene.Clock.Time + duration - Landing;
             while (Scene.Clock.Time < end && !IsInTheWay() && !(wasCovered && Bg.C.popups.activePopup == null))
                 yield return null;
@@ -86,12 +86,12 @@ public abstract class MiniHeaderView : BgViewBehaviour
             if (isOpen && !IsDestroyed)
                 Slide(false);
 
-            // The next great moment begins when the goods of the last one have come.
+            // The strip makes room for a great moment, but not for the one whose goods it shows.
             bool IsInTheWay() => !wasMoment && GreatMoment.isOnShow;
         }
     }
 
-    /// <summary>The place of a part's middle once the strip has come in.</summary>
+    /// <summary>The place in the scene where the middle of a part of the strip is once the strip has slid in.</summary>
     protected SKPoint RestOf(Node part) => Node.WorldCenter + (part.WorldCenter - _slider.WorldCenter);
 
     protected virtual void OnOpening() { }
@@ -107,7 +107,7 @@ public abstract class MiniHeaderView : BgViewBehaviour
     private void FindPlace()
     {
         var popup = Bg.C.popups.activePopup;
-        // Through the dusk around a popup the lobby is still seen.
+        // Around a popup the lobby's header can be seen; only a feature's popup covers all of it.
         var below = popup is BgFeaturePopupBase ? null : Bg.V.header;
         SKRect[] taken =
         [

@@ -1,7 +1,8 @@
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// Lifts the lobby's header over the dusk while its popup is open, so that the player sees how the balance changes.
+/// Shows the lobby's header above the popup with this component while that is open, so that the player sees how the
+/// balance changes.
 /// </summary>
 public sealed class OverrideHeaderSorting : Component
 {

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The number of packs of stickers that wait to be opened, on a strip that comes where the album can't be seen.</summary>
+/// <summary>
+/// The number of unopened packs of stickers, on a strip that slides in where the album's button can't be seen.
+/// </summary>
 public sealed class PacksMiniHeaderView : MiniHeaderView
 {
     private const int MostShown = 99;
@@ -13,7 +15,7 @@ public sealed class PacksMiniHeaderView : MiniHeaderView
     [FromView]
     private readonly TextField _CollectiblesIndicatorText = null!;
 
-    /// <summary>The place in the scene where packs fly to.</summary>
+    /// <summary>The place in the scene to which packs fly.</summary>
     public SKPoint pos => Node.WorldCenter;
 
     protected override bool hidesAbove => false;

@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Shows the player's name, or another word while there is none.</summary>
+/// <summary>Writes the player's name into the node's text, or another word if the player has none.</summary>
 public class PlayersNameView : Component
 {
     public string prefix { get; set; } = "";
 
-    /// <summary>The word in place of a missing name, or the key of a text.</summary>
+    /// <summary>The word for a player without a name, or the key of a text.</summary>
     public string playerNameSubstitute { get; set; } = "VIP Player";
 
     private string Substitute =>
@@ -20,6 +20,7 @@ public class PlayersNameView : Component
     }
 }
 
+/// <summary>Writes the number of the player's gems into the node's text, and keeps it up to date.</summary>
 public class PlayersGemsBalanceView : Component
 {
     protected override void OnStart()
@@ -33,7 +34,9 @@ public class PlayersGemsBalanceView : Component
     private void Show(long gems) => Node.Get<TextField>()!.text = Currency.Long(gems);
 }
 
-/// <summary>Shows what the whole album pays, while an album runs.</summary>
+/// <summary>
+/// Writes the coins that the whole sticker album pays into the node's text; hides the node while no album runs.
+/// </summary>
 public class PlayersAlbumTotalBonusView : Component
 {
     protected override void OnStart()

@@ -23,6 +23,7 @@ public abstract class RewardedVideoButtonView : BannerButtonView
     }
 }
 
+/// <summary>The button for an advert among the lobby's offers.</summary>
 public sealed class LobbyVideoButtonView : RewardedVideoButtonView
 {
     protected override string location => BgIMSConsts.BANNER_HEADER_VIDEO_BUTTON;

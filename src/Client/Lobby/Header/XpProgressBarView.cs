@@ -32,7 +32,7 @@ public class XpProgressBarView : BgViewBehaviour
 
     public SKPoint xpIconPos => _levelIcon.Node.WorldPosition;
 
-    /// <summary>Shows a level and its progress at once; the next animation starts from here.</summary>
+    /// <summary>Shows a level and the progress within it at once; the next animation starts from there.</summary>
     public void UpdateTexts(int level, float xpProgressRatio)
     {
         _prevLevel = level;
@@ -45,8 +45,8 @@ public class XpProgressBarView : BgViewBehaviour
     }
 
     /// <summary>
-    /// Runs the bar from what was last shown, over the end of the level if need be. Values below 0 stand for the player's
-    /// own.
+    /// Moves the bar from the progress that was last shown to a new one, over the end of the level if need be. Values
+    /// below 0 stand for the player's present level and progress.
     /// </summary>
     public void AnimateProgress(int level, float xpProgressRatio)
     {
@@ -74,7 +74,7 @@ public class XpProgressBarView : BgViewBehaviour
         );
     }
 
-    /// <summary>Shows the bar in gold for a level that has just been reached.</summary>
+    /// <summary>Shows the level's badge in gold, for a level that has just been reached.</summary>
     public void Gild()
     {
         ((Panel)_levelIcon).Painter = Bg.assets.content.Value<Painter>("new-level-badge");
@@ -104,8 +104,8 @@ public class XpProgressBarView : BgViewBehaviour
     }
 
     /// <summary>
-    /// Keeps a progress between 0 and 1: before the login there is no level, and a new level comes before the experience
-    /// that has led to it.
+    /// The progress, limited to 0 to 1: before the login there is no level to measure it by, and a new level is known
+    /// before the experience that has led to it.
     /// </summary>
     private static float Within(float ratio) => float.IsFinite(ratio) ? Math.Clamp(ratio, 0, 1) : 0;
 
@@ -114,7 +114,7 @@ public class XpProgressBarView : BgViewBehaviour
     private IPromise CountPercent(float from, float to, float seconds) =>
         _progressPercentageTxt.CountNumbers(Percent(from), Percent(to), seconds, right: "%");
 
-    /// <summary>Explains the bar to a finger that touches it, and to a mouse that is over it.</summary>
+    /// <summary>Explains experience and levels while the mouse is over the badge, or when it is clicked.</summary>
     private void OnTouch(ButtonBehaviour.TouchType touch)
     {
         if (touch is ButtonBehaviour.TouchType.Click or ButtonBehaviour.TouchType.Over)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Received with the list of leaderboards, and with how the player's rank in each has changed since the last look.</summary>
+/// <summary>Received with the list of leaderboards, the levels that open them, and the player's rank in each.</summary>
 public class GetLeaderboardsListCommand : CommandBase
 {
     public const int LEADERBOARDS_DATA_IDX = 1;
@@ -44,7 +44,10 @@ public class GetLeaderboardsListCommand : CommandBase
         );
     }
 
-    /// <summary>The player's leaderboards as they are kept on this device.</summary>
+    /// <summary>
+    /// The leaderboards with the player's ranks as they were last received, which are kept on this device to notice
+    /// changes.
+    /// </summary>
     public class LeaderBoardLeftMenuRowModelData
     {
         public List<LeaderBoardLeftMenuRowModel> data { get; set; } = [];

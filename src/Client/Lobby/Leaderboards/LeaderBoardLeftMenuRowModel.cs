@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>A leaderboard in the menu, and the player's rank in it.</summary>
+/// <summary>A leaderboard that the player can choose, and the player's rank in it.</summary>
 public class LeaderBoardLeftMenuRowModel(int id, string? name, int rank, int minLevel, bool locked, int rankDelta)
 {
     private bool _locked = locked;
@@ -31,7 +31,10 @@ public class LeaderBoardLeftMenuRowModel(int id, string? name, int rank, int min
         }
     }
 
-    /// <summary>How much the rank has changed.</summary>
+    /// <summary>
+    /// The number of places by which the player's rank has risen since it was last received; below 0 when it has
+    /// fallen.
+    /// </summary>
     public int rankDelta
     {
         get => _rankDelta;
@@ -42,7 +45,7 @@ public class LeaderBoardLeftMenuRowModel(int id, string? name, int rank, int min
         }
     }
 
-    /// <summary>The name in the player's language. The server names the boards in English.</summary>
+    /// <summary>The leaderboard's name in the player's language. The server sends it in English.</summary>
     public string GetLocalName() =>
         TextModel.countryNameMap.GetValueOrDefault(name ?? "")?.GetValueOrDefault(Bg.M.text.lang?.iso ?? "")
         ?? name

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The leaderboards, as far as they were fetched.</summary>
+/// <summary>The leaderboards and contests that have been fetched.</summary>
 public class LeaderBoardModel
 {
     public const int FriendsBoard = (int)LeaderBoardId.Friends;
@@ -18,7 +18,7 @@ public class LeaderBoardModel
 
     public Action? onPastContestUpdate { get; set; }
 
-    /// <summary>The leaderboards in the menu.</summary>
+    /// <summary>The leaderboards that the player can choose; four empty ones until the list has come.</summary>
     public List<LeaderBoardLeftMenuRowModel> newLeaderBoards { get; set; } = [new(), new(), new(), new()];
 
     public int currentBoardId { get; set; } = FriendsBoard;
@@ -35,9 +35,10 @@ public class LeaderBoardModel
         }
     }
 
-    /// <summary>The last rows of each leaderboard, and the Unix second at which they came.</summary>
+    /// <summary>The rows of each leaderboard as they last came, by its id.</summary>
     public Dictionary<int, List<LeaderBoardRowModel>> allLeaderboardsDataArr { get; set; } = [];
 
+    /// <summary>The Unix seconds at which the rows of each leaderboard last came, by its id.</summary>
     public Dictionary<int, long> leaderboardsSendDates { get; set; } = [];
 
     public List<ContestModel> liveContests
@@ -76,7 +77,7 @@ public class LeaderBoardModel
 
     public List<LeaderBoardRowModel> raceLeaderBoardData { get; set; } = [];
 
-    /// <summary>Forgets all rows, so that they are fetched anew; raises no event.</summary>
+    /// <summary>Forgets all rows and contests, so that they are fetched again; raises no event.</summary>
     public void ResetLeaderboardsData()
     {
         currentBoardId = FriendsBoard;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>A player with a rank.</summary>
+/// <summary>A player with a rank in a leaderboard, a contest or a race.</summary>
 public class LeaderBoardRowModel : UserModelBase
 {
     private const int Prize = 7;
@@ -10,7 +10,7 @@ public class LeaderBoardRowModel : UserModelBase
 
     public LeaderBoardRowModel() { }
 
-    /// <summary>Reads a ranked player as every message has one; the prize may be left out.</summary>
+    /// <summary>Reads a ranked player from a message; the prize and the cup may be left out.</summary>
     public LeaderBoardRowModel(CompositeParam row)
     {
         rank = row.GetInt(0);

@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Fetches leaderboards, and shows them.</summary>
+/// <summary>Asks the server for leaderboards, and opens the popup with them.</summary>
 public class LeaderboardController
 {
-    /// <summary>The seconds after which rows are fetched again.</summary>
+    /// <summary>The seconds for which a leaderboard's rows are used before they are fetched again.</summary>
     private const int Freshness = 30;
 
     private static LeaderBoardModel model => Bg.M.leaderboard;
@@ -40,7 +40,7 @@ public class LeaderboardController
     public void OpenLeaderboardsPopup(LeaderboardsPopup.Tab tab) =>
         Bg.C.popups.DisplayPopup(() => LeaderboardsPopup.CreateAsync(tab), PopupDisplayMode.ShowAndRemove).Done();
 
-    /// <summary>Shows the rows that were fetched last, so that nobody waits for ever.</summary>
+    /// <summary>Shows the rows that were fetched last, since the server hasn't answered and the view waits for some.</summary>
     private static void ShowWhatIsKnown(int id)
     {
         if (id == model.currentBoardId)

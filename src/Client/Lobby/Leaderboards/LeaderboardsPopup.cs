@@ -1,5 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
+/// <summary>Shows the leaderboards, in a popup of their own.</summary>
 public sealed class LeaderboardsPopup : BgPopupBase
 {
     [FromView]
@@ -13,6 +14,7 @@ public sealed class LeaderboardsPopup : BgPopupBase
         scaleFromCenterOffset = new(0, 24);
     }
 
+    /// <summary>The leaderboards that have a tab, by their ids.</summary>
     public enum Tab
     {
         Global = LeaderBoardId.Global,
@@ -21,8 +23,8 @@ public sealed class LeaderboardsPopup : BgPopupBase
         Region = LeaderBoardId.Region,
     }
 
-    /// <param name="selected">The board to begin with; that of the friends when none is given.</param>
-    /// <param name="parent">The layer of the popups when none is given.</param>
+    /// <param name="selected">The leaderboard to begin with; when none is given, that of the player's friends.</param>
+    /// <param name="parent">The node in which the popup is created; when none is given, the layer of the popups.</param>
     public static IPromise<LeaderboardsPopup> CreateAsync(Tab? selected, Node? parent = null) =>
         BgViewFactory.CreateAsync<LeaderboardsPopup>(
             Bg.assets.templates.leaderBoards,

@@ -2,7 +2,9 @@ using Tab = Kestrune.Client.Lobby.LeaderboardsPopup.Tab;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Shows how the player stands among all others, among friends, in the country and in the part of the world.</summary>
+/// <summary>
+/// Shows the leaderboards of the player's friends, of the country, of its part of the world, and of the whole world.
+/// </summary>
 public sealed class LeaderboardsView : BgViewBehaviour
 {
     [FromView]
@@ -109,7 +111,10 @@ public sealed class LeaderboardsView : BgViewBehaviour
         UpdateView(tab);
     }
 
-    /// <summary>Shows the leaderboard of a tab. The wait ends at once if its rows are known already or can't be asked for.</summary>
+    /// <summary>
+    /// Asks for a tab's leaderboard and lets the player wait for it. The wait ends at once if the rows are known
+    /// already or can't be asked for.
+    /// </summary>
     private void UpdateView(Tab tab)
     {
         _leaderboardsContainer.Active = false;
@@ -161,13 +166,15 @@ public sealed class LeaderboardsView : BgViewBehaviour
     private LeaderBoardLeftMenuRowModel? GetLeftMenuRow(Tab tab) =>
         model.newLeaderBoards.Find(board => board.id == (int)tab);
 
+    /// <summary>A leaderboard's tab, and the lock on it.</summary>
     public sealed class TabViewModel : TabViewModelBase<Tab>
     {
-        /// <summary>Lies over the tab until the player has reached the board's level.</summary>
+        /// <summary>The node that covers the tab until the player has reached the leaderboard's level.</summary>
         public required Node lockContainer { get; init; }
 
         public required TextField lockTxt { get; init; }
     }
 
+    /// <summary>Switches between the tabs of the leaderboards.</summary>
     public sealed class TabsController(IEnumerable<TabViewModel> tabs) : TabsControllerBase<TabViewModel, Tab>(tabs);
 }

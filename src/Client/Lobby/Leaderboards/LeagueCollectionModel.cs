@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The leagues in the form of the older ones, in which countries competed, too. Developers can look at them in it.</summary>
+/// <summary>
+/// The records of the older leagues, in which countries competed, too. Only the cheat panel fills them, to log today's
+/// league in their form.
+/// </summary>
 public class LeagueCollectionModel
 {
     private List<LeaderBoardRowModel> _leaguePlayersLeaderboard = [];

@@ -2,7 +2,7 @@ using Kestrune.Client.Comms.Experimantal;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>A race of players toward a number of points.</summary>
+/// <summary>A race in which players collect points with their ranks in contests, until its time is up.</summary>
 [Root]
 public class RaceModel
 {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Celebrates a new level and tells what it brings.</summary>
+/// <summary>Celebrates a new level and shows what it brings.</summary>
 public class LevelUpLobbyPopup : BgPopupBase, ISharesWin
 {
     public const string TEXT_KEY_CLOSE_BUTTON = "level up close button";
@@ -50,7 +50,7 @@ public class LevelUpLobbyPopup : BgPopupBase, ISharesWin
         transitionOut = SLIDE_OUT_TO_RIGHT;
     }
 
-    /// <summary>The most that the mega bonus can bring.</summary>
+    /// <summary>The most coins that the mega bonus can bring; 0 while that isn't known.</summary>
     public static long MaxWin =>
         (Bg.M.bonus.megaBonusSegmentsMatrix ?? [])
             .Where(row => row.Count > 0)

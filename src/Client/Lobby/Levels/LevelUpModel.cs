@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>What a new level brought.</summary>
+/// <summary>What the player's last new level has brought and opened.</summary>
 public class LevelUpModel
 {
-    /// <summary>Raised when the player and this model hold the new level.</summary>
+    /// <summary>Called when both the player's model and this one hold the new level.</summary>
     public Action? onLevelUp { get; set; }
 
     public long bonusCoins { get; set; }
@@ -24,7 +24,7 @@ public class LevelUpModel
 
     public int unlockedContentCurrentTableIndex { get; set; }
 
-    /// <summary>Whether the lobby is to show the table that has opened.</summary>
+    /// <summary>Whether something has opened that the lobby has yet to announce.</summary>
     public bool isNewContentUnlocked { get; set; }
 
     public bool newgameRequest { get; set; }

@@ -85,7 +85,7 @@ public class LevelUpdateCommand : CommandBase
             Bg.C.tracker.TrackAppsFlyerEvent("CL_FUNNEL_LEVELUP_12_GAMES_7_DAYS");
     }
 
-    /// <summary>Marks the new content that the lobby will show; only the last one counts.</summary>
+    /// <summary>Sets the content that the lobby will announce; of several, only the last one is kept.</summary>
     private static void Mark(string? kind) =>
         (levelUp.isNewContentUnlocked, levelUp.unlockedContentType) = (true, kind);
 
@@ -137,7 +137,10 @@ public class LevelUpdateCommand : CommandBase
             levelUp.isNewContentUnlocked = true;
     }
 
-    /// <summary>Opens new content that isn't announced at once, since nobody will come to show it.</summary>
+    /// <summary>
+    /// Opens a leaderboard that the level has unlocked, and, when a feature or a leaderboard is announced instead of a
+    /// table, also the tables that are still locked.
+    /// </summary>
     private void OpenContent()
     {
         if (_unlockedGame && levelUp.unlockedContentType is not (NewContentKind.Cash or NewContentKind.Tournament))

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Announces a feature that a new level opened, and leads there.</summary>
+/// <summary>A popup that announces a feature which a new level has opened, and leads there.</summary>
 public abstract class NewContent : NewContentBase
 {
     [FromView]

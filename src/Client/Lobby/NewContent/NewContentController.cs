@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Announces tables and features that a new level opened.</summary>
+/// <summary>Creates the popups that announce the tables and features which a new level has opened.</summary>
 public class NewContentController
 {
-    /// <summary>The seconds that the server needs to look up the album.</summary>
+    /// <summary>The seconds for which the announcement of the album waits for the album's data from the server.</summary>
     private const float AlbumDelay = 0.5f;
 
     /// <summary>What a new level can open.</summary>
@@ -21,21 +21,23 @@ public class NewContentController
 
     private static LevelUpModel levelUp => Bg.M.levelUp;
 
-    /// <summary>The table that was opened last, and its room, as far as the lobby still holds them.</summary>
+    /// <summary>The table that a new level has opened last, and its room; null where the lobby no longer holds them.</summary>
     public (RoomModel? Room, TableModel? Table) GetUnlockedTable()
     {
         var room = Bg.M.lobby.rooms.ElementAtOrDefault(levelUp.unlockedContentIndex);
         return (room, room?.tables.ElementAtOrDefault(levelUp.unlockedContentCurrentTableIndex));
     }
 
-    /// <summary>Marks a tournament that has opened, which isn't announced; its table shows it.</summary>
+    /// <summary>Lets a tournament's table glow that has just opened, since tournaments have no announcement.</summary>
     public void UnlockTournamentRooms()
     {
         if (GetUnlockedTable().Table is { } table)
             Bg.C.tables.onTableUnlocked.SafeInvoke(table);
     }
 
-    /// <summary>The announcement that is due now; rejected when there is none.</summary>
+    /// <summary>
+    /// Creates the popup with the announcement that is due, which then counts as shown; rejected when there is none.
+    /// </summary>
     public IPromise<BgPopupBase> UpdateNewContent(out bool isNew)
     {
         isNew = levelUp is { isNewContentUnlocked: true, newgameRequest: false };
@@ -45,7 +47,7 @@ public class NewContentController
         return DisplayNewContentUnlocked();
     }
 
-    /// <summary>The popup that tells what was opened last; rejected when there is nothing to tell.</summary>
+    /// <summary>Creates the popup that announces what was opened last; rejected when there is nothing to announce.</summary>
     public IPromise<BgPopupBase> DisplayNewContentUnlocked()
     {
         var type = levelUp.unlockedContentType;
@@ -70,7 +72,10 @@ public class NewContentController
         };
     }
 
-    /// <summary>The table that was opened last, looked up anew, since the lobby may have others after a lost connection.</summary>
+    /// <summary>
+    /// The table that a new level has opened last, looked up by its id, since the lobby may hold other tables after a
+    /// lost connection.
+    /// </summary>
     private static TableModel? FindTable() =>
         Bg.M.lobby.GetTableById(Bg.M.lobby.GetRoomById(levelUp.unlockedContentId), levelUp.unlockedContentTableId);
 

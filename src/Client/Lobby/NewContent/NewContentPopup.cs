@@ -4,7 +4,7 @@ using static Kestrune.Client.Lobby.NewContentController;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Announces a table, a leaderboard or the challenges that a new level opened, and leads there.</summary>
+/// <summary>Announces a table, a leaderboard or the challenges that a new level has opened, and leads there.</summary>
 public sealed class NewContentPopup : NewContentBase
 {
     private const float LeastWidth = 330,
@@ -231,7 +231,7 @@ public sealed class NewContentPopup : NewContentBase
         }
     }
 
-    /// <summary>Shows the table that has opened in the lobby.</summary>
+    /// <summary>Goes to the room of the table that has opened, and lets the table glow.</summary>
     protected override void UpdateNewContentModels()
     {
         if (_state is not (State.Board or State.Tournament))
@@ -241,8 +241,10 @@ public sealed class NewContentPopup : NewContentBase
             lobby.roomGroupView.GoToRoom(room).Then(() => Bg.C.tables.onTableUnlocked.SafeInvoke(table)).Done();
     }
 
+    /// <summary>A part of the popup's view, for one kind of content.</summary>
     public sealed class StateViewModel : StateViewModelBase<State>;
 
+    /// <summary>Switches between the parts of the popup's view.</summary>
     public sealed class StateController(IEnumerable<StateViewModel> states)
         : SubViewsControllerBase<StateViewModel, State>(states);
 }

@@ -16,7 +16,7 @@ public sealed class NewContent_Dice : NewContent
         base.OnAdded();
         listeners.Add(Bg.M.quests, nameof(QuestsModel.onQuestUpdate), ShowStages);
         ShowStages();
-        // The stages may be seen before the player goes to the quest.
+        // Without this request the popup would show no stages until the player has opened the quest.
         Bg.C.quest.SendGetDiceQuestDataCommand();
     }
 

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// A bubble over the table that suits the player, which says what to do on the first visit to the lobby, and whenever the
-/// player was led to a room to play there. It covers nothing else, and goes with the first click on any table.
+/// A bubble that points at the table that suits the player, on the first visit to the lobby and whenever the player was
+/// led to a room to play there. It goes with the first click on any table.
 /// </summary>
 public sealed class FtueLobbyView : BgViewBehaviour
 {
@@ -14,8 +14,8 @@ public sealed class FtueLobbyView : BgViewBehaviour
     private const float Gap = 14;
 
     /// <summary>
-    /// The distance from the middle of the table towards the wall, since the arrow to the next room stands beside the
-    /// city's name.
+    /// How far the bubble is moved from the middle of the table towards the nearer wall, so that it doesn't cover the
+    /// arrow beside the city's name.
     /// </summary>
     private const float Aside = 52;
 
@@ -28,7 +28,7 @@ public sealed class FtueLobbyView : BgViewBehaviour
     private bool _isAsked,
         _isWaiting;
 
-    /// <summary>Whether the bubble should be shown; a player in the tutorial is led on by the teacher.</summary>
+    /// <summary>Whether the bubble should be shown; never in the tutorial, whose teacher leads the player.</summary>
     private bool IsDue => !Bg.C.schooling.isTutorialActive && (_isAsked || !Bg.M.localData.LoadBool(Seen));
 
     /// <summary>Shows the bubble as soon as nothing else covers the lobby.</summary>
@@ -74,7 +74,10 @@ public sealed class FtueLobbyView : BgViewBehaviour
             listeners.Add(button.OnClick, Close);
     }
 
-    /// <summary>The table to which the bubble points; not the middle one, over which the city's name stands.</summary>
+    /// <summary>
+    /// The table at which the bubble points: the one that suits the player. Null when there is none, or when it is the
+    /// middle one, above which the city's name stands.
+    /// </summary>
     private static LobbyTableView? FindTable()
     {
         if (Bg.V.lobby is not { isDisplayed: true } lobby || lobby.roomGroupView.GetCurrentRoom() is not { } room)

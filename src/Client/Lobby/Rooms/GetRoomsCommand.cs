@@ -12,7 +12,9 @@ public partial class GetRoomsCommand : CommandBase
     private const int TablesOfEntry = 6;
     private const int TablesOfRoom = 3;
 
-    /// <summary>Whether the next rooms are the first since a login, so that the lobby opens.</summary>
+    /// <summary>
+    /// Whether the next rooms may open the lobby, which they do only if it hasn't opened yet since the program's start.
+    /// </summary>
     public bool isFirstTime { get; set; } = true;
 
     public override string Code => CODE;

@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Received with the tables that are open now. They come in the order of the rooms, without names.</summary>
+/// <summary>
+/// Received with the state of all tables: open, announced, or waiting for players. The states come in the order of the
+/// tables, without their ids.
+/// </summary>
 public class LockModeCommand : CommandBase
 {
     public const int TABLES_IDX = 0;

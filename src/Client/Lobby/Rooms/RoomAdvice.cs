@@ -3,10 +3,13 @@ namespace Kestrune.Client.Lobby;
 /// <summary>Finds the table of a room that suits the player.</summary>
 public static class RoomAdvice
 {
-    /// <summary>A player who stakes more than one part in so many of the balance may soon have nothing.</summary>
+    /// <summary>A stake is safe if the player's balance is at least this many times as large.</summary>
     private const int SafeShare = 20;
 
-    /// <summary>The dearest table that the player can well afford, or else the cheapest that the player can enter at all.</summary>
+    /// <summary>
+    /// The table with the highest safe stake, or else the cheapest one that the player can enter; null when there is
+    /// none.
+    /// </summary>
     public static TableModel? GetRecommendedTable(this RoomModel room)
     {
         var open = room.tables.Where(table => table.IsTableActive() && table.CanEnter()).ToList();

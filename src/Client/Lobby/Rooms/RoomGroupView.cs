@@ -2,10 +2,13 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The rooms side by side. On the way to the next one the walls fade from one into the other.</summary>
+/// <summary>The lobby's rooms, side by side. On the way to another room the walls fade from one colour to the next.</summary>
 public class RoomGroupView : BgViewBehaviour
 {
-    /// <summary>The number of neighbouring rooms whose tables are prepared, so that walking there doesn't stutter.</summary>
+    /// <summary>
+    /// The number of rooms on each side of the present one whose tables are painted ahead, so that moving there doesn't
+    /// stutter.
+    /// </summary>
     private const int Prepared = 2;
 
     [FromView]
@@ -29,7 +32,7 @@ public class RoomGroupView : BgViewBehaviour
     private readonly List<RoomView> _rooms = [];
     private bool _showsNextRoom;
 
-    /// <summary>Raised with the page of the room to which the player has come.</summary>
+    /// <summary>Raised with the index of the room to which the player has moved.</summary>
     public Signal<int> onCurrentRoomChange { get; } = new();
 
     public IReadOnlyList<RoomView> rooms => _rooms;
@@ -40,7 +43,7 @@ public class RoomGroupView : BgViewBehaviour
 
     public int currentRoomId => _horGroupList.currentPage;
 
-    /// <summary>Creates the views of new rooms and shows that of the player.</summary>
+    /// <summary>Creates or updates the views of all rooms, and shows the room in which the player was last.</summary>
     public void BuildRooms()
     {
         var count = Bg.M.lobby.GetCashRooms().Count();
@@ -179,7 +182,7 @@ public class RoomGroupView : BgViewBehaviour
         FrameHooks.OnEndOfFrame(3, () => PrepareNeighbours(page));
     }
 
-    /// <summary>Lets the walls and tables of the neighbouring rooms be painted ahead.</summary>
+    /// <summary>Paints the walls and tables of the neighbouring rooms ahead.</summary>
     private void PrepareNeighbours(int page)
     {
         var (size, scale) = (_currentBg.Node.Size, Scene.PixelsPerUnit);
@@ -194,7 +197,7 @@ public class RoomGroupView : BgViewBehaviour
                     .Select(table => table.GetPreparation())
             )
             .ToList();
-        // The work has a thread of its own, since it takes a while and others wait for those that are shared.
+        // The work has a thread of its own, since it would keep one of the shared threads busy for too long.
         Task.Factory.StartNew(() => work.ForEach(paint => paint()), TaskCreationOptions.LongRunning);
     }
 

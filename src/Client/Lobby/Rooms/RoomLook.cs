@@ -2,7 +2,7 @@ using Kestrune.Client.Lobby.Art;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>What makes a room of the lobby its own: the city, its country and the colour of its walls.</summary>
+/// <summary>The look of a room of the lobby: the city, the country whose flag is shown, and the colour of the walls.</summary>
 public sealed record RoomLook(City City, string Country, Hue Hue)
 {
     private static readonly RoomLook[] All =
@@ -17,11 +17,14 @@ public sealed record RoomLook(City City, string Country, Hue Hue)
         new(Cities.NewYork, "us", Hue.Night),
     ];
 
-    /// <summary>The look of a room by its name; rooms of unknown names take the cities in their order.</summary>
+    /// <summary>
+    /// The look of a room by its name. Rooms with unknown names take the cities in their order, by the room's number
+    /// from 1 on.
+    /// </summary>
     public static RoomLook Of(RoomModel? room, int number) =>
         Find(room?.name) ?? All[Math.Max(0, number - 1) % All.Length];
 
-    /// <summary>The look of a room by its name, or by its place in the lobby.</summary>
+    /// <summary>The look of a room by its name, or by its place in the lobby if the name is unknown.</summary>
     public static RoomLook Of(RoomModel? room) => Of(room, room == null ? 0 : Bg.M.lobby.rooms.IndexOf(room) + 1);
 
     public static RoomLook? Find(string? city) =>

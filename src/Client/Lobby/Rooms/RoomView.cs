@@ -8,10 +8,10 @@ public class RoomView : BgViewBehaviour
     public const int MAX_TABLES_PER_ROOM = 3;
     public const float X_ROOM_SPACING_MULTIPLIFER = 1.18f;
 
-    /// <summary>How much wider the table that suits the player is on each side.</summary>
+    /// <summary>How much wider, on each side, the table that suits the player is than the others.</summary>
     private const float Wider = 16;
 
-    /// <summary>The share of its light that a room loses when it stands aside.</summary>
+    /// <summary>The opacity that a room loses while it is seen beside the present one.</summary>
     private const float Dusk = 0.5f;
 
     [FromView]
@@ -43,7 +43,7 @@ public class RoomView : BgViewBehaviour
 
     public int roomIndex { get; private set; }
 
-    /// <summary>Lies over the tables, for animations.</summary>
+    /// <summary>The node above the tables, for animations and badges.</summary>
     public Node animationLayer => _animationLayer;
 
     public static RoomView Create(int roomIndex, Node parent)
@@ -61,7 +61,9 @@ public class RoomView : BgViewBehaviour
             ShowRoom();
     }
 
-    /// <summary>Creates the tables, which then stay. Three of them take a while, and most players never see the last rooms.</summary>
+    /// <summary>
+    /// Creates the tables, if that hasn't happened yet. They take a while, and most players never see the last rooms.
+    /// </summary>
     public void Furnish()
     {
         if (_isFurnished)
@@ -72,8 +74,8 @@ public class RoomView : BgViewBehaviour
     }
 
     /// <summary>
-    /// Tells the room and its tables whether they are on the screen; otherwise they are neither drawn nor met by the
-    /// pointer.
+    /// Shows the room and its tables, or hides them while they are beyond the screen, so that they are neither drawn
+    /// nor clicked.
     /// </summary>
     public void UpdateVisibilityState(bool visible)
     {
@@ -88,8 +90,8 @@ public class RoomView : BgViewBehaviour
 
     public void SetInteractable(bool value) => Node.Hittable = value;
 
-    /// <param name="distance">The distance from the middle of the screen, in rooms.</param>
-    /// <param name="showsNext">Whether the next room can be seen beside this one. Otherwise it comes into view only on the way there.</param>
+    /// <param name="distance">The distance of the room from the middle of the screen, as a share of its width; below 0 for earlier rooms.</param>
+    /// <param name="showsNext">Whether the next room can be seen beside the present one. Otherwise it is seen only while the player moves there.</param>
     public void ShowDistance(float distance, bool showsNext)
     {
         if (!_isShown)
@@ -101,7 +103,7 @@ public class RoomView : BgViewBehaviour
         SetInteractable(aside < 0.5f);
     }
 
-    /// <summary>Lays out the tables. The one that suits the player takes its room from the others, wherever it stands.</summary>
+    /// <summary>Places the tables. The one that suits the player is wider, so the others move aside for it.</summary>
     public void LayTables()
     {
         var (place, width) = (_firstTableRect.LocalPosition, _firstTableRect.Width);
@@ -179,7 +181,7 @@ public class RoomView : BgViewBehaviour
         return view;
     }
 
-    /// <summary>The table of a place; where the server has none yet, one is announced.</summary>
+    /// <summary>The table at a place of the room; where the server has none yet, one that is announced.</summary>
     private TableModel GetTable(int slot) =>
         model!.tables.ElementAtOrDefault(slot)
         ?? new TableModel

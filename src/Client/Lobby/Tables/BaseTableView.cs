@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>A table of the lobby: its stake, what keeps it closed, and the button that leads to a game.</summary>
+/// <summary>The view of a table in the lobby: its stake, what keeps it closed, and the button that leads to a game.</summary>
 public abstract class BaseTableView : BgViewBehaviour
 {
     private const string NEW_LOCKED_TABLE_TOOLTIP_FORMAT = "Unlocks at Lvl. {0}";
@@ -38,7 +38,7 @@ public abstract class BaseTableView : BgViewBehaviour
     private TableModel _model = null!;
     private bool _unlock;
 
-    /// <summary>Raised when the room of this table has come onto the screen (true) or left it.</summary>
+    /// <summary>Raised when the table's room has come onto the screen (true) or left it (false).</summary>
     public Signal<bool> onVisibleChange { get; } = new();
 
     public bool isVisible { get; private set; }
@@ -49,7 +49,7 @@ public abstract class BaseTableView : BgViewBehaviour
 
     public long tableBet => _model.bet;
 
-    /// <summary>Whether the player goes on with the tutorial at this table, and not for coins.</summary>
+    /// <summary>Whether a click on the table begins the second game of the tutorial, which isn't played for coins.</summary>
     private bool IsTutorialTable =>
         tableIndex == 0 && Bg.C.schooling.offersSecondGame && Bg.M.lobby.GetFirstTable() == _model;
 
@@ -73,7 +73,7 @@ public abstract class BaseTableView : BgViewBehaviour
         return view;
     }
 
-    /// <summary>Shows another model of the table, since the server has sent its tables anew.</summary>
+    /// <summary>Shows a table in the place of the present one, since the server has sent the tables again.</summary>
     public void SetTable(TableModel table)
     {
         if (table == _model)
@@ -110,7 +110,7 @@ public abstract class BaseTableView : BgViewBehaviour
         ShowTable();
     }
 
-    /// <summary>Tells all parts of the view which table it is.</summary>
+    /// <summary>Gives the table's model to all parts of the view that need it.</summary>
     protected virtual void InjectModel()
     {
         foreach (var receiver in Node.FindAll<IModelReceiver<TableModel>>(includeInactive: true))
@@ -178,7 +178,10 @@ public abstract class BaseTableView : BgViewBehaviour
         SetPlayButtonInteractable(false);
     }
 
-    /// <summary>Called when the player has reached the table's level. That is never taken back while the view lives.</summary>
+    /// <summary>
+    /// Called when <see cref="TableModel.unLocked"/> was set; opens the table's view if the player's level suffices
+    /// now.
+    /// </summary>
     protected virtual void OnUnlockTable()
     {
         if (_unlock || !_model.unLocked)
@@ -202,7 +205,8 @@ public abstract class BaseTableView : BgViewBehaviour
     }
 
     /// <summary>
-    /// Runs an operation and reports its errors, so that a table with missing data doesn't stop the rest of the lobby.
+    /// Runs an operation and reports its exception, so that a table with missing data doesn't stop the rest of the
+    /// lobby.
     /// </summary>
     protected void Guard(string operation, Action action)
     {
@@ -246,7 +250,7 @@ public abstract class BaseTableView : BgViewBehaviour
         OnPlayClickSuccess(_model.id);
     }
 
-    /// <summary>Explains what opens the table.</summary>
+    /// <summary>Explains when the table opens: at a level, or when enough players wait for it.</summary>
     private void OnLockClick()
     {
         if (!IsLevelLocked())

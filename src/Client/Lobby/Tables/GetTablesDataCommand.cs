@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Received with the special tables that were asked for.</summary>
+/// <summary>The answer to a request for tables by their ids, which the lobby then holds as special ones.</summary>
 public class GetTablesDataCommand : CommandBase
 {
     public const int TABLES_IDX = 0;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>A part of a feature that takes the place of a table's times and cube for a while.</summary>
+/// <summary>A part of a table's view that a feature can show in the place of the table's turn time and cube.</summary>
 public interface ICashInfoOccupier
 {
     bool isCurrentlyOccupyingCashInfoSpace { get; }

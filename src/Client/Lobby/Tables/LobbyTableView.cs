@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The view of a table that is played at for coins: a card with a view of its city.</summary>
+/// <summary>The view of a table for coins: a card with a picture of the room's city.</summary>
 public class LobbyTableView : BaseTableView
 {
     private const int DEFAULT_DOUBLE_VALUE = 2;
@@ -14,7 +14,9 @@ public class LobbyTableView : BaseTableView
     private const float RecommendedHeight = 370 / RecommendedScale;
     private const float Height = 330;
 
-    /// <summary>The greatest width of the sign that names another way to play; otherwise it is as wide as its word.</summary>
+    /// <summary>
+    /// The greatest width of the sign that names the rules of a variant, and the space on each side of its word.
+    /// </summary>
     private const float MostOfLogo = 112,
         LogoMargin = 18;
 
@@ -24,7 +26,7 @@ public class LobbyTableView : BaseTableView
     [FromView]
     private readonly Node _comingSoonDarken = null!;
 
-    /// <summary>The sign that names the rules of a table where they are not the usual ones.</summary>
+    /// <summary>The sign that names the table's variant; hidden where the usual rules hold.</summary>
     [FromView]
     private readonly Node _tableLogo = null!;
 
@@ -34,7 +36,7 @@ public class LobbyTableView : BaseTableView
     [FromView]
     private readonly Node _cashInfoContainer = null!;
 
-    /// <summary>Opens the rules of the table.</summary>
+    /// <summary>The button that shows the table's rules.</summary>
     [FromView]
     private readonly Button _infoButton = null!;
 
@@ -49,15 +51,20 @@ public class LobbyTableView : BaseTableView
 
     private Painter _playLook = null!;
 
-    /// <summary>Whether this table suits the player best. It stands out, and it alone has the green button.</summary>
+    /// <summary>
+    /// Whether this table of the room suits the player best; it is larger, and its button has the colour of main
+    /// buttons.
+    /// </summary>
     private bool IsRecommended => Room?.GetRecommendedTable() == tableModel;
 
     private RoomModel? Room => GetRoom(tableModel.roomIndex);
 
-    /// <summary>The room of this number, from 1.</summary>
+    /// <summary>The lobby's room with this number, from 1 on; null when there is none.</summary>
     public static RoomModel? GetRoom(int roomIndex) => Bg.M.lobby.rooms.ElementAtOrDefault(roomIndex - 1);
 
-    /// <summary>Whether the times and the cube of a table can be shown, since no feature has taken their place.</summary>
+    /// <summary>
+    /// Whether a table has room for its turn time and cube, because no feature shows something in their place.
+    /// </summary>
     internal static bool HasRoomForRules(Node table) =>
         !table.FindAll<ICashInfoOccupier>().Exists(occupier => occupier.isCurrentlyOccupyingCashInfoSpace);
 
@@ -67,10 +74,10 @@ public class LobbyTableView : BaseTableView
         maxDouble.Painter = new CubePainter(Math.Max(DEFAULT_DOUBLE_VALUE, table.maxDoubleValue));
     }
 
-    /// <summary>Lays the badges over the table, which stands elsewhere now.</summary>
+    /// <summary>Moves the badges to the table's present place.</summary>
     public void PlaceBadges() => _badges.Follow(Node);
 
-    /// <summary>The work that paints the card ahead as it will be shown, for a thread that has time for it.</summary>
+    /// <summary>An action that paints the table's card ahead, as it will be drawn. It can run on another thread.</summary>
     public Action GetPreparation()
     {
         // Cards are kept by the scale that drawing them will ask for, which is rounded like this.
@@ -130,7 +137,10 @@ public class LobbyTableView : BaseTableView
         _comingSoonDarken.Active = false;
     }
 
-    /// <summary>Whether the table lies in the dark: an announced one does, unless the one before it is played at already.</summary>
+    /// <summary>
+    /// Whether an announced table is darkened. It isn't if the nearest table before it that is more than announced is
+    /// open to the player.
+    /// </summary>
     private bool IsFarFromPlayable()
     {
         var tables = Room?.tables ?? [];

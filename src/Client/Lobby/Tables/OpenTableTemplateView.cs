@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The tables to which a popup of the message service leads, side by side: one, two or three.</summary>
+/// <summary>Shows the tables to which a popup of the message service leads, side by side: one, two or three.</summary>
 public sealed class OpenTableTemplateView : BgViewBehaviour
 {
     [FromView]
@@ -21,7 +21,7 @@ public sealed class OpenTableTemplateView : BgViewBehaviour
         UpdateView();
     }
 
-    /// <summary>The variant that all these tables have in common; null for the usual rules.</summary>
+    /// <summary>The variant that all these tables share; null when they differ or have the usual rules.</summary>
     internal static string? VariantOf(IReadOnlyList<int> tableIds) =>
         Bg.M.lobby.GetTables(tableIds).Select(table => table.variant).Distinct().ToList() is [{ Length: > 0 } only]
             ? only

@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>A row for a table of the season: its stake and rules, and the buttons that lead to it and to more about it.</summary>
+/// <summary>
+/// A row for a table in the lounge of a feature: its stake and rules, a button that opens the table, and one that
+/// explains it.
+/// </summary>
 public sealed class SeasonalTableView : BgViewBehaviour
 {
     [FromView]

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>A table that stands in no room, but shows all that a table of the lobby does, also what it brings for features.</summary>
+/// <summary>
+/// The view of a table that stands in no room, with all that a table in the lobby shows, also what features give there.
+/// </summary>
 public sealed class SpecialTableLikeLobbyView : SpecialTableView
 {
     [FromView]

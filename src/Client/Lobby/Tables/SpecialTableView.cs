@@ -2,7 +2,7 @@ using Kestrune.Client.Lobby.Art;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>A table that stands in no room: popups and features lead to it.</summary>
+/// <summary>The view of a table that stands in no room. Popups and features show it to lead players there.</summary>
 public class SpecialTableView : Component
 {
     private const int FastLaneBoard = 101;
@@ -20,9 +20,11 @@ public class SpecialTableView : Component
     private TableModel? _model;
     private OpenTableRequestOrigin _origin;
 
-    /// <summary>Shows the tables that exist in these views, the cheapest first.</summary>
-    /// <param name="otherwise">The table to which the views lead when none exists.</param>
-    /// <returns>Whether any of the tables exists.</returns>
+    /// <summary>
+    /// Shows special tables in the given views, the one with the lowest stake first, and hides the views that are left.
+    /// </summary>
+    /// <param name="otherwise">The table to show when there are no ids.</param>
+    /// <returns>Whether there was any table to show.</returns>
     public static bool Show(
         SpecialTableView[] views,
         IReadOnlyCollection<int> ids,
@@ -61,7 +63,7 @@ public class SpecialTableView : Component
         Array.Find(_viewStates, view => view.state == state)?.Show(_model);
     }
 
-    /// <summary>Opens the table's rules over the popup in which it stands.</summary>
+    /// <summary>Shows the table's rules in a popup above the present one.</summary>
     public void ShowInfo()
     {
         if (_model != null && Bg.C.popups.activePopup is { } below)
@@ -78,7 +80,7 @@ public class SpecialTableView : Component
         (_model, _origin) = (tableModel, origin);
         foreach (var receiver in Node.FindAll<IModelReceiver<TableModel>>(includeInactive: true))
             receiver.SetModel(tableModel);
-        // The table stands in no city, so that it may show any.
+        // The table belongs to no city, so its id chooses the picture.
         _tableBg?.Painter = new TableCardPainter(
             new CityPainter(
                 RoomLook.Of(null, tableModel.id).City,
@@ -99,7 +101,7 @@ public class SpecialTableView : Component
         return Bg.C.album.ResolveTableCollectibles(table) is { hasPacks: true } ? plain + 1 : plain;
     }
 
-    /// <summary>Lets each button lead to the table.</summary>
+    /// <summary>Lets each of the view's buttons open the table.</summary>
     protected void InitializePlayButtons()
     {
         _listeners.Remove();
@@ -108,7 +110,7 @@ public class SpecialTableView : Component
         SetButtons(true);
     }
 
-    /// <summary>Opens the table. The buttons rest until it has opened, or has failed to.</summary>
+    /// <summary>Opens the table. The buttons can't be clicked again until that has succeeded or failed.</summary>
     private void OnPlayClick()
     {
         var table = _model!;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>One way to lay out a special table, which shows as much of the table as it has room for.</summary>
+/// <summary>One layout of a special table. It shows those of the table's values for which it has a text.</summary>
 public sealed class SpecialTableViewState : Component
 {
     [FromView(Optional = true)]

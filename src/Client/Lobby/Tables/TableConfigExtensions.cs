@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Finds what a feature's plan says of a table.</summary>
+/// <summary>Finds the values that a feature's plan sets for a table.</summary>
 public static class TableConfigExtensions
 {
     private const int EveryTable = -1;

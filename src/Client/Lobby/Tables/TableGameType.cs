@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>What is played for at a table; the names are those of the wire.</summary>
+/// <summary>Whether a table is for games for coins or for a tournament, by the letters that messages have for these.</summary>
 public class TableGameType : Enumeration
 {
     public static readonly TableGameType Tournament = new("T");

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>A table of the lobby: two play there for a stake, or a tournament begins.</summary>
+/// <summary>A table of the lobby, where two players play for a stake, or a tournament begins.</summary>
 public class TableModel
 {
     private bool _unLocked;
@@ -24,7 +24,7 @@ public class TableModel
 
     public long bet { get; set; }
 
-    /// <summary>The most that can be lost in a game.</summary>
+    /// <summary>The most coins that a player can lose in a game at the table.</summary>
     public long minBalance { get; set; }
 
     /// <summary>The highest value of the cube: above 1 the stake may be doubled, above 3 redoubled.</summary>
@@ -40,12 +40,14 @@ public class TableModel
         }
     }
 
-    /// <summary>The number of players who wait for the table to open; <see cref="lockThreshold"/> is how many it takes.</summary>
+    /// <summary>
+    /// The number of players who count towards the table's opening, which takes <see cref="lockThreshold"/> of them.
+    /// </summary>
     public int numWaitingLock { get; set; }
 
     public int lockThreshold { get; set; }
 
-    /// <summary>Whether the player's level is high enough.</summary>
+    /// <summary>Whether the player's level is high enough for the table.</summary>
     public bool unLocked
     {
         get => _unLocked;
@@ -81,7 +83,7 @@ public class TableModel
 
     public int trophyId { get; set; }
 
-    /// <summary>The number of games in each round.</summary>
+    /// <summary>The number of games that the winner of each round plays.</summary>
     public List<int> bestOf { get; set; } = [];
 
     public List<string> roundNames { get; set; } = [];
@@ -95,7 +97,7 @@ public class TableModel
 
     public List<int> badgeIdsArr { get; set; } = [];
 
-    /// <summary>The id of the table's own board; 0 for none.</summary>
+    /// <summary>The id of the table's own board; 0 for the board of its room.</summary>
     public int specialBoardId { get; set; }
 
     public List<int> boardSetup { get; set; } = [];

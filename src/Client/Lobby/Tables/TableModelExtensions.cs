@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Says who may sit down at a table.</summary>
+/// <summary>Tells whether a table is open, and whether the player can pay for a game there.</summary>
 public static class TableModelExtensions
 {
     public static bool IsComingSoon(this TableModel table) => table.lockMode == ServerLockMode.LOCKED;
@@ -9,7 +9,7 @@ public static class TableModelExtensions
 
     public static bool IsTableActive(this TableModel table) => table.unLocked && table.lockMode == ServerLockMode.OPEN;
 
-    /// <summary>The number of games at this table that the player's vouchers pay for.</summary>
+    /// <summary>The number of games at the table that the player's vouchers pay for.</summary>
     public static int GetVoucherCount(this TableModel? table) =>
         table == null || table.IsComingSoon() || table.gameType.IsTournament()
             ? 0

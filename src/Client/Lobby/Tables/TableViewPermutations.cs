@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The ways to lay out a special table.</summary>
+/// <summary>The layouts of a special table, each with and without the packs of stickers that games there bring.</summary>
 public enum TableViewPermutations
 {
     Fastlane = 0,
@@ -8,7 +8,7 @@ public enum TableViewPermutations
     Hyper = 2,
     HyperPacks = 3,
 
-    /// <summary>Coins for points: every point of the difference is paid.</summary>
+    /// <summary>Coins for points: the winner is paid for every point by which the loser is behind.</summary>
     C4P = 4,
     C4PPacks = 5,
 }

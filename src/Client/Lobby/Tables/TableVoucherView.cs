@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Shows on a table that the player's vouchers pay for games there: a ticket, and how many there are.</summary>
+/// <summary>Shows on a table how many games there the player's vouchers pay for; hidden without any.</summary>
 public sealed class TableVoucherView : BgViewBehaviour, IModelReceiver<TableModel>
 {
     [FromView]
@@ -14,7 +14,7 @@ public sealed class TableVoucherView : BgViewBehaviour, IModelReceiver<TableMode
 
     private TableModel? _tableModel;
 
-    /// <summary>Whether the view says what a voucher is worth instead of that the game is free.</summary>
+    /// <summary>Whether the view shows the stake that a voucher pays; otherwise it says that the game is free.</summary>
     public bool isDisplayVoucherBet { get; set; } = true;
 
     public void SetModel(TableModel model)

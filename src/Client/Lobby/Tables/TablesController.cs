@@ -1,15 +1,15 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Fetches tables that the lobby doesn't hold yet, and leads from a table to the game.</summary>
+/// <summary>Asks the server for tables that the lobby doesn't hold yet, and leads from a table to a game.</summary>
 public class TablesController
 {
-    /// <summary>The number of rooms among which the lobby looks for the one on which it opens.</summary>
+    /// <summary>The number of rooms among which the first one to show is chosen.</summary>
     private const int MAX_LOBBY_ROOMS = 7;
 
-    /// <summary>The seconds in which the same tables are not asked for twice.</summary>
+    /// <summary>The seconds for which a request for the same tables isn't repeated.</summary>
     private const double TimeOut = 3;
 
-    /// <summary>The seconds after which a table that doesn't open no longer keeps the player from another one.</summary>
+    /// <summary>The seconds after which the player can choose another table if the server hasn't sent the chosen one.</summary>
     private const float LongestWait = 10;
 
     private readonly CallbackMap<string, bool> _onGetTablesCallback = new();
@@ -20,10 +20,13 @@ public class TablesController
 
     public TablesController() => Bg.M.lobby.onSpecialRoomsDataUpdate += OnSpecialRoomsUpdate;
 
-    /// <summary>Called when a new level has opened a table.</summary>
+    /// <summary>Called to let a table glow that a new level has opened.</summary>
     public Action<TableModel>? onTableUnlocked { get; set; }
 
-    /// <summary>Asks for these tables. Resolves when the lobby holds them all; rejected when the server can't be asked.</summary>
+    /// <summary>
+    /// Asks the server for tables. The promise is resolved when the lobby holds them all, and rejected when the server
+    /// can't be asked.
+    /// </summary>
     public IPromise SendGetTablesDataCommand(IEnumerable<int> ids)
     {
         var distinct = ids.Distinct().ToList();
@@ -54,7 +57,10 @@ public class TablesController
                     ?? throw new KeyNotFoundException($"no table model was recevied from server with id:{tableId}")
                 );
 
-    /// <summary>The tables in the order of their ids; one that no room holds is left out.</summary>
+    /// <summary>
+    /// The tables with the given ids, in their order, after the server was asked for those that the lobby lacks.
+    /// Unknown ones are left out.
+    /// </summary>
     public IPromise<List<TableModel>> ResquestTablesAsync(IReadOnlyCollection<int> ids)
     {
         var missing = ids.Where(id => Bg.M.lobby.GetTableById(id) == null).ToList();
@@ -63,7 +69,7 @@ public class TablesController
         List<TableModel> Find() => [.. ids.Select(Bg.M.lobby.GetTableById).OfType<TableModel>()];
     }
 
-    /// <summary>Whether the lobby holds all of these tables.</summary>
+    /// <summary>Whether the lobby holds all of these tables; false without any ids.</summary>
     public bool ValidateTables(IReadOnlyCollection<int>? ids) =>
         ids is { Count: > 0 } && ids.All(id => Bg.M.lobby.GetTableById(id) != null);
 
@@ -74,7 +80,7 @@ public class TablesController
                 _onGetTablesCallback.Invoke(key, true);
     }
 
-    /// <summary>Walks to the table's room, and opens it there.</summary>
+    /// <summary>Shows the table's room in the lobby, and then opens the table.</summary>
     public void Visit(TableModel table)
     {
         if (Bg.V.lobby is { isDisplayed: true } lobby)
@@ -83,7 +89,7 @@ public class TablesController
                 .OnSettled(() => OnPlayClick(table, true, OpenTableRequestOrigin.Unknown));
     }
 
-    /// <returns>Whether the table opens. Until that is known, buttons that lead to a table may rest.</returns>
+    /// <returns>Resolved with whether the table opens. Until then, the buttons that lead to a table can be disabled.</returns>
     public IPromise<bool> OnPlayClick(TableModel table, bool showCloseBtn, OpenTableRequestOrigin origin) =>
         OnPlayClick(Bg.M.lobby.GetRoomIdByTableId(table.id), table.id, table.gameType, showCloseBtn, origin);
 
@@ -153,14 +159,16 @@ public class TablesController
         return Promise.Resolved(true);
     }
 
-    /// <summary>Opens the table that the player has chosen last, since a login has closed it.</summary>
+    /// <summary>Opens again the table that the player chose last, since a login has interrupted its opening.</summary>
     public void OpenAgain()
     {
         var last = Bg.M.gameCollection;
         OpenTable(last.roomId, last.tableId, last.tableType, showCloseBtn: true, last.gameOrigin);
     }
 
-    /// <summary>The page of the room on which the lobby opens: near the stakes for which the player usually plays.</summary>
+    /// <summary>
+    /// The index of the room that the lobby shows first: one near the stakes for which the player usually plays.
+    /// </summary>
     public int ResolveCurrentRoomIndexByGpsLevel()
     {
         var rooms = Bg.M.lobby.rooms;
@@ -181,7 +189,7 @@ public class TablesController
         static bool IsCash(RoomModel room) => room.id != LobbyModel.SPECIAL_ROOM_ID;
     }
 
-    /// <summary>The first table in the lobby that is played at for this stake.</summary>
+    /// <summary>The view of the first table in the lobby with this stake; null when there is none.</summary>
     public BaseTableView? GetTableViewByBet(long bet) =>
         Bg
             .V.lobby?.roomGroupView.rooms.SelectMany(room => room.roomTables.Values)
@@ -224,7 +232,7 @@ public class TablesController
             promise.Reject(new RejectedException($"the server can't be asked for the tables {key}"));
     }
 
-    /// <summary>Lets the player choose again, since the table doesn't open.</summary>
+    /// <summary>Lets the player choose another table, since this one doesn't open. Returns false.</summary>
     private static bool GiveUp(Exception? error = null)
     {
         Bg.M.lobby.gameInProcces = false;

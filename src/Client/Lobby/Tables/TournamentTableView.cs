@@ -2,7 +2,7 @@ using Kestrune.Client.Lobby.Art;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The view of a tournament: its city, the ring to be won, its name and how many play.</summary>
+/// <summary>The view of a tournament in the list of all: its city, its ring, its name, its prize, and how many play.</summary>
 public class TournamentTableView : BaseTableView
 {
     private const float Dusk = 0.62f;
@@ -35,7 +35,7 @@ public class TournamentTableView : BaseTableView
 
     public bool isRegularTourney => tableModel.tournamentType == TournamentType.Regular;
 
-    /// <summary>Marks the tournament as the dearest one that the player can enter now.</summary>
+    /// <summary>Marks the tournament as the most expensive one that the player can enter now.</summary>
     public void Recommend() =>
         playButton.Node.Get<Panel>()!.Painter = Bg.assets.content.Value<Painter>("cup-card-best");
 

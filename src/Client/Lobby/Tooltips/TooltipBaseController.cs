@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Shows the one free tooltip beside whatever needs explaining.</summary>
+/// <summary>Shows the client's only movable tooltip, beside any node that needs an explanation.</summary>
 public class TooltipBaseController
 {
     private ToolTipBase? _tooltip;
@@ -8,7 +8,7 @@ public class TooltipBaseController
     /// <summary>Whether the tooltip is on the screen; other bubbles then make room for it.</summary>
     public bool isShown => _tooltip is { IsDestroyed: false, Node.IsActiveInTree: true };
 
-    /// <summary>Raised when the tooltip has come or gone.</summary>
+    /// <summary>Raised when the tooltip has been shown or hidden.</summary>
     public Signal onChanged { get; } = new();
 
     public void ShowTooltip(

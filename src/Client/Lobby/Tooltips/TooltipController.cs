@@ -2,10 +2,12 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Decides which explanation is due. Most of them are given only once.</summary>
+/// <summary>Decides whether an explanation is due when a view asks for it. Most are given only once.</summary>
 public class TooltipController
 {
-    /// <summary>The ratio of the opponent's chances to the player's from which doubling is worth a hint.</summary>
+    /// <summary>
+    /// The ratio of the opponent's pips to the player's from which on the player is told that they can double.
+    /// </summary>
     private const float GoodOdds = 1.2f;
 
     private const int LevelOfInvitation = 3;
@@ -29,8 +31,8 @@ public class TooltipController
         };
     }
 
-    /// <param name="tooltipId">The explanation; asked for again, it is ignored until <see cref="HideTooltips"/>.</param>
-    /// <param name="position">The tooltip's place in the scene; without one it has its own.</param>
+    /// <param name="tooltipId">The explanation. The one that was asked for last is ignored until <see cref="HideTooltips"/> is called.</param>
+    /// <param name="position">The tooltip's place in the scene; null for its usual one.</param>
     public void ShowTooltip(TooltipId tooltipId, SKPoint? position = null)
     {
         if (tooltipId == TooltipId.None || tooltipId == _tooltipId)
@@ -58,7 +60,7 @@ public class TooltipController
         Bg.V.tooltips.HideTooltips();
     }
 
-    /// <summary>Explains once, in a popup, what the leaderboard of the friends is good for.</summary>
+    /// <summary>Suggests once, in a popup, to invite friends to the leaderboard.</summary>
     private static void TryInviteFriends()
     {
         const TooltipId id = TooltipId.LEADERBOARD_INVITE_TOOLTIP;
@@ -84,7 +86,7 @@ public class TooltipController
 
     private static Rule Once(float seconds, Func<bool> isDue) => new(seconds, isDue) { IsOnce = true };
 
-    /// <summary>When an explanation is due, and the seconds for which it stays; 0 until it is hidden.</summary>
+    /// <summary>The condition for an explanation, and the seconds for which it is shown; 0 until it is hidden.</summary>
     private sealed record Rule(float Seconds, Func<bool>? Condition = null)
     {
         public bool IsOnce { get; init; }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Remembers which explanations each player has seen.</summary>
+/// <summary>Keeps on this device which explanations the player has seen.</summary>
 public static class TooltipIdExtensions
 {
     public static bool GetWasShown(this TooltipId id) => Bg.M.localData.LoadBool(id.ToString(), false);

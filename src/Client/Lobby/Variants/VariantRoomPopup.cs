@@ -3,14 +3,14 @@ using SkiaSharp;
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// Shows the rooms whose tables have rules of their own. Each is a banner of the message service; of more than three, one
-/// stands in the middle, and they can be turned.
+/// Shows the rooms with other rules, each of which is a banner of the message service. Three are seen at a time; if
+/// there are more, the player can turn them.
 /// </summary>
 public sealed class VariantRoomPopup : BgPopupBase
 {
     private const int MAX_ROOMS_DISPLAYED_SIMULTANEOUSLY = 3;
 
-    /// <summary>The seconds in which a second click is taken for the same one.</summary>
+    /// <summary>The seconds after a click on a room in which further clicks don't count.</summary>
     private const float ClickPause = 3;
 
     private const float ActionTimeout = 8;
@@ -20,7 +20,7 @@ public sealed class VariantRoomPopup : BgPopupBase
     /// <summary>The scale of the rooms beside the chosen one.</summary>
     private const float Behind = 0.86f;
 
-    /// <summary>The places of the banners for these rooms, the first room first.</summary>
+    /// <summary>The numbers of the banners' places for these rooms, the first room first.</summary>
     private static readonly int[] BANNERS_PRIORITY_ORDER = [11, 12, 13, 14, 15, 16];
 
     [FromView]
@@ -37,7 +37,7 @@ public sealed class VariantRoomPopup : BgPopupBase
     [FromView]
     private readonly EventsSwipeArea _swipeArea = null!;
 
-    /// <summary>The views of the rooms: three that are seen, and the next one to come.</summary>
+    /// <summary>The views of the rooms: the three that are seen, and one for the next room that comes in.</summary>
     private readonly List<VariantRoomRoom> _variantRooms = [];
 
     private List<VariantRoomFace> _faces = [];
@@ -56,7 +56,7 @@ public sealed class VariantRoomPopup : BgPopupBase
     /// <summary>Whether there are any rooms with rules of their own.</summary>
     public static bool Validate() => LoadIZones().Count > 0;
 
-    /// <summary>Opens the popup when all pictures are loaded; one that can't be loaded keeps it closed.</summary>
+    /// <summary>Opens the popup once all rooms' pictures are loaded. If one can't be loaded, the popup stays closed.</summary>
     /// <param name="showImmediate">Whether the popup is shown at once; otherwise it waits for its turn.</param>
     public static IPromise OpenPopup(bool showImmediate)
     {
@@ -111,7 +111,9 @@ public sealed class VariantRoomPopup : BgPopupBase
 
     private VariantRoomFace FaceAt(int index) => _faces[(index % _faces.Count + _faces.Count) % _faces.Count];
 
-    /// <summary>Shows all rooms side by side, or the chosen one between its neighbours.</summary>
+    /// <summary>
+    /// Shows up to three rooms side by side. If there are more, the chosen one stands between its neighbours.
+    /// </summary>
     private void ShowRooms()
     {
         var seen = Math.Min(_faces.Count, MAX_ROOMS_DISPLAYED_SIMULTANEOUSLY);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The look of a room: a picture, or a view of its own.</summary>
+/// <summary>The look of a room with other rules, as its banner gives it: a picture or a view.</summary>
 public sealed record VariantRoomFace(IMSInteractionZone Zone, Sprite? Picture, Template? View)
 {
     public static IPromise<VariantRoomFace> Load(IMSInteractionZone zone) =>
@@ -9,7 +9,7 @@ public sealed record VariantRoomFace(IMSInteractionZone Zone, Sprite? Picture, T
             : zone.LoadIMSSprite().Then(picture => new VariantRoomFace(zone, picture, null));
 }
 
-/// <summary>A room in the popup of those with rules of their own.</summary>
+/// <summary>One of the rooms in the popup with other rules.</summary>
 public sealed class VariantRoomRoom : BgViewBehaviour
 {
     [FromView]

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Reads what all messages of contests have in common.</summary>
+/// <summary>Reads the parts that several messages about contests have in common.</summary>
 public static class ContestReader
 {
     private const int LeastOfRank = 7;

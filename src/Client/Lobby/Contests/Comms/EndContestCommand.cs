@@ -1,7 +1,8 @@
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// Received when a contest is over in which the player took part. No server sends it now, so nobody answers the code.
+/// Received when a contest is over in which the player took part. No server sends it now, so the client doesn't listen
+/// for it.
 /// </summary>
 public sealed class EndContestCommand : CommandBase
 {

@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// Received when a race is over in which the player took part. No server sends it now, and its code belongs to another
+/// Received when a race is over in which the player took part. No server sends it now, and its code has gone to another
 /// message.
 /// </summary>
 public sealed class EndRaceRewardCommand : CommandBase

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Received with the contests that run, or soon will. No server sends them now, so nobody answers the code.</summary>
+/// <summary>
+/// Received with the contests that run, or soon will. No server sends it now, so the client doesn't listen for it.
+/// </summary>
 public sealed class GetLiveContestCommand : CommandBase
 {
     public const int CONTEST_DATA_IDX = 0;
@@ -18,7 +20,7 @@ public sealed class GetLiveContestCommand : CommandBase
     public static void StartPrizePoolTimers() =>
         Contests.liveContests.ForEach(contest => contest.StartPrizePoolTimer());
 
-    /// <summary>Lets the running game belong to the contest for which the player has entered.</summary>
+    /// <summary>Sets the running game's contest to the one that the player has entered.</summary>
     public static void UpdateGameContest()
     {
         Bg.M.game.contestGameModel = Contests.GetContestModelByContestId(Bg.M.player.playerContestId);

@@ -2,7 +2,7 @@ using Kestrune.Client.Comms.Experimantal;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Received with the older races. No server sends them now, so nobody answers the code.</summary>
+/// <summary>Received with the older races. No server sends it now, so the client doesn't listen for it.</summary>
 public sealed class GetRaceDataCommand : CommandBase
 {
     public override string Code => "LQ";
@@ -17,6 +17,7 @@ public sealed class GetRaceDataCommand : CommandBase
         Bg.C.commander.Unlock();
     }
 
+    /// <summary>The content of the message.</summary>
     [Root]
     public sealed class Reply
     {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Received with the players of a race. No server sends them now, so nobody answers the code.</summary>
+/// <summary>Received with the players of a race. No server sends it now, so the client doesn't listen for it.</summary>
 public sealed class GetRaceLeaderboardCommand : LeaderboardCommandBase
 {
     public const int RACE_ID_IDX = 0;

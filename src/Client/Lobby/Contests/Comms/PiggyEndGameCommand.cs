@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// The first draft of what a game puts into the piggy bank: the message holds back all others, and does nothing else.
-/// Nobody answers the code; testers see with it how long the others wait.
+/// An early form of the message with what a game puts into the piggy bank. It only holds back all messages after it.
+/// Testers use it to see how long those wait.
 /// </summary>
 public sealed class PiggyEndGameCommand : CommandBase
 {

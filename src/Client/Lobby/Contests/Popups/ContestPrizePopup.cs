@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Base of popups that say what the player has won against many others, to be collected and shared.</summary>
+/// <summary>Base of the popups with a prize from a contest or a race, which the player collects and can share.</summary>
 public abstract class ContestPrizePopup : BgPopupBase, ISharesWin
 {
     [FromView]

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Tells that a contest is over: who were the best, and what the player has won there and for the race.</summary>
+/// <summary>
+/// Shown when a contest is over: who the best players were, and what the player has won there and for the race.
+/// </summary>
 public sealed class ContestRewardsPopup : ContestPrizePopup
 {
     public const int USER_RANK_IDX = 0;

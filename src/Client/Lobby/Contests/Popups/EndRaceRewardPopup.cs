@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Tells that a race is over in which the player has won something, perhaps a cup.</summary>
+/// <summary>Shown when a race is over in which the player has won coins, and perhaps a cup.</summary>
 public sealed class EndRaceRewardPopup : ContestPrizePopup
 {
     private const int RaceBonus = 21;

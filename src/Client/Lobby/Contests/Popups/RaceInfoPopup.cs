@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Explains races, on two pages while there is one.</summary>
+/// <summary>Explains races; while there is one, on two pages.</summary>
 public sealed class RaceInfoPopup : BgPopupBase
 {
     private const float moveDuration = 0.5f;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The points that a rank in a contest brings for the race.</summary>
+/// <summary>A row with the points for the race that a range of ranks in a contest brings.</summary>
 public sealed class RacePointsItemView : BgViewBehaviour
 {
     [FromView]

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>One of the best players of a contest, with the prize.</summary>
+/// <summary>The picture of one of the best players of a contest, with the prize.</summary>
 public sealed class ContestAvatarView : AvatarView
 {
     [FromView]

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Tells one thing after another about the contest, as long as the tooltip is open.</summary>
+/// <summary>A tooltip beside the panel of a contest, which shows its texts in turn.</summary>
 public sealed class ContestGameTooltipView : BgViewBehaviour
 {
     private const float openDuration = 0.3f;

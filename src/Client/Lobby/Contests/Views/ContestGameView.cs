@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The contest to which a running game belongs, in a panel at the left edge: how to enter it, or who leads.</summary>
+/// <summary>
+/// The panel at the left edge of a running game that counts for a contest: how to enter the contest, or who leads.
+/// </summary>
 public sealed class ContestGameView : BgViewBehaviour
 {
     private const float _startupOpenDuration = 5;
@@ -47,6 +49,7 @@ public sealed class ContestGameView : BgViewBehaviour
     private Routine? _startup;
     private bool _enterAnimationHasPlayed;
 
+    /// <summary>The two faces of the panel: for players who have yet to enter the contest, and for those in it.</summary>
     public enum Panel
     {
         NotInContest = 0,

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>A player in the list of a contest or a race. Rows that nobody has reached are empty.</summary>
+/// <summary>A row in the list of a contest's or a race's players; empty when there is no player for it.</summary>
 public sealed class ContestLeaderboardItemView : BgViewBehaviour
 {
     [FromView]
@@ -23,6 +23,7 @@ public sealed class ContestLeaderboardItemView : BgViewBehaviour
     [FromView]
     private readonly AvatarView _profilePic = null!;
 
+    /// <summary>Whether the list is that of a contest or of a race.</summary>
     public enum LeaderboardType
     {
         Contest = 0,

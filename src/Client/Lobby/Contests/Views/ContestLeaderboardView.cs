@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The players of one contest, and what there is to win as long as it runs.</summary>
+/// <summary>The list of one contest's players, and beside it the prizes while the contest runs.</summary>
 public sealed class ContestLeaderboardView : BgViewBehaviour
 {
     private static readonly SKColor LateColor = new(0xffffae00);
@@ -33,7 +33,7 @@ public sealed class ContestLeaderboardView : BgViewBehaviour
     private ContestModel.Status _contestStatusType;
     private Timer? _liveContestTimer;
 
-    /// <summary>The popup to which the list belongs; null in another view.</summary>
+    /// <summary>The popup in which the list is shown; null in another view.</summary>
     public ContestPopup? contestView => Node.FindAbove<ContestPopup>();
 
     private static LeaderBoardModel Model => Bg.M.leaderboard;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>What the ranks win, beside the list of the players.</summary>
+/// <summary>The list of prizes beside the list of a contest's or a race's players.</summary>
 public sealed class ContestPaytableView : BgViewBehaviour
 {
     [FromView]
@@ -15,7 +15,7 @@ public sealed class ContestPaytableView : BgViewBehaviour
     public void SetModel(List<DataTableDisplayModel> rows) =>
         SetPaytable(rows, DataTableDisplayRow.PaytableType.ContestLobby);
 
-    /// <param name="prizeDistribution">The first rank, the last one, and what they win.</param>
+    /// <param name="prizeDistribution">The ranges of ranks: the first rank, the last one, and the coins that each of them wins.</param>
     public void SetModel(IEnumerable<(int, int, int)> prizeDistribution) =>
         SetPaytable(
             [.. prizeDistribution.Select(prize => new DataTableDisplayModel(prize.Item1, prize.Item2, prize.Item3))],

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The race that runs or was run, or when the next one begins.</summary>
+/// <summary>Shows the race that runs or has just ended, or when the next one begins.</summary>
 public sealed class ContestRaceView : BgViewBehaviour
 {
     [FromView]
@@ -39,6 +39,7 @@ public sealed class ContestRaceView : BgViewBehaviour
     private List<int> _raceRankingOverrides = [];
     private Timer? _raceTimer;
 
+    /// <summary>What the view shows: no race, an announced one, a running one, or the results of one that is over.</summary>
     public enum State
     {
         NoRaces = 0,
@@ -53,7 +54,7 @@ public sealed class ContestRaceView : BgViewBehaviour
 
     public TextField raceTimerTxt => _state == State.Running ? _runningRaceTimerTxt : _previewRaceTimerTxt;
 
-    /// <summary>Runs the race's clock only while somebody looks.</summary>
+    /// <summary>Starts the clock of the race, or stops it.</summary>
     public void OnTimeStateChange(bool isOn)
     {
         Timer.Dispose(ref _raceTimer);
@@ -137,7 +138,10 @@ public sealed class ContestRaceView : BgViewBehaviour
         StartRaceTimer();
     }
 
-    /// <summary>Players with the same points and the same prize share the rank of the first of them.</summary>
+    /// <summary>
+    /// The rank to show in each row: a player with the same points and prize as the one above gets the rank of that
+    /// row.
+    /// </summary>
     private static List<int> ShareRanks(List<LeaderBoardRowModel> rows) =>
         [
             .. rows.Select(

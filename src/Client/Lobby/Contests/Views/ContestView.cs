@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The contests and races as a part of another view.</summary>
+/// <summary>Shows contests and races as a part of another view, without a popup of their own.</summary>
 public sealed class ContestView : BgViewBehaviour
 {
     private ContestScreens _screens = null!;

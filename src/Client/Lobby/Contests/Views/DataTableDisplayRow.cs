@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>What a rank, or all from one to another, win.</summary>
+/// <summary>A row with a rank, or a range of ranks, and what it wins.</summary>
 public sealed class DataTableDisplayRow : BgViewBehaviour
 {
     private const int Medals = 3;
@@ -13,6 +13,7 @@ public sealed class DataTableDisplayRow : BgViewBehaviour
     private readonly TextField _rankTxt = null!,
         _dataTxt = null!;
 
+    /// <summary>The places where such rows are shown.</summary>
     public enum PaytableType
     {
         ContestLobby = 1,

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>What the ranks win, beside a running game. The rows are set before the view is shown.</summary>
+/// <summary>
+/// The list of a contest's prizes beside a running game. It shows the rows that were set before it was opened.
+/// </summary>
 public sealed class PaytableView : BgViewBehaviour
 {
     [FromView]

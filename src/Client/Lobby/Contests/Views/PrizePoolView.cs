@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The prize pool of the running game's contest, which grows while one looks.</summary>
+/// <summary>The prize pool of the contest for which the running game counts; it counts up while it is shown.</summary>
 public sealed class PrizePoolView : BgViewBehaviour
 {
     [FromView]

@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The badge beside the name of a room that tells what can be won in the contest on its tables, and leads there.</summary>
+/// <summary>
+/// The badge beside a room's name with the prize pool and the remaining time of the contest at its tables. A click
+/// opens the contests.
+/// </summary>
 public sealed class RoomContestBadge : BgViewBehaviour
 {
     [FromView]

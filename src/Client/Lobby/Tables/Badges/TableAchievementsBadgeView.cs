@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The badge of a table whose games count for achievements: one star, two or three.</summary>
+/// <summary>The badge of a table whose games count for achievements. It has one to three stars.</summary>
 public class TableAchievementsBadgeView : BgViewBehaviour
 {
     [FromView]

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The badge that says what is special about a table. For a promotion that ends it also shows the time left.</summary>
+/// <summary>The badge that says what is special about a table, and how long a promotion there still lasts.</summary>
 public class TableBadge : TableBadgeBase
 {
     public const int NO_BADGE = 0;

@@ -3,12 +3,12 @@ using SkiaSharp;
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// Base of the badges that say something about a table until its time is up. Several messages slide in one after the
-/// other.
+/// Base of a table's badges. Several messages slide through a badge in turn, and it can have a time after which it
+/// goes.
 /// </summary>
 public abstract class TableBadgeBase : BgViewBehaviour
 {
-    /// <summary>Holds a node for each message of the badge.</summary>
+    /// <summary>The node with a child for each message of the badge.</summary>
     [FromView]
     private readonly Node _animContainer = null!;
 
@@ -20,14 +20,14 @@ public abstract class TableBadgeBase : BgViewBehaviour
 
     protected Node animContainer => _animContainer;
 
-    /// <summary>Shows the time that is left; null in a badge without one.</summary>
+    /// <summary>The text with the badge's remaining time; null in a badge without one.</summary>
     protected TextField? _timerTxt { get; set; }
 
     public abstract int GetBadgeSecondsLeft();
 
     public string GetTimerText() => Dates.ConvertToHHMMSS(Math.Max(0, GetBadgeSecondsLeft()));
 
-    /// <summary>Lets the animation run or rest, since nobody may see it.</summary>
+    /// <summary>Lets the badge's animation and clock run, or stops them while nobody can see the badge.</summary>
     public void ToggleBadgeAnimationPauseState(bool play)
     {
         if (!play)
@@ -80,7 +80,7 @@ public abstract class TableBadgeBase : BgViewBehaviour
             return;
         var layer = layers[index];
         layer.Active = true;
-        // The layers fill the badge, so that they stand aside by its width.
+        // Each message is as wide as the badge, so it is out of sight when it has moved by that width.
         var width = _animContainer.Width;
         if (layers.Count == 1)
         {

@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Decides which badges a table shows, and lays them over the neighbouring tables.</summary>
+/// <summary>Decides which badges a table shows, and lays them above all tables of the room.</summary>
 public class TableBadgeGroupView : Component
 {
-    /// <summary>The seconds for which each of two badges is shown where there is room for one.</summary>
+    /// <summary>The seconds for which each of two badges is shown before the other one takes its place.</summary>
     private const float SwapInterval = 6;
 
     private const float FlipTime = 0.4f;
@@ -40,7 +40,7 @@ public class TableBadgeGroupView : Component
         UpdateView();
     }
 
-    /// <summary>Gives the badges the size and place of their table, which have changed.</summary>
+    /// <summary>Gives the badges the present size and place of their table.</summary>
     public void Follow(Node table)
     {
         _badgeContainer.Size = table.Size;
@@ -71,7 +71,7 @@ public class TableBadgeGroupView : Component
         _badgeContainer.Destroy();
     }
 
-    /// <summary>Shows two badges in turn: one folds up and makes room for the other.</summary>
+    /// <summary>Shows two badges in turn, each of which folds up before the other one unfolds.</summary>
     private IEnumerator Swap(Node shown, Node hidden)
     {
         hidden.Scale = new(1, 0);
@@ -114,6 +114,8 @@ public class TableBadgeGroupView : Component
         _tableModel.tableBadgeContestId != 0
         && Bg.M.leaderboard.GetContestModelByTableId(_tableModel.id) is { status: ContestModel.Status.Running };
 
-    /// <summary>Whether games at the table count for the league, which has a sign of its own there.</summary>
+    /// <summary>
+    /// Whether games at the table count for the league. The table then has the league's sign, and shows no promotion.
+    /// </summary>
     private bool HasLeague() => Bg.C.leagues.isActive && Bg.C.leagues.GetTableConfig(_tableModel) != null;
 }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The badge of a contest at the table: its prize pool, and the time that is left to win it.</summary>
+/// <summary>The badge of a table where a contest runs, with the contest's prize pool and remaining time.</summary>
 public sealed class TableContestBadge : TableBadgeBase
 {
     [FromView]
