@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>The data of a tournament, which the player looks at before entering it.</summary>
+/// <summary>Received with the data of a tournament, whose lobby then opens.</summary>
 public class GetTournamentDataCommand : TournamentCommandBase
 {
     public override string Code => "T1";

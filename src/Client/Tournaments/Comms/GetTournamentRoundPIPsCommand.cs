@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>Received with how far the games of the pyramid are, place by place.</summary>
+/// <summary>Received with the pips that are left in the games of the pyramid, place by place.</summary>
 public class GetTournamentRoundPIPsCommand : CommandBase
 {
     public const int ROUND_NUMBER_IDX = 0;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>The answer to the wish to enter a round: whether the player is in, and if not, why.</summary>
+/// <summary>The answer to a request to enter a round: whether the player is in, and if not, why.</summary>
 public class TournamentBuyInCommand : CommandBase
 {
     public const int STATUS_OK = 0;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>Received when the player has left before the first game and has got back what was paid.</summary>
+/// <summary>The answer to leaving a round before its first game: whether the player has got back what was paid.</summary>
 public class TournamentCancelBuyInCommand : CommandBase
 {
     public const int STATUS_OK = 0;

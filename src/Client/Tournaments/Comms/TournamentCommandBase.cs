@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>Reads the data of a tournament: its rounds, its winners and the player's way to the next ring.</summary>
+/// <summary>
+/// Base of the messages with a tournament's data: its rounds, its winners, and the player's way to the next ring.
+/// </summary>
 public abstract class TournamentCommandBase : CommandBase
 {
     public const int TOURNAMENT_ID_IDX = 0;

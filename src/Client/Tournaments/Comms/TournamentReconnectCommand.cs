@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>The whole state of a tournament in which the player is, for coming back to where it stands now.</summary>
+/// <summary>
+/// Received with the whole state of the tournament in which the player is, to lead back to where it stands now.
+/// </summary>
 public class TournamentReconnectCommand : TournamentCommandBase
 {
     public const int TOURNAMENT_ROUND_IDX = 6;
@@ -16,7 +18,7 @@ public class TournamentReconnectCommand : TournamentCommandBase
     /// <summary>The index of the points of a match, the player's first.</summary>
     public const int SCORE_IDX = 16;
 
-    /// <summary>The state of a round in which nobody knows yet whom the player meets.</summary>
+    /// <summary>The states of a round before its first games: players are still missing, or all have come.</summary>
     private const string Waiting = "W",
         Full = "C";
 
@@ -67,8 +69,8 @@ public class TournamentReconnectCommand : TournamentCommandBase
     }
 
     /// <summary>
-    /// Leads to where the tournament stands. A running game comes with a message of its own; a match waits for its next
-    /// one.
+    /// Opens the screen for the tournament's present state. A running game is opened by a message of its own, and
+    /// between two games of a match the player waits for the next.
     /// </summary>
     public void OnTournamentLoaded(bool inWaiting)
     {
@@ -95,7 +97,7 @@ public class TournamentReconnectCommand : TournamentCommandBase
             (round.playerWinsCount, round.opponentWinsCount) = (score.GetInt(0), score.GetInt(1));
     }
 
-    /// <summary>Leads to a game that has begun since the login, when nobody could hear of it.</summary>
+    /// <summary>Leads the player to a game that has begun since the login, while nothing could tell of it.</summary>
     private static void ReturnTo(long begun)
     {
         game.tournamentGameIsRunning = true;
@@ -103,7 +105,7 @@ public class TournamentReconnectCommand : TournamentCommandBase
         ReconnectGameCommand.Ask(begun);
     }
 
-    /// <summary>Leaves a tournament that has ended since the server told of it.</summary>
+    /// <summary>Leads the player to the lobby, since the tournament has ended meanwhile; not out of a running game.</summary>
     private static void LeaveUnlessPlaying()
     {
         if (!game.tournamentGameIsRunning && !Bg.V.HasGame())

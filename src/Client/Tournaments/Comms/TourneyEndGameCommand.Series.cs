@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>The end of a game within a match, which goes on until one side has the points.</summary>
+/// <summary>Handles the end of a game in a match, which goes on until one side has enough points.</summary>
 public partial class TourneyEndGameCommand
 {
     private const string GoesOn = "0";

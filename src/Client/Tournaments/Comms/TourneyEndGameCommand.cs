@@ -12,7 +12,7 @@ public partial class TourneyEndGameCommand : CommandBase
     public const int ADDITIONAL_WINNER_DATA_IDX = 6;
     public const int ADDITIONAL_LOOSER_DATA_IDX = 7;
 
-    /// <summary>The index of the player's own colour, which is needed after a reconnect.</summary>
+    /// <summary>The index of the player's own colour, which the client doesn't know after a new login.</summary>
     public const int SIDE_IDX = 8;
 
     private const int XP_IDX = 2;
@@ -25,7 +25,9 @@ public partial class TourneyEndGameCommand : CommandBase
 
     private MMessage _message = null!;
 
-    /// <summary>Whether the connection was lost when the game ended, and the player isn't logged in yet.</summary>
+    /// <summary>
+    /// Whether the message came before the login was done, since the game ended while the connection was lost.
+    /// </summary>
     private bool _isLate;
 
     public override string Code => "T6";
@@ -51,7 +53,7 @@ public partial class TourneyEndGameCommand : CommandBase
             return;
         _message = message;
         Bg.C.tooltip.HideTooltips();
-        // A player who waited for this game in the pyramid has never seen it.
+        // The client may never have seen this game, so the message says which colour was the player's.
         if (_isLate)
             (game.playerColor, game.isWatchGame) = (BgColors.FromServerValue(message.GetInt(SIDE_IDX)), false);
         else if (Bg.V.game == null)
@@ -110,7 +112,7 @@ public partial class TourneyEndGameCommand : CommandBase
             Bg.V.ShowTournamentPyramid(true).Done();
     }
 
-    /// <summary>Whether the player hasn't heard of this end yet, which the server tells again after each login.</summary>
+    /// <summary>Whether the player hasn't seen the game's end yet. The server sends it again after each login.</summary>
     private static bool IsNews(MMessage message) =>
         Bg.V.HasGame()
             ? !Bg.C.game.gameEnded && game.gameId == message.GetLong(GAME_ID_IDX)

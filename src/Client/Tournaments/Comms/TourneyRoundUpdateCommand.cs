@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>Received when the player's round has changed: who waits, or who has come where in the pyramid.</summary>
+/// <summary>
+/// Received when the player's round has changed: who waits for its start, or who has reached which place of the
+/// pyramid.
+/// </summary>
 public class TourneyRoundUpdateCommand : CommandBase
 {
     private const int ROUND_STATE_IDX = 1;
@@ -10,7 +13,7 @@ public class TourneyRoundUpdateCommand : CommandBase
 
     public override void Execute(MMessage message)
     {
-        // Without a round the player has only just come back, and will be told all there is.
+        // Without a round the client has only just logged in again, and will get the whole tournament.
         if (Bg.M.tournament.activeRound is not { } round)
             return;
         var players = message.GetComp(PLAYERS_IDX);

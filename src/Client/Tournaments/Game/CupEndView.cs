@@ -3,16 +3,17 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>What every end of a tournament or round shows: the two who played, the way to the ring, and how the prizes are counted.</summary>
+/// <summary>
+/// The part that every popup for the end of a tournament or a round has: the two players, the way to the ring, and the
+/// prizes that are counted in.
+/// </summary>
 public sealed class CupEndView : Component
 {
     private const double PrizesFly = 1.2,
         CountTime = 0.9,
         BetweenStars = 0.12;
 
-    /// <summary>
-    /// The seconds in which the coins leave their place, and those of their flight to the balance while that counts.
-    /// </summary>
+    /// <summary>The seconds in which the won coins spread out, and those of their flight to the balance.</summary>
     private const float ScatterTime = 0.25f,
         FlightTime = 0.65f;
 
@@ -84,7 +85,7 @@ public sealed class CupEndView : Component
         _scoreText.text = score;
     }
 
-    /// <summary>Shows to how many points a match was played; 0 when the round wasn't one.</summary>
+    /// <summary>Shows the number of points for which the match was played; 0 hides it.</summary>
     public void ShowMatch(int points, bool hasCoins)
     {
         _match.Active = points > 0;
@@ -97,16 +98,16 @@ public sealed class CupEndView : Component
             : Lowest;
     }
 
-    /// <summary>Hides the opponent: a player who leaves between two games has none.</summary>
+    /// <summary>Hides the opponent, since a player who leaves between two games has none.</summary>
     public void HideOpponent()
     {
         _opponent.Active = false;
         _players.Offset = Middle;
     }
 
-    /// <param name="isSecond">Whether the player has lost the last game of all, for which there is a medal.</param>
+    /// <param name="isSecond">Whether the player has lost the final, for which there is a medal.</param>
     /// <param name="isChampion">Whether the opponent has won the tournament.</param>
-    /// <param name="why">Why the player has lost; empty where the board has told it.</param>
+    /// <param name="why">Why the player has lost; empty when the game was played to its end.</param>
     public void ShowLoss(bool isSecond, bool isChampion, string why)
     {
         _why!.text = why;
@@ -114,14 +115,14 @@ public sealed class CupEndView : Component
         _theirCup!.Active = isChampion;
     }
 
-    /// <summary>Shows what another start costs; a ticket costs nothing.</summary>
+    /// <summary>Shows the coins that another start costs; hidden for 0.</summary>
     public void ShowPrice(long coins)
     {
         _price.Active = coins > 0;
         _priceText.text = Currency.Long(coins);
     }
 
-    /// <summary>Drops the trophy or the medal in; then coins fly to the balance and stars to the level.</summary>
+    /// <summary>Lets the trophy or the medal drop in, then coins fly to the balance and stars to the level.</summary>
     public void Begin(long coins, long xp)
     {
         var balance = Bg.M.player.balance;

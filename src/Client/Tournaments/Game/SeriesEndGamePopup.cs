@@ -47,8 +47,8 @@ public class SeriesEndGamePopup : BgPopupBase
     /// <param name="isWinner">Whether the player has won the game.</param>
     /// <param name="winType">1 for a plain win, 2 for a gammon, 3 for a backgammon.</param>
     /// <param name="points">The points that the game has brought.</param>
-    /// <param name="lossType">How the game was lost.</param>
-    /// <param name="parent">Where the popup is shown; without a parent it waits to be shown.</param>
+    /// <param name="lossType">How the game was lost, by the server's letter; empty when it was played to its end.</param>
+    /// <param name="parent">The node in which the popup is created; without one it waits to be shown.</param>
     public static SeriesEndGamePopup Create(
         bool isWinner,
         int winType,
@@ -74,7 +74,7 @@ public class SeriesEndGamePopup : BgPopupBase
         _matchToValTxt.text = $"{round.matchTo}";
         _playerWinsTxt.text = $"{round.playerWinsCount}";
         _opponentWinsTxt.text = $"{round.opponentWinsCount}";
-        // The height is 1 to 3 for the winner, from the highest win down, and 4 to 6 for the loser.
+        // The texts have the numbers 1 to 3 for the winner, from the highest win down, and 4 to 6 for the loser.
         var height = _winType is 2 or 3 ? 4 - _winType : 3;
         _winTxt.SetTextMapping($"series popup win text{(_isWinner ? height : height + 3)}");
         _whyTxt.text = SummaryReason.Explain(_lossType, _isWinner);
@@ -90,7 +90,7 @@ public class SeriesEndGamePopup : BgPopupBase
         Timer.Dispose(ref _countdown);
     }
 
-    /// <summary>Explains why the score has risen by more than one: the cube, times the height of the win.</summary>
+    /// <summary>Shows how the game's points come about: the value of the cube, times 1, 2 or 3 for the kind of win.</summary>
     private void ShowWorth()
     {
         var height = _winType is 2 or 3 ? _winType : 1;

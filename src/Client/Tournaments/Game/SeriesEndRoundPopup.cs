@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>Shown to the loser of a match; a won round and a won series look as in any other tournament.</summary>
+/// <summary>Shown to the loser of a match. A won match is shown by the popups that all tournaments have.</summary>
 public class SeriesEndRoundPopup : TournamentLooseLastRoundPopup
 {
     public static TournamentSummaryPopupBase Create(bool isWinner, bool isFinal, int xp, int coins, Node? parent = null)

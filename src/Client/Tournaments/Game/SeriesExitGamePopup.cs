@@ -42,12 +42,12 @@ public class SeriesExitGamePopup : BgPopupBase
             _ => 0,
         };
 
-    /// <summary>Whether these points decide the match for the opponent.</summary>
+    /// <summary>Whether the opponent would win the match with the points for this game.</summary>
     private bool IsDecided =>
         Bg.M.tournament.activeRound is { matchTo: > 0 } round && round.opponentWinsCount + Points >= round.matchTo;
 
-    /// <param name="looseType">How high the game would be lost: "R", "G" or "B".</param>
-    /// <param name="parent">Where the popup is shown; without a parent it waits to be shown.</param>
+    /// <param name="looseType">How high the game would be lost: "R" for a plain loss, "G" for a gammon, "B" for a backgammon.</param>
+    /// <param name="parent">The node in which the popup is created; without one it waits to be shown.</param>
     public static SeriesExitGamePopup Create(string looseType, Node? parent = null)
     {
         var popup = Bg.assets.templates.seriesExitGame.Instantiate<SeriesExitGamePopup>(parent);
@@ -55,7 +55,7 @@ public class SeriesExitGamePopup : BgPopupBase
         return popup;
     }
 
-    /// <summary>Shows how high the game would be lost now that it has gone on.</summary>
+    /// <summary>Shows how many points giving up would cost now, since the game has gone on under the popup.</summary>
     public void Show(string looseType)
     {
         _looseType = looseType;

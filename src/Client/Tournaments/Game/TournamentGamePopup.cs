@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>A short message between two games of a round, which leaves by itself in time for the next one.</summary>
+/// <summary>
+/// Base of the short messages between two games of a round. They close by themselves in time for the next game.
+/// </summary>
 public abstract class TournamentGamePopup : BgPopupBase
 {
     [FromView]
@@ -27,7 +29,7 @@ public abstract class TournamentGamePopup : BgPopupBase
         SetDuration(Math.Max(0.1f, round.gameSetInterval * 0.5f - scaleFromCenterAnimTime));
     }
 
-    /// <param name="set">The set that the winner has reached.</param>
+    /// <param name="set">The number of sets after the one that the winner has reached.</param>
     protected void ShowTitle(int set)
     {
         var game = round.numGameSets - set - 1;

@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Tournaments;
 
 /// <summary>
-/// The end of a tournament or of one of its rounds: what the player has won, and the way into another one. The view is a <c>cup-end</c>.
+/// Base of the popups for the end of a tournament or one of its rounds, with what the player has won and a button to
+/// play on. Their views are made with the part <c>cup-end</c>.
 /// </summary>
 public abstract class TournamentSummaryPopupBase : BgPopupBase, ISharesWin, ICoinTarget
 {
@@ -58,7 +59,7 @@ public abstract class TournamentSummaryPopupBase : BgPopupBase, ISharesWin, ICoi
     public void SetModel(int coins, int xp) => (coinsWon, xpWon) = (coins, xp);
 
     /// <summary>
-    /// Keeps the popup after a lost connection, which changes nothing about the result, until the player has read it.
+    /// True, since the result still holds after a lost connection: the player closes the popup after reading it.
     /// </summary>
     protected internal override bool LeaveWhenSeen() => true;
 
@@ -104,7 +105,7 @@ public abstract class TournamentSummaryPopupBase : BgPopupBase, ISharesWin, ICoi
             Cup.Begin(coinsWon, xpWon);
     }
 
-    /// <summary>The score between the two players; in a cup, how far the player has come.</summary>
+    /// <summary>The score between the two players; in a knock-out tournament, how far the player has come.</summary>
     protected virtual string GetScore() =>
         LangTools.ToScore(activeRound.playerWinsCount, activeRound.opponentWinsCount);
 
@@ -120,7 +121,7 @@ public abstract class TournamentSummaryPopupBase : BgPopupBase, ISharesWin, ICoi
     /// <summary>Shows the button that shares a picture of the win.</summary>
     protected void ShowShare() => _view.shareBtn?.Active = true;
 
-    /// <summary>Closes the popup and leads somewhere else than to this tournament's lobby.</summary>
+    /// <summary>Closes the popup and does something else than <see cref="OnCancel"/> has set.</summary>
     protected void LeaveFor(Action next)
     {
         _onCancel = next;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>The parts of the popup at the end of a tournament's round.</summary>
+/// <summary>The parts of the popups for the end of a tournament or a round.</summary>
 public sealed class TournamentSummaryViewModel : Component
 {
     [field: FromView]

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>Shown when a game is over that the player has watched.</summary>
+/// <summary>Shown when a game that the player has watched is over.</summary>
 public class TournamentWatchEndGamePopup : TournamentGamePopup
 {
     [FromView]

@@ -19,7 +19,9 @@ public class TournamentWinPopup : CupWonPopupBase
     protected override FaceookShareEventId ShareEvent =>
         tournament.IsSeries ? FaceookShareEventId.SERIE_WIN_EVENT : FaceookShareEventId.TOURAMENT_WIN_EVENT;
 
-    /// <summary>The tournament with the next higher price, if the player can enter it.</summary>
+    /// <summary>
+    /// The next more expensive tournament; null when there is none, or the player's level doesn't open it yet.
+    /// </summary>
     private static TableModel? Next
     {
         get
@@ -34,7 +36,7 @@ public class TournamentWinPopup : CupWonPopupBase
     protected override void OnAdded()
     {
         base.OnAdded();
-        // The tournament is over: nothing is played for any more.
+        // The points that decided the last match would look like those of the whole tournament.
         Cup.ShowMatch(0, HasCoins);
         Cup.ringSteps.Show(tournament, ringKey, Cup.trophy);
         if (Next is not { } next)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>Shown when the player has won a round and holds a ticket for the next one, to use now or later.</summary>
+/// <summary>Shown when the player has won a round, mostly with a ticket for the next one, to use now or later.</summary>
 public class TournamentWinRoundPopup : CupWonPopupBase
 {
     [FromView]
@@ -18,7 +18,7 @@ public class TournamentWinRoundPopup : CupWonPopupBase
         : tournament.rounds!.Count == activeRound.roundIndex + 2 ? 2
         : 1;
 
-    /// <summary>Whether the opponent has given up the match, which then ends before somebody has all points.</summary>
+    /// <summary>Whether the opponent has given up the match, which then ended before the player had all points.</summary>
     private static bool HasResigned => tournament.IsSeries && activeRound.playerWinsCount < activeRound.matchTo;
 
     public static TournamentWinRoundPopup Create(int coins, int xp, Node? parent = null)

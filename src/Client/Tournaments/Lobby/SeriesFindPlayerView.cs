@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>Shown while an opponent for the match is searched for; the first game begins soon after.</summary>
+/// <summary>Shown while the server looks for an opponent for the match, and until its first game begins.</summary>
 public class SeriesFindPlayerView : TourneyRoundModelViewBase
 {
     [FromView]

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>A round of a series: how many points win it, how high the cube goes, and what a game counts.</summary>
+/// <summary>
+/// A round in the lobby of a series: the points that win it, the highest value of the cube, and what a win counts.
+/// </summary>
 public class SeriesLobbyRoundView : TourneyLobbyRoundViewBase
 {
     private const float ExplanationTime = 5;
@@ -19,7 +21,10 @@ public class SeriesLobbyRoundView : TourneyLobbyRoundViewBase
 
     private bool _isBuyInDue;
 
-    /// <summary>The number of times that the explanation was opened: one that is opened again has all of its time.</summary>
+    /// <summary>
+    /// The number of times that the explanation was opened, by which the timer of an earlier opening sees that it must
+    /// not close a later one.
+    /// </summary>
     private int _openings;
 
     private TooltipView _tooltipViewModel => field ??= Node.Find<TooltipView>(includeInactive: true)!;
@@ -62,7 +67,10 @@ public class SeriesLobbyRoundView : TourneyLobbyRoundViewBase
         listeners.Add(_roundInfoBtn.OnClick, OnInfoClick);
     }
 
-    /// <summary>Explains the price, but on the first visit only after the rules, which come first and hide it.</summary>
+    /// <summary>
+    /// Explains what the price is for; on the first visit only after the explanation of the rules has closed, which
+    /// would cover it.
+    /// </summary>
     protected override void ExplainBuyIn()
     {
         _isBuyInDue = IsFirstVisit;

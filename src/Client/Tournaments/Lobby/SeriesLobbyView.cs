@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>The lobby of a series: each round is a match against one opponent.</summary>
+/// <summary>The lobby of a series, in which each round is a match against one opponent.</summary>
 public class SeriesLobbyView : TourneyLobbyViewBase<SeriesLobbyRoundView>
 {
     private const string FirstWithTwoRounds = "CAPE TOWN MASTERS";

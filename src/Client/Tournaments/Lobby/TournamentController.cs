@@ -1,20 +1,25 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>Asks the server for tournaments, and for places in them.</summary>
+/// <summary>Asks the server for the data of tournaments, and to enter or leave their rounds.</summary>
 public class TournamentController
 {
-    /// <summary>The ways to pay for a round, as the server names them.</summary>
+    /// <summary>Says of a round that it is paid with coins, as <see cref="TournamentRoundModel.buyInType"/>.</summary>
     public const string COINS = "C";
+
+    /// <summary>Says of a round that it takes a ticket, as <see cref="TournamentRoundModel.buyInType"/>.</summary>
     public const string TICKET = "T";
 
     private const string SeriesTooltip = "SERIE_INFO_TOOLTIP";
 
-    /// <summary>Whether the scoring of a match has been explained.</summary>
+    /// <summary>Whether the player has seen, on this device, how a match is scored.</summary>
     public bool serieInfoTooltipShown { get; private set; } = Bg.M.localData.LoadBool(SeriesTooltip, false);
 
     private static TournamentModel tournament => Bg.M.tournament;
 
-    /// <summary>Opens the tournament's lobby. If that fails, the player may choose another table.</summary>
+    /// <summary>
+    /// Asks for a tournament's data, whose answer opens the tournament's lobby. If that fails, the player can choose
+    /// another table.
+    /// </summary>
     public void GetTournamentData(int tableId)
     {
         if (!Bg.M.player.CheckUserIsLoggedIn(nameof(GetTournamentData)))
@@ -29,7 +34,7 @@ public class TournamentController
                 {
                     Bg.ReportError($"The tournament {tableId} doesn't open: {error.Message}");
                     Bg.M.lobby.gameInProcces = false;
-                    // After a game nothing else leads on.
+                    // The player would otherwise stay at the game that has ended.
                     if (Bg.C.comms.isConnected && Bg.V.lobby is not { isDisplayed: true })
                         Bg.V.ShowLobby();
                 }
@@ -37,7 +42,7 @@ public class TournamentController
     }
 
     /// <param name="round">The round that the player wants to enter.</param>
-    /// <param name="isRebuy">Whether the player has just played in the tournament and enters again.</param>
+    /// <param name="isRebuy">Whether the player enters from the end of another round; false from the tournament's lobby.</param>
     public void BuyIn(TournamentRoundModel round, bool isRebuy)
     {
         if (Bg.M.lobby.inMaintenance)
@@ -51,7 +56,7 @@ public class TournamentController
             Bg.C.comms.SendAsync(BgMessages.Create<TournamentBuyInCommand>(round.tourneyId, round.id, isRebuy))
                 .Catch(_ =>
                 {
-                    // At a finished game nothing else leads on.
+                    // The player would otherwise stay at the game that has ended.
                     if (!ActivateBuyIn(round) && Bg.V.HasGame() && Bg.C.game.gameEnded)
                         GetTournamentData(round.tourneyId);
                 });
@@ -84,7 +89,7 @@ public class TournamentController
             Bg.C.comms.Send(BgMessages.Create<QuitTourneyCommand>(tournament.activeRound!.roundNum));
     }
 
-    /// <summary>Lets a player with a ticket use that instead of coins.</summary>
+    /// <summary>Closes the rounds that cost coins to a player who holds a ticket for another one, so that it is used.</summary>
     public void CheckIfBuyinAvailable()
     {
         var rounds = tournament.rounds ?? [];

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>Shows all tournaments, as tables on pages.</summary>
+/// <summary>Shows all tournaments, eight to a page.</summary>
 public class TournamentsPopup : BgPopupBase
 {
     private const int ITEMS_PER_PAGE = 8;

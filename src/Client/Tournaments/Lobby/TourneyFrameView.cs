@@ -2,7 +2,7 @@ using Kestrune.Client.Lobby.Art;
 
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>What all screens of a tournament have in common: its city, its name and the way out.</summary>
+/// <summary>The frame that all screens of a tournament share: the picture of its city, its name, and the way out.</summary>
 public class TourneyFrameView : BgViewBehaviour
 {
     [FromView]
@@ -15,7 +15,7 @@ public class TourneyFrameView : BgViewBehaviour
     [FromView("frameTitle")]
     private readonly TextField _title = null!;
 
-    /// <summary>The number of the city's view by night, which is dark enough to write over.</summary>
+    /// <summary>The index of the city's view by night, which is dark enough to write over.</summary>
     private const int Outlook = 2;
 
     private TournamentModel _model = null!;

@@ -1,9 +1,12 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>The players who have won rings in this tournament, and how many. The player's own row never leaves the list.</summary>
+/// <summary>
+/// The list of the players who have won a tournament most often, with the number of their rings. The player's own row
+/// always stays in view.
+/// </summary>
 public class TourneyLeaderboardView : BgViewBehaviour
 {
-    /// <summary>The number of the best players, after whom those around the player follow.</summary>
+    /// <summary>The number of rows after which a line is drawn, if the ranks don't go on there.</summary>
     private const int Best = 20;
 
     [FromView]
@@ -16,7 +19,7 @@ public class TourneyLeaderboardView : BgViewBehaviour
 
     private static List<TourneyPlayerModel> Entries => Bg.M.tournament.leaderboardEntries ?? [];
 
-    /// <param name="count">How many players are shown; -1 for all.</param>
+    /// <param name="count">The most players to show; -1 for all.</param>
     public void ShowLeaderboard(int count)
     {
         _meRowController.playerIndex = Entries.FindIndex(entry => entry.isUser);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>A round's column in a tournament's lobby: what is won there, and the way in.</summary>
+/// <summary>The column of a round in a tournament's lobby: what can be won there, and the button to enter.</summary>
 public abstract class TourneyLobbyRoundViewBase : TourneyRoundModelViewBase
 {
     public const string TEXT_KEY_BUY_IN_BTN_COIN = "tourney lobby round cash buy button new";

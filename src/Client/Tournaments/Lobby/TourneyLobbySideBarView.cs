@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>The winners beside a tournament's rounds.</summary>
+/// <summary>The list of a tournament's winners beside its rounds.</summary>
 public class TourneyLobbySideBarView : BgViewBehaviour
 {
     [FromView]

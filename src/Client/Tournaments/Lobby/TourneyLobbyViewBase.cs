@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>The lobby of a tournament: a column for each round, and beside them who has won most often.</summary>
+/// <summary>The lobby of a tournament: a column for each round, and beside them the players who have won most often.</summary>
 public abstract class TourneyLobbyViewBase<T> : BgViewBehaviour
     where T : TourneyLobbyRoundViewBase
 {

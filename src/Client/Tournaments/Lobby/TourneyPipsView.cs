@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>A place of the pyramid: who has come there, or the game that decides it.</summary>
+/// <summary>
+/// The view of a place in the pyramid: the player who has reached it, or the pips left in the game that decides who
+/// does.
+/// </summary>
 public class TourneyPipsView : BgViewBehaviour
 {
     [FromView]
@@ -20,13 +23,17 @@ public class TourneyPipsView : BgViewBehaviour
     [FromView]
     private readonly Button _watchBtn = null!;
 
+    /// <summary>What a place shows: a player, or the game that is played for it.</summary>
     public enum State
     {
         Avatar = 0,
         Pips = 1,
     }
 
-    /// <summary>The number of this place, from 1 for the winner's; below each place k are 2k and 2k + 1.</summary>
+    /// <summary>
+    /// The number of the place in the pyramid, from 1 for the winner's on. Place k is reached from the places 2k and 2k
+    /// + 1.
+    /// </summary>
     public int pyramidPosIndex { get; set; }
 
     public TourneyPyramidPosModel? model { get; private set; }

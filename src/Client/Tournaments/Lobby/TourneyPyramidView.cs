@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>The round as a pyramid: who meets whom, how far their games are, and when the next ones begin.</summary>
+/// <summary>Shows a round as a pyramid: who meets whom, how far the games are, and when the next ones begin.</summary>
 public class TourneyPyramidView : TourneyRoundModelViewBase, ITimerOwner
 {
     private const float UPDATE_PIPS_DELAY = 10;
 
-    /// <summary>The seconds that a player needs for each pip on average, with the opponent's turns between.</summary>
+    /// <summary>The seconds that a game takes on average for each pip that is left, with the turns of both players.</summary>
     private const float SecondsPerPip = 1.6f;
 
     /// <summary>How much larger the places are in rounds of up to four players.</summary>
@@ -38,7 +38,7 @@ public class TourneyPyramidView : TourneyRoundModelViewBase, ITimerOwner
     private bool isWaiting =>
         _isWinnerMiddleOfRound && round.roundState == "R" && _countdownTimer is not { isRunning: true };
 
-    /// <summary>The places that this round has, the winner's first.</summary>
+    /// <summary>The views of the places in this round's pyramid, the winner's first.</summary>
     public IEnumerable<TourneyPipsView> pipsViews =>
         _pyramidContainer.FindAll<TourneyPipsView>().OrderBy(view => view.pyramidPosIndex);
 
@@ -95,7 +95,7 @@ public class TourneyPyramidView : TourneyRoundModelViewBase, ITimerOwner
         StopCountdownTimer();
     }
 
-    /// <param name="set">The number of sets after the player's next game.</param>
+    /// <param name="set">The number of sets after the one that the player has reached.</param>
     private void ShowTitle(int set)
     {
         var number = round.roundIndex + 1;
@@ -152,7 +152,7 @@ public class TourneyPyramidView : TourneyRoundModelViewBase, ITimerOwner
         }
     }
 
-    /// <summary>Whether the player comes by this place on the way to the top.</summary>
+    /// <summary>Whether the player comes to this place on the way to the top.</summary>
     private bool IsOnPath(int position)
     {
         for (var place = round.playerInitialPos / 2; place >= 1; place /= 2)
@@ -204,7 +204,7 @@ public class TourneyPyramidView : TourneyRoundModelViewBase, ITimerOwner
             ShowWait();
     }
 
-    /// <summary>Tells about how long the others still play, as soon as the server has told how far they are.</summary>
+    /// <summary>Shows about how many minutes the other games still take, once the server has sent their pips.</summary>
     private void ShowWait()
     {
         var pips = (round.pyramidPos ?? [])

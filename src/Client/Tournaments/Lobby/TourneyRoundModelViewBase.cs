@@ -11,7 +11,10 @@ public abstract class TourneyRoundModelViewBase : BgViewBehaviour
 
     protected static int numRounds => tournament.rounds?.Count ?? 0;
 
-    /// <summary>The index of the round's prize: gold in the final, silver in the round before it, bronze before that.</summary>
+    /// <summary>
+    /// The index of the round's prize in <see cref="levelsArr"/>: gold for the final, silver for the round before it,
+    /// else bronze.
+    /// </summary>
     protected int roundPrizeLevelIndex => Math.Max(0, levelsArr.Length - numRounds - 1 + round.roundIndex);
 
     protected string? nextRoundPrizeLevelName => levelsArr.ElementAtOrDefault(roundPrizeLevelIndex + 1);

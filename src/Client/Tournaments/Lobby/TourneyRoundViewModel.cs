@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>The parts of a round's column.</summary>
+/// <summary>The parts of a round's column in the lobby of a tournament.</summary>
 public sealed class TourneyRoundViewModel : Component
 {
     [field: FromView]

@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>The players who wait for the round, how many are missing, and how long it still takes.</summary>
+/// <summary>The players who wait for a round, and how many are missing or how many seconds it takes until the start.</summary>
 public class WaitingRoomPlayersView : BgViewBehaviour
 {
-    /// <summary>The most players that stand in one row; more stand closer, in two.</summary>
+    /// <summary>The most players that stand in one row; larger rounds have two rows, in a smaller size.</summary>
     private const int OneRow = 4;
     private const float TwoRowsScale = 0.72f;
     private const float TwoRowsDrop = 76;

@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>Shown after the player has paid, until all players are there. Until the first game the player can still leave.</summary>
+/// <summary>
+/// Shown after the player has entered a round of a knock-out tournament, until its pyramid is shown. The player can
+/// still leave, and gets back what was paid.
+/// </summary>
 public class WaitingRoomView : TourneyRoundModelViewBase
 {
     [FromView]

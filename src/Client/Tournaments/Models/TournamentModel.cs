@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>The tournament that the player has entered.</summary>
+/// <summary>The tournament at which the player looks, or in which they play.</summary>
 public class TournamentModel
 {
     private string? _name;
@@ -28,7 +28,7 @@ public class TournamentModel
 
     public TournamentType tournamentType { get; set; }
 
-    /// <summary>The steps that it takes to win a trophy; <see cref="trophyCurrSteps"/> were made so far.</summary>
+    /// <summary>The number of wins that the next ring takes; <see cref="trophyCurrSteps"/> of them were made so far.</summary>
     public int trophySteps { get; set; }
 
     public int trophyCurrSteps { get; set; }
@@ -39,7 +39,7 @@ public class TournamentModel
 
     public TournamentRoundModel? activeRound { get; set; }
 
-    /// <summary>The levels of the tickets by round.</summary>
+    /// <summary>The names of the levels of tickets and prizes, from the first to the last; null follows the highest.</summary>
     public string?[] levelsArr { get; } = ["bronze", "silver", "gold", null];
 
     public bool IsRegular => tournamentType == TournamentType.Regular;

@@ -1,19 +1,22 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>Reads a tournament's name, which comes in parts: the first two are shown, and the first names its picture.</summary>
+/// <summary>
+/// Reads a tournament's name as the server sends it, in parts that are separated by "~": the first two are shown, and
+/// the first is the city in the picture.
+/// </summary>
 public static class TournamentName
 {
     private const char Separator = '~';
 
     public static string Shown(string name) => string.Join(' ', name.Split(Separator).Take(2));
 
-    /// <summary>The shown part of a name in the player's language, in capitals.</summary>
+    /// <summary>The shown part of a name, in the player's language and in capitals.</summary>
     public static string Local(string? shown) =>
         Bg.M.text.GetText($"tournament {shown?.ToLowerInvariant()}") is { Length: > 0 } local
             ? local
             : shown?.ToUpperInvariant() ?? "";
 
-    /// <summary>The words on the two halves of the board, in the direction in which one reads.</summary>
+    /// <summary>The words for the two halves of the board, from left to right.</summary>
     public static string[] Halves(string name)
     {
         var shown = Shown(name);

@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>The players of the round: those who wait, and the pyramid in which they meet.</summary>
+/// <summary>Keeps the round's players: those who wait for its start, and the pyramid in which they meet.</summary>
 public partial class TournamentRoundModel
 {
     private const int FirstSet = 2;
 
-    /// <summary>Reads the players who wait; a list without any leaves the last one as it is.</summary>
+    /// <summary>Reads the players who wait for the round; an empty list changes nothing.</summary>
     public void SetWaitingPlayers(CompositeParam composite)
     {
         if (composite.Count == 0 || composite[0] is not CompositeParam first || first.IsEmpty(0))
@@ -28,7 +28,7 @@ public partial class TournamentRoundModel
         onPositionsUpdate.SafeInvoke();
     }
 
-    /// <summary>The number of sets after the one in which a player is: 0 for the last game of the round.</summary>
+    /// <summary>The number of sets after the one that a player has reached; 0 for the last game of the round.</summary>
     /// <param name="userId">The id of the player; 0 for the one of this client.</param>
     public int CurrentSet(long userId)
     {
@@ -41,7 +41,7 @@ public partial class TournamentRoundModel
         };
     }
 
-    /// <summary>The id of the game in which the player plays for the next place, or 0.</summary>
+    /// <summary>The id of the running game in which the player plays for the next place; 0 when there is none.</summary>
     public long FindOwnGame()
     {
         // The places are numbered from 1 on, and place n is won by who comes from 2n or 2n + 1.
@@ -49,7 +49,9 @@ public partial class TournamentRoundModel
         return place > 1 ? pyramidPos![place / 2 - 1]?.gameId ?? 0 : 0;
     }
 
-    /// <summary>The text key for the name of a game in the last round, of which only one is the final.</summary>
+    /// <summary>
+    /// The key of the text that names a game in a tournament's last round: final, semi-final or quarter-final.
+    /// </summary>
     /// <param name="set">The number of sets after the game.</param>
     public static string KeyOfStage(int set) =>
         set switch

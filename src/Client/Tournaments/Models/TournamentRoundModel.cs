@@ -2,12 +2,13 @@ using System.Globalization;
 
 namespace Kestrune.Client.Tournaments;
 
+/// <summary>A round of a tournament: what it costs and pays, and how far it is.</summary>
 public partial class TournamentRoundModel
 {
     /// <param name="tourneyId">The tournament's id.</param>
     /// <param name="roundIndex">The round's index, from 0.</param>
     /// <param name="finalRound">Whether no other round follows.</param>
-    /// <param name="data">The eleven texts of the round's data, in their order.</param>
+    /// <param name="data">The eleven values of the round's data, in the order of the message.</param>
     public TournamentRoundModel(int tourneyId, int roundIndex, bool finalRound, IReadOnlyList<string> data)
     {
         this.tourneyId = tourneyId;
@@ -32,7 +33,7 @@ public partial class TournamentRoundModel
 
     public Action? onPositionsUpdate { get; set; }
 
-    /// <summary>Called when the games of the pyramid have gone on.</summary>
+    /// <summary>Called when the pips of the pyramid's games have been updated.</summary>
     public Action? onPipsUpdate { get; set; }
 
     public int tourneyId { get; }
@@ -69,7 +70,7 @@ public partial class TournamentRoundModel
 
     public List<TourneyPyramidPosModel?>? pyramidPos { get; set; }
 
-    /// <summary>The player's first place in the pyramid, from 1; 0 until it is known.</summary>
+    /// <summary>The number of the player's first place in the pyramid, from 1 on; 0 until it is known.</summary>
     public int playerInitialPos { get; set; }
 
     public int playerWinsCount { get; set; }
@@ -80,7 +81,7 @@ public partial class TournamentRoundModel
 
     public int gameSetInterval { get; set; }
 
-    /// <summary>Seconds since the start at which the round's games were over, -1 before.</summary>
+    /// <summary>The time at which the last set of games ended, in seconds of the client's clock; -1 before that.</summary>
     public float endGameRoundTime { get; set; } = -1;
 
     public int roundNum { get; set; }

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>Whether a tournament is a knock-out among many, or a row of games against one.</summary>
+/// <summary>
+/// Whether a tournament is a knock-out among many players, or has a match against one opponent in each round.
+/// </summary>
 public enum TournamentType
 {
     Regular = 0,

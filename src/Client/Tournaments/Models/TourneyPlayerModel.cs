@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>A player in a tournament.</summary>
+/// <summary>A player who waits for a tournament's round, or stands in the list of its winners.</summary>
 public class TourneyPlayerModel : UserModelBase
 {
     public int rank { get; set; }

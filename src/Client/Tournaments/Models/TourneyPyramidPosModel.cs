@@ -5,6 +5,7 @@ public class TourneyPyramidPosModel : UserModelBase
 {
     private int _pips = 167;
 
+    /// <summary>The letters for what a place holds: a player (P) or a game (G).</summary>
     public static class PosType
     {
         public const string P = "P";

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>An album with its stickers so far; a click opens it.</summary>
+/// <summary>
+/// A sticker album in the trophy room, with the number of its stickers that the player has. A click opens it.
+/// </summary>
 public sealed class AlbumsTrophyView : BgViewBehaviour
 {
     private const int NothingToOpen = 1;
@@ -25,7 +27,7 @@ public sealed class AlbumsTrophyView : BgViewBehaviour
 
     private AlbumPreviewModel? _model;
 
-    /// <param name="model">The album; null for the place of the first one.</param>
+    /// <param name="model">The album; null for a place that says how to get the first one.</param>
     public static AlbumsTrophyView Create(AlbumPreviewModel? model, Node? parent = null)
     {
         var view = Bg.assets.templates.albumsTrophy.Instantiate<AlbumsTrophyView>(parent);
@@ -41,7 +43,7 @@ public sealed class AlbumsTrophyView : BgViewBehaviour
         _completedIcon.Active = false;
         if (_model == null)
             return;
-        // Albums of all seasons may wear the same cover.
+        // The date tells albums with the same cover apart.
         _date.text = DateUtils
             .UnixTimestampToDate(_model.startDate)
             .ToString("d MMM yyyy", CultureInfo.GetCultureInfo(Bg.M.text.lang!.sys));

@@ -2,7 +2,9 @@ using Kestrune.Client.Game.Art;
 
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>A board that the player owns. The first one stands for the board that each table has.</summary>
+/// <summary>
+/// A board that the player owns, in the trophy room. The first one stands for playing each table on its own board.
+/// </summary>
 public sealed class BoardTrophyView : SkinTile
 {
     [FromView]

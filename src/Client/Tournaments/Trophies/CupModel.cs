@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>A cup, and how many of it the player holds.</summary>
+/// <summary>A kind of cup, and how many of them the player has won.</summary>
 public class CupModel
 {
     public int id { get; set; }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>A cup that the player holds, or the place of the first one.</summary>
+/// <summary>A cup in the trophy room, or an empty place that tells how to win the first one.</summary>
 public sealed class CupView : BgViewBehaviour
 {
     [FromView]

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>A pair of dice that the player owns, in the trophy room.</summary>
+/// <summary>A pair of dice that the player owns, in the trophy room or the settings.</summary>
 public sealed class DiceTrophyView : SkinTile
 {
     [FromView]
@@ -9,6 +9,7 @@ public sealed class DiceTrophyView : SkinTile
     private int _diceId;
     private ViewType _viewType;
 
+    /// <summary>The places where dice are shown, each with a view of its own.</summary>
     public enum ViewType
     {
         Trophy = 0,

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>The wins that lead to the next ring: a well for each, with a cup in those that were won.</summary>
+/// <summary>The row of wins that lead to the next ring, with a cup for each win so far.</summary>
 public sealed class RingStepsView : Component
 {
     private const float First = 58,
@@ -32,9 +32,9 @@ public sealed class RingStepsView : Component
 
     public void Hide() => _way.Active = _ringText.Node.Active = _limitText.Node.Active = false;
 
-    /// <param name="tournament">The tournament, with the win that has just been counted, if there was one.</param>
-    /// <param name="ringKey">The ring to which the tournament's wins lead.</param>
-    /// <param name="trophy">From where the new cup comes; without one the next well lights up.</param>
+    /// <param name="tournament">The tournament, whose steps already count the win that has just ended it, if there was one.</param>
+    /// <param name="ringKey">The name of the ring's picture.</param>
+    /// <param name="trophy">The node from which the cup for a new win flies in; null without a new win, so that the place of the next one lights up.</param>
     public void Show(TournamentModel tournament, string ringKey, Node? trophy)
     {
         var isHighest = tournament.trophySteps < 1;
@@ -66,7 +66,7 @@ public sealed class RingStepsView : Component
             _ring.Node.Tween().PunchScale(0.4, 0.6, swings: 1).After(CupFlies + FlightTime);
     }
 
-    /// <summary>Writes how many wins are left to the next ring, or to the first one.</summary>
+    /// <summary>Writes how many wins are missing for the next ring, or for the first one.</summary>
     internal static void SayWins(TextField text, int left, int rings)
     {
         var which = rings > 0 ? "next" : "first";

@@ -2,7 +2,7 @@ using Kestrune.Client.Lobby.Art;
 
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>The ring of a tournament, and how far the player is from it.</summary>
+/// <summary>The ring of a tournament in the trophy room, and how many wins the player still needs for it.</summary>
 public sealed class RingView : BgViewBehaviour
 {
     private const int NoLimit = -1;
@@ -61,7 +61,7 @@ public sealed class RingView : BgViewBehaviour
         }
     }
 
-    /// <summary>Shows a ring for which nobody can play yet.</summary>
+    /// <summary>Shows that nobody can play for the ring yet.</summary>
     private void ShowClosed()
     {
         _background.Node.Active = _progressBar.Node.Active = _ringImage.Node.Active = _nameTxt.Node.Active = false;

@@ -2,7 +2,7 @@ using Kestrune.Client.Game.Art;
 
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>Received with the boards that the player owns, and the favourite one.</summary>
+/// <summary>Received with the boards that the player owns, and the one that they have chosen.</summary>
 public class GetBoardsCommand : CommandBase
 {
     public const int BOARDS_LIST_IDX = 0;
@@ -38,7 +38,7 @@ public class GetBoardsCommand : CommandBase
     }
 }
 
-/// <summary>The answer to the choice of a favourite board: whether it was taken.</summary>
+/// <summary>The answer to a player's choice of a board: whether it was accepted.</summary>
 public class SetFavoredBoardCommand : CommandBase
 {
     public const int STATUS_IDX = 0;
@@ -54,7 +54,7 @@ public class SetFavoredBoardCommand : CommandBase
     }
 }
 
-/// <summary>Received with the dice that the player owns, and those that they throw.</summary>
+/// <summary>Received with the dice that the player owns, and those that they have chosen.</summary>
 public class GetDiceCommand : CommandBase
 {
     public const int DICE_LIST_IDX = 0;
@@ -77,7 +77,7 @@ public class GetDiceCommand : CommandBase
     }
 }
 
-/// <summary>The answer to the choice of favourite dice: whether they were taken.</summary>
+/// <summary>The answer to a player's choice of dice: whether it was accepted.</summary>
 public class SetFavoredDiceCommand : CommandBase
 {
     public const int STATUS_IDX = 0;

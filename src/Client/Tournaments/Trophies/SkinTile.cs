@@ -1,9 +1,12 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>Dice or a board that the player owns, with a button that makes them the favourite ones.</summary>
+/// <summary>Base of the tiles for dice and boards that the player owns, with a button that chooses them.</summary>
 public abstract class SkinTile : BgViewBehaviour
 {
-    /// <summary>The time in the animation of a chosen tile from which on it lies still, for one that was chosen before.</summary>
+    /// <summary>
+    /// The second of a chosen tile's animation from which on it doesn't move any more; a tile that was chosen before
+    /// begins there.
+    /// </summary>
     private const float Settled = 1;
 
     [FromView]
@@ -13,7 +16,7 @@ public abstract class SkinTile : BgViewBehaviour
     private readonly Node _inUseContainer = null!,
         _highlighted = null!;
 
-    /// <summary>The word that the tile is in use; small tiles have no room for it.</summary>
+    /// <summary>The text that says that the tile is in use; small tiles have no room for it.</summary>
     [FromView(Optional = true)]
     private readonly TextField? _inUseTxt = null;
 
@@ -23,7 +26,10 @@ public abstract class SkinTile : BgViewBehaviour
 
     protected abstract void ShowPicture();
 
-    /// <summary>Asks the server to make the tile's dice or board the favourite; ends with its answer.</summary>
+    /// <summary>
+    /// Asks the server to make the tile's dice or board the player's choice. Settled when it has answered or can't be
+    /// asked.
+    /// </summary>
     protected abstract IPromise Choose();
 
     protected void UpdateView()

@@ -1,14 +1,17 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>Opens the trophy room, and makes a board the player's favourite.</summary>
+/// <summary>Opens the trophy room, and sends the player's choice of a board.</summary>
 public class TrophiesController
 {
-    /// <summary>The seconds for which the last answer of the server still counts.</summary>
+    /// <summary>The seconds for which the trophies that the server has sent last aren't asked for again.</summary>
     private const float RefreshTime = 30;
 
-    /// <summary>Shows what the player has won, as far as the server has told.</summary>
+    /// <summary>
+    /// Asks the server for the player's trophies, and then opens the trophy room; without an answer it shows those that
+    /// are known.
+    /// </summary>
     /// <param name="tab">The tab to begin with; the one that was seen last when none is given.</param>
-    /// <param name="displayMode">When the popup is shown.</param>
+    /// <param name="displayMode">Whether the popup is shown now or waits for others.</param>
     public IPromise OpenTrophiesPopup(TrophiesPopup.Tab? tab, PopupDisplayMode displayMode)
     {
         Bg.V.preloader.Show(Preloader.DisplayConfig.Waiting);
@@ -21,11 +24,14 @@ public class TrophiesController
             .Finally(Bg.V.preloader.Hide);
     }
 
-    /// <summary>Makes a board the player's favourite; resolved when the server has answered, whatever it said.</summary>
+    /// <summary>
+    /// Sends the player's choice of a board. Resolved when the server has answered, whether it accepts the board or
+    /// not.
+    /// </summary>
     public IPromise SetFavoredBoardId(int id) =>
         Bg.C.comms.SendAsync(BgMessages.Create<SetFavoredBoardCommand>(id)).ToPromise();
 
-    /// <summary>Asks the server again; without an answer the room shows what is known.</summary>
+    /// <summary>Asks the server for trophies again, unless it has just sent them; never rejected.</summary>
     private static IPromise Refresh<T>()
         where T : Command =>
         Bg

@@ -31,6 +31,7 @@ public sealed class TrophiesPopup : BgPopupBase
         transitionOut = SLIDE_OUT_TO_RIGHT;
     }
 
+    /// <summary>The tabs of the trophy room.</summary>
     public enum Tab
     {
         Dice = 0,
@@ -89,7 +90,7 @@ public sealed class TrophiesPopup : BgPopupBase
         // A player who was led here for something new sees it at once.
         if (_initalTab != null && ChosenTile() is var tile and > 0)
             _pager.ChangePage(tile / TilesOnPage, false);
-        // A player who comes back to a room that had to wait sees what was open before.
+        // If another popup interrupts this one, the player comes back to the tab that was open.
         _initalTab = null;
         Bg.ReportEvent(BgTrackedEvent.EnterTrophyRoom, "");
     }
@@ -163,7 +164,7 @@ public sealed class TrophiesPopup : BgPopupBase
             ShowPage(0);
     }
 
-    /// <summary>The player's albums, the latest first; null stands for the place of the first one.</summary>
+    /// <summary>The player's albums, the latest first; a single null, for an empty place, when there are none.</summary>
     private static IEnumerable<AlbumPreviewModel?> Albums() =>
         Bg.C.album.AlbumToShowInTrophiesRoom.AsEnumerable().Reverse().DefaultIfEmpty();
 
@@ -187,9 +188,10 @@ public sealed class TrophiesPopup : BgPopupBase
 
     private void ShowPage(int page) => _indicators.currentPage = page;
 
-    /// <summary>A tab, with what lies in its place while the tab is chosen.</summary>
+    /// <summary>A tab of the trophy room.</summary>
     public sealed class TabViewModel : StateViewModelBase<Tab>;
 
+    /// <summary>Switches between the tabs. An overlay takes the place of the chosen tab's button.</summary>
     public sealed class TabController(IEnumerable<TabViewModel> tabs) : SubViewsControllerBase<TabViewModel, Tab>(tabs)
     {
         protected override void SetButtonState(TabViewModel state, bool value)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>What the player has won and may choose from: trophies, cups, dice and boards.</summary>
+/// <summary>The player's rings and cups, and the dice and boards among which they can choose.</summary>
 public class TrophyCollectionModel
 {
     public List<TrophyModel> trophies { get; set; } = [];

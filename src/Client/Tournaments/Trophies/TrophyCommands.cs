@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>Received with how far the player has come towards the rings of all tournaments.</summary>
+/// <summary>Received with the rings of all tournaments, and how many wins the player has on the way to each.</summary>
 public class GetTrophiesCommand : CommandBase
 {
     public const int TROPHIES_LIST_IDX = 0;

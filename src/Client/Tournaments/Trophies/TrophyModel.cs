@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>The ring of a tournament, for players who have won it often enough.</summary>
+/// <summary>The ring of a tournament, and the player's wins on the way to it.</summary>
 public class TrophyModel
 {
     public int tableId { get; set; }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>Asks the server to change what a player has won, for testers.</summary>
+/// <summary>The cheat that changes which trophies, dice and boards a player has.</summary>
 public sealed class TrophyDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "XT";
