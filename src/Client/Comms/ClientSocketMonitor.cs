@@ -30,6 +30,7 @@ public class ClientSocketMonitor
         };
     }
 
+    /// <summary>Whether the server answers quickly enough.</summary>
     public enum ConnectionSpeed
     {
         Normal = 0,

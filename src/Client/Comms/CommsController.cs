@@ -23,6 +23,7 @@ public class CommsController
             LogError($"BAD reconnectParams. reconnect{reconnectParams} error:{reconnectParams.Validate()}");
     }
 
+    /// <summary>The states of the connection. A terminated one only comes back when the player asks for it.</summary>
     public enum State
     {
         Disconnected = 0,
@@ -31,6 +32,7 @@ public class CommsController
         Terminated = 3,
     }
 
+    /// <summary>The reasons for which the connection can end for good.</summary>
     public enum TerminationReason
     {
         MaxReconnectAttempts = 0,
@@ -42,6 +44,7 @@ public class CommsController
         UserConnectedFromStore = 6,
     }
 
+    /// <summary>The reasons for which the connection can be lost.</summary>
     public enum DisconnectReason
     {
         Unknown = 0,

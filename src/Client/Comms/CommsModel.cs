@@ -6,6 +6,7 @@ public class CommsModel
     private double _responseLatency;
     private int _connectionMeterLevel = 3;
 
+    /// <summary>A game server, with a port for TCP and one for web sockets.</summary>
     public sealed record ServerInfo(string id, string host, int port, int wsPort)
     {
         public override string ToString() => $"ServerInfo[id:{id} host:{host} port:{port} wsPort:{wsPort}]";

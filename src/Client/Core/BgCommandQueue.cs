@@ -36,7 +36,7 @@ public class BgCommandQueue
 
     public bool IsCancelled => _currentCommand == null;
 
-    /// <summary>The promise of the present step; null when none is running.</summary>
+    /// <summary>The promise of the last step in the queue; null when all steps are done.</summary>
     public IPromise? GetCurrentCommand() => _currentCommand?.State == PromiseState.Pending ? _currentCommand : null;
 
     public void AddCommand(string name, Action action) => AddCommandToQueue(name, () => Promises.ToPromise(action));
@@ -77,6 +77,7 @@ public class BgCommandQueue
             () => popupFactory().Then(popup => Bg.C.popups.DisplayPopup(popup, getDisplayMode(popup)))
         );
 
+    /// <summary>Sets whether the first step starts as soon as it is added, instead of with <see cref="Start"/>.</summary>
     /// <returns>Whether the setting has changed.</returns>
     public bool SetAutoStart(bool value)
     {

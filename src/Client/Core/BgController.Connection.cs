@@ -9,7 +9,7 @@ public partial class BgController
     private const float PopupDelay = 0.5f;
     private const float PopupDelayAfterBackground = 2;
 
-    /// <summary>The seconds for which the news of a lost connection waits while a lounge is busy.</summary>
+    /// <summary>The longest time in seconds for which the popup about a lost connection waits for a busy lounge.</summary>
     private const double ShowPatience = 20;
 
     /// <summary>Whether there is a connection, as far as listeners have been told.</summary>
@@ -30,7 +30,9 @@ public partial class BgController
     public bool isLoungeBusy =>
         GetFeatures().Any(feature => feature is { isLoungeOpen: true, isInteractable: false, popup.isParked: false });
 
-    /// <summary>Connects again after the player was sent to the web store.</summary>
+    /// <summary>
+    /// Connects again after the connection was given up, or ended because the player was in the web store or on another device.
+    /// </summary>
     public void Revive()
     {
         Bg.Report("BgController will Revive?");

@@ -4,8 +4,8 @@ namespace Kestrune.Client.Core;
 public partial class BgController
 {
     /// <summary>
-    /// Features that no other code needs by name. They need no place here: they are found by their type. Those for other hosts
-    /// must be asked for.
+    /// The types of all feature controllers with a constructor that needs no parameters. Those that have no property below are
+    /// created from this list.
     /// </summary>
     private static readonly Type[] OtherFeatures =
     [
@@ -277,7 +277,7 @@ public partial class BgController
         return controller;
     }
 
-    /// <summary>Gives the present game to another controller, and ends the old one.</summary>
+    /// <summary>Replaces the controller of the game, and ends the old one.</summary>
     public void SwapGameController(GameController newController)
     {
         _controllers.Remove(game);
@@ -285,7 +285,7 @@ public partial class BgController
         game = Add(newController);
     }
 
-    /// <summary>Finds an existing component of this type, or adds a new one.</summary>
+    /// <summary>Returns the given component if it still exists; otherwise adds a new one.</summary>
     public static T ResolveController<T>(T? instance = null, Node? parent = null)
         where T : Component, new() =>
         instance is { IsDestroyed: false }

@@ -48,7 +48,10 @@ public class BgExternalParamsController : ExternalParamsManager
         }
     }
 
-    /// <summary>Reads the parameters that developers have put together in place of a link; false when there are none.</summary>
+    /// <summary>
+    /// Reads the parameters that developers have put together in place of a link; false when there are none, or they were read
+    /// already.
+    /// </summary>
     public bool LocalDataInitParams()
     {
         var pairs = LaunchParamListContainer

@@ -5,9 +5,12 @@ public partial class BgView
 {
     private ScaleMode? _viewportScaleMode;
 
-    /// <summary>The ratio of width to height, when neither the window nor the game decides it.</summary>
+    /// <summary>The fixed ratio of width to height; null when the scale mode decides.</summary>
     private float? _fixedRatio;
 
+    /// <summary>
+    /// The part of the window that the client fills: a fixed shape, all of it, or the shape that comes closest to the window's.
+    /// </summary>
     public enum ScaleMode
     {
         None = 0,

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>Something with timers that rest while the connection is lost.</summary>
+/// <summary>An object whose timers stop while the connection is lost.</summary>
 public interface ITimerOwner
 {
     void OnTimeStateChange(bool isRunning);

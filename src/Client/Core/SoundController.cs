@@ -65,8 +65,12 @@ public class SoundController
     private static Sounds Sounds => Scene.Current.System<Sounds>();
 
     /// <param name="sndName">The name of the sound.</param>
-    /// <param name="repeat">The number of repeats: 0 plays it once, the largest number without end.</param>
-    /// <param name="callback">Called after the last repeat; it needs a number of repeats.</param>
+    /// <param name="repeat">
+    /// How many times the sound plays. 0 plays it once, and the largest number plays it until it is stopped.
+    /// </param>
+    /// <param name="callback">
+    /// Called when the sound has ended. With a repeat of 0, it is called at once, and nothing plays.
+    /// </param>
     public void PlaySfx(string sndName, int repeat = 0, Action? callback = null)
     {
         if (!_fxSoundOn)

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Tracking;
 
-/// <summary>Reports that a slow step has begun, and again after each interval until it is over.</summary>
+/// <summary>
+/// Reports that a slow step has begun, and again after an interval, once or a few times, if it isn't over by then.
+/// </summary>
 public sealed class EventMonitor(float reportInterval = 2, int reportRepeatCount = 1) : IDisposable
 {
     private const float MIN_REPORT_INTERVAL = 1;

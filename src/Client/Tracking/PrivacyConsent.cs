@@ -15,6 +15,7 @@ public enum Purpose
     DevelopAndImproveProducts = 10,
 }
 
+/// <summary>The player's answer to one company about one purpose.</summary>
 /// <param name="vendor">The company that asks for the data.</param>
 /// <param name="purpose">The purpose for which it asks.</param>
 /// <param name="isGranted">Whether the player allows that.</param>
@@ -23,6 +24,7 @@ public sealed record PurposeGrant(string vendor, Purpose purpose, bool isGranted
 /// <summary>Whether the player allows adverts that know them, and analytics.</summary>
 public sealed record PrivacyConsent(bool adsConsent, bool analyticsConsent);
 
+/// <summary>The outcome of the question for consent.</summary>
 /// <param name="consentUpdated">Whether the player was asked now; if not, they had answered before.</param>
 /// <param name="privacyConsent">The player's answer; null when they couldn't be asked.</param>
 public sealed record CmpConsent(bool consentUpdated, PrivacyConsent? privacyConsent)

@@ -12,11 +12,13 @@ public abstract class EventGroupFilter(Func<IEnumerable<BgTrackedEvent>> selecto
     protected bool Contains(BgTrackedEvent eventId) => selector().Contains(eventId);
 }
 
+/// <summary>Lets only the events of a group pass.</summary>
 public sealed class OnlyTheseEvents(Func<IEnumerable<BgTrackedEvent>> selector) : EventGroupFilter(selector)
 {
     public override bool Predicate(BgTrackedEvent eventId, ReportChannel channel) => Contains(eventId);
 }
 
+/// <summary>Lets all events pass but those of a group.</summary>
 public sealed class ExcludeTheseEvents(Func<IEnumerable<BgTrackedEvent>> selector) : EventGroupFilter(selector)
 {
     public override bool Predicate(BgTrackedEvent eventId, ReportChannel channel) => !Contains(eventId);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>The server refuses the login, as the game isn't offered in the player's country.</summary>
+/// <summary>Received when the server refuses a login, as the game isn't offered in the player's country.</summary>
 public class BannedCountryUserCommand : CommandBase
 {
     public override string Code => "EA";

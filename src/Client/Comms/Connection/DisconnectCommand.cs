@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>The server ends the connection, or wants the client to reconnect. Runs at once, ahead of waiting messages.</summary>
+/// <summary>
+/// Received when the server ends the connection, or wants the client to connect again. Runs at once, ahead of waiting messages.
+/// </summary>
 public class DisconnectCommand : CommandBase
 {
     public const int REASON_IDX = 0;

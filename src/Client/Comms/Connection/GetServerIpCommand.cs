@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>The server tells testers its address, now and then with a kind word.</summary>
+/// <summary>The answer to a tester who has asked for the server's address. It is shown, now and then with a joke.</summary>
 public class GetServerIpCommand : CommandBase
 {
     private const int STATUS_IDX = 0;

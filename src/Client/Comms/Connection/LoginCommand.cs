@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>The server answers a login with the whole account. A game or tournament that still runs is resumed.</summary>
+/// <summary>The answer to a login, with the whole account. A game or tournament that still runs is resumed.</summary>
 public class LoginCommand : CommandBase
 {
     public const string CODE = "L1";
@@ -65,7 +65,7 @@ public class LoginCommand : CommandBase
 
     private static void Enter(MMessage message)
     {
-        // Errors in the important values have to appear here, before the player counts as logged in.
+        // A message without an id has to fail here, before the player counts as logged in.
         var id = message.GetLong(ID_IDX);
         var (player, lobby) = (Bg.M.player, Bg.M.lobby);
         player.userLogedIn = true;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>The server refuses the login, as the player is banned.</summary>
+/// <summary>Received when the server refuses a login, as the player is banned.</summary>
 public class LoginErrorCommand : CommandBase
 {
     public override string Code => "E8";

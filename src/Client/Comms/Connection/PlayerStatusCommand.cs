@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>The server tells of a player in a game: gone, back, out of time, or further on in a challenge.</summary>
+/// <summary>
+/// Received when a player in a game has lost the connection, is back, has no time left, or gets on with a challenge.
+/// </summary>
 public class PlayerStatusCommand : CommandBase
 {
     public const int SIDE_IDX = 1;

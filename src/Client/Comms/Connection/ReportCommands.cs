@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>The server has received an event of the client. There is nothing to do.</summary>
+/// <summary>The answer to an event that the client has reported. Does nothing, since the server only confirms it.</summary>
 public class SendEventCommand : CommandBase
 {
     public override string Code => "LX";
@@ -8,7 +8,7 @@ public class SendEventCommand : CommandBase
     public override void Execute(MMessage message) { }
 }
 
-/// <summary>The server tells whether it has accepted something that the client reported.</summary>
+/// <summary>The answer to something that the client has told the server. A refusal is logged.</summary>
 public abstract class AcknowledgeCommand(string code, string what) : CommandBase
 {
     public const int STATUS_IDX = 0;
@@ -23,8 +23,11 @@ public abstract class AcknowledgeCommand(string code, string what) : CommandBase
     }
 }
 
+/// <summary>The answer to data about the installation, which this client never sends.</summary>
 public class SendInstallDataCommand() : AcknowledgeCommand("LH", "Instal Data");
 
+/// <summary>The answer to the player's id at a messenger.</summary>
 public class SendMessengerIdCommand() : AcknowledgeCommand("LT", "Data");
 
+/// <summary>The answer to the token with which this device can be notified.</summary>
 public class SendPushIdCommand() : AcknowledgeCommand("LG", "Push Id");

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>The server couldn't carry out a request. The player is told, and the caller gets a failure.</summary>
+/// <summary>Received when the server can't carry out a request. The player is told, and the caller gets a failure.</summary>
 /// <param name="code">The code of the error.</param>
 /// <param name="error">The name of the error, for the log.</param>
 /// <param name="isOrdinary">Whether the error is normal, as when two messages have crossed, and the player needn't know.</param>
@@ -34,7 +34,7 @@ public abstract class ServerErrorCommand(string code, string error, bool isOrdin
     }
 }
 
-/// <summary>The server has a problem of its own. The player is told what they can do.</summary>
+/// <summary>Received when the server has a problem of its own. The player is told what they can do.</summary>
 public class ErrorCommand_E1() : ServerErrorCommand("E1", "INTERNAL_SERVER_ERROR")
 {
     private static readonly ErrorPopup.Config Trouble = new(
@@ -56,16 +56,23 @@ public class ErrorCommand_E1() : ServerErrorCommand("E1", "INTERNAL_SERVER_ERROR
     }
 }
 
+/// <summary>Received when the server couldn't read a message.</summary>
 public class ErrorCommand_E2() : ServerErrorCommand("E2", "MESSAGE_FORMAT_ERROR");
 
+/// <summary>Received when a request had wrong values.</summary>
 public class ErrorCommand_E3() : ServerErrorCommand("E3", "BAD_PARAMS_ERROR");
 
+/// <summary>Received when the server doesn't know the code of a request.</summary>
 public class ErrorCommand_E4() : ServerErrorCommand("E4", "UNKNOWN_COMMAND_ERROR");
 
+/// <summary>Received when a request needs a player who is logged in.</summary>
 public class ErrorCommand_E5() : ServerErrorCommand("E5", "NOT_LOGGED_IN_ERROR", isOrdinary: true);
 
+/// <summary>Received when a request came at a time at which it isn't possible.</summary>
 public class ErrorCommand_E6() : ServerErrorCommand("E6", "BAD_FLOW_ERROR", isOrdinary: true);
 
+/// <summary>Received when the server is shutting down.</summary>
 public class ErrorCommand_E7() : ServerErrorCommand("E7", "SERVER_SHUTDOWN_ERROR");
 
+/// <summary>Received when another server, which is needed for the request, has failed.</summary>
 public class ErrorCommand_E9() : ServerErrorCommand("E9", "S2S_ERROR");

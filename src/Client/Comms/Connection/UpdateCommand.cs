@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>The server tells that there is a newer version of the game.</summary>
+/// <summary>Received when there is a newer version of the game, which the player may have to install.</summary>
 public class UpdateCommand : CommandBase
 {
     public const int FORCE_UPDATE_IDX = 1;

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Comms;
 
 /// <summary>
-/// A second client for the game server. It shares nothing with the game's own but the messages, and so shows whether the server
-/// is right only by accident.
+/// A second client for the game server, for tests. It shares only the messages with the game's own client, and so also shows
+/// faults of the server that the game's client doesn't notice.
 /// </summary>
 public abstract class Connector(string host, int port, CommandsManager commands)
 {
@@ -41,7 +41,7 @@ public abstract class Connector(string host, int port, CommandsManager commands)
     /// <summary>Called by the owner in every frame.</summary>
     public virtual void OnUpdate() { }
 
-    /// <summary>Sends the next connections to the real host, or to an address without a server.</summary>
+    /// <summary>Chooses where the next connections go: to the real host, or to an address without a server.</summary>
     public void ModifyHostName(bool isReal) => m_host = isReal ? m_org_host : Nowhere;
 
     protected void Take(byte[] payload)

@@ -76,7 +76,6 @@ public sealed class SocketConnector(string host, int port, CommandsManager comma
         }
         catch (Exception error)
         {
-            // The next attempt uses the other kind of address.
             client.Dispose();
             Scene.Main.Post(() => OnFailed(error, family));
             return;
@@ -123,7 +122,7 @@ public sealed class SocketConnector(string host, int port, CommandsManager comma
 
     private async Task<int> ReceiveAsync(Socket client, byte[] buffer)
     {
-        // Waits for data without reading any.
+        // Without this wait, reading would hold the lock until data comes, and IsConnected would hang.
         await client.ReceiveAsync(Memory<byte>.Empty).ConfigureAwait(false);
         lock (m_reading)
             return client.Receive(buffer);

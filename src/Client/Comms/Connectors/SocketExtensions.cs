@@ -2,6 +2,7 @@ using System.Net.Sockets;
 
 namespace Kestrune.Client.Comms;
 
+/// <summary>Tells whether plain sockets are still open.</summary>
 public static class SocketExtensions
 {
     /// <summary>Whether a socket is open. One that is ready to be read, but has no data, was closed by the other end.</summary>

@@ -18,6 +18,9 @@ public class CommandInfo(string code, float timeoutDuration, bool executeImmedid
     /// <summary>The callbacks that wait for the next message of this code.</summary>
     public List<Waiting> onExecuted { get; set; } = [];
 
-    /// <summary>Callbacks of which one is called once. Without the second, the first waits until a command succeeds.</summary>
+    /// <summary>
+    /// A caller who waits for the next message of a code. One of the callbacks is called once; without one for failures, the
+    /// other waits until a command succeeds.
+    /// </summary>
     public sealed record Waiting(Action<MMessage> Executed, Action<Exception>? Failed);
 }

@@ -6,6 +6,7 @@ public abstract class ClientSocket
     protected readonly Encoder _encoder = new();
     protected readonly Decoder _decoder = new();
 
+    /// <summary>The protocols over which messages can travel.</summary>
     public enum SocketProtocol
     {
         Tcp = 0,

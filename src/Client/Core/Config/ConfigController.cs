@@ -5,10 +5,12 @@ namespace Kestrune.Client.Core;
 /// <summary>Downloads the configuration document at every start, and passes its values on to the models.</summary>
 public class ConfigController
 {
-    /// <summary>The seconds after which a failed attempt is the last one, as the player wants to know.</summary>
+    /// <summary>
+    /// The seconds since the start of the download after which a failed attempt isn't repeated, so that the player is told.
+    /// </summary>
     private const double MostPatience = 45;
 
-    /// <summary>The seconds between two attempts.</summary>
+    /// <summary>The seconds between two attempts to download the configuration.</summary>
     private const float Pause = 0.2f;
 
     private double _start;

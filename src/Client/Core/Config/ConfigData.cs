@@ -6,6 +6,7 @@ namespace Kestrune.Client.Core;
 /// <summary>The configuration document as it is written. Every value is a text; missing ones are null.</summary>
 public static class ConfigData
 {
+    /// <summary>The root of the document, with an element for each setting.</summary>
     [XmlRoot("config")]
     public sealed class Config
     {
@@ -222,31 +223,35 @@ public static class ConfigData
         public string? Sts { get; set; }
     }
 
-    /// <summary>The level from which players have a feature.</summary>
+    /// <summary>A player's level from which something holds, mostly from which a feature is open.</summary>
     public sealed class FeatureLevel
     {
         [XmlAttribute("level")]
         public string? Level { get; set; }
     }
 
+    /// <summary>A setting with any value.</summary>
     public sealed class Setting
     {
         [XmlAttribute("value")]
         public string? Value { get; set; }
     }
 
+    /// <summary>A setting with a web address.</summary>
     public sealed class Address
     {
         [XmlAttribute("url")]
         public string? Url { get; set; }
     }
 
+    /// <summary>A setting with a version.</summary>
     public sealed class VersionName
     {
         [XmlAttribute("ver")]
         public string? Version { get; set; }
     }
 
+    /// <summary>What the server sees of this client: its IP address, and the country of that.</summary>
     public sealed class Client
     {
         [XmlAttribute("ip")]
@@ -256,6 +261,7 @@ public static class ConfigData
         public string? Country { get; set; }
     }
 
+    /// <summary>A trial for players who have registered after a date.</summary>
     public sealed class RookieRoomAllCash
     {
         [XmlAttribute("sts")]
@@ -265,6 +271,7 @@ public static class ConfigData
         public string? StartDate { get; set; }
     }
 
+    /// <summary>A trial with another board for the first games of new players.</summary>
     public sealed class NewUserBoardIdTest
     {
         [XmlAttribute("sts")]
@@ -277,6 +284,7 @@ public static class ConfigData
         public string? OpenForLastDigitAndAbove { get; set; }
     }
 
+    /// <summary>The advertising campaign whose players skip the introduction, and the table for them.</summary>
     public sealed class SpecialCampaignId
     {
         [XmlAttribute("value")]
@@ -286,6 +294,7 @@ public static class ConfigData
         public string? TableId { get; set; }
     }
 
+    /// <summary>The start of the gift calendar, and the days for which it stays open after its end.</summary>
     public sealed class GiftsCalendar
     {
         [XmlAttribute("startDate")]
@@ -295,18 +304,21 @@ public static class ConfigData
         public string? GraceDays { get; set; }
     }
 
+    /// <summary>The last digits of the ids of players who see prices in their own currency.</summary>
     public sealed class UseLocalPrices
     {
         [XmlAttribute("digitsList")]
         public string? DigitsList { get; set; }
     }
 
+    /// <summary>The game servers, in the order in which the client tries them.</summary>
     public sealed class ServerList
     {
         [XmlElement("server")]
         public List<Server> Server { get; set; } = [];
     }
 
+    /// <summary>A game server: its host, and a port for each protocol.</summary>
     public sealed class Server
     {
         [XmlAttribute("id")]
@@ -322,12 +334,14 @@ public static class ConfigData
         public string? WsPort { get; set; }
     }
 
+    /// <summary>The versions of all remote assets.</summary>
     public sealed class DynamicAssetVersions
     {
         [XmlElement("cacheVersion")]
         public List<DynamicAssetVersion> DynamicAssetVersionList { get; set; } = [];
     }
 
+    /// <summary>The version of a remote asset.</summary>
     public sealed class DynamicAssetVersion
     {
         [XmlAttribute("assetName")]
@@ -337,6 +351,7 @@ public static class ConfigData
         public string? Version { get; set; }
     }
 
+    /// <summary>The packages of the store. The client doesn't read them, since the message service sends the store.</summary>
     public sealed class BuyPage
     {
         [XmlElement("pack")]
@@ -346,6 +361,7 @@ public static class ConfigData
         public List<Bpe> Bpe { get; set; } = [];
     }
 
+    /// <summary>A package of the store.</summary>
     public sealed class Pack
     {
         [XmlAttribute("id")]
@@ -379,6 +395,7 @@ public static class ConfigData
         public string? ESId { get; set; }
     }
 
+    /// <summary>A named value for the store.</summary>
     public sealed class Bpe
     {
         [XmlAttribute("data")]

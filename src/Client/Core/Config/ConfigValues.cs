@@ -40,7 +40,7 @@ internal sealed class ConfigValues(Config config)
         Flag(config.Pvf, on => Bg.C.playWithFriends.isFeatureOpen = on);
     }
 
-    /// <summary>Applies values that hold only for some of the players, chosen by the last digit of their id.</summary>
+    /// <summary>Applies the values of trials, many of which hold only for players whose ids end with certain digits.</summary>
     private void ApplyTests()
     {
         Number(config.FtueGroupOveride, value => _player.ftueGroupOveride = value);

@@ -23,6 +23,7 @@ public class BgErrorController
         QuillmarLogger.WritesToConsole = Bg.initParams.debug.isOn;
     }
 
+    /// <summary>The reasons for which a report is sent.</summary>
     public enum LogSource
     {
         Exception = 0,

@@ -8,7 +8,7 @@ public abstract class AssetPath
     public override string ToString() => $" remote:{remote}";
 }
 
-/// <summary>A root address that was set.</summary>
+/// <summary>The root address that the settings or the configuration give.</summary>
 public sealed class CustomAssetPath(string path) : AssetPath
 {
     public override string remote => path;

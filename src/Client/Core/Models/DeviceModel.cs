@@ -6,6 +6,7 @@ namespace Kestrune.Client.Core;
 /// <summary>How the servers know this device. Its ids give access to the player's account, so they never reach a log.</summary>
 public class DeviceModel
 {
+    /// <summary>The platforms, as the server numbers them.</summary>
     public enum PlatformId
     {
         IOS = 1,
@@ -14,6 +15,7 @@ public class DeviceModel
         WEB_STAND_ALONE = 4,
     }
 
+    /// <summary>The kinds of devices, as the server numbers them.</summary>
     public enum UserAgent
     {
         IPHONE_USER_AGENT = 1,

@@ -10,7 +10,7 @@ public sealed class DebugLaunchParam
     public string value { get; init; } = "";
 }
 
-/// <summary>All such parameters, as they are stored.</summary>
+/// <summary>The parameters that developers add to the link that opens the program, as they are stored.</summary>
 public sealed class LaunchParamListContainer
 {
     public List<DebugLaunchParam> launchParamsList { get; init; } = [];

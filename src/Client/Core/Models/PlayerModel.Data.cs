@@ -8,7 +8,7 @@ public partial class PlayerModel
 
     public long user_id { get; private set; }
 
-    /// <summary>The test group, which decides which introduction a new player gets.</summary>
+    /// <summary>The player's test group, from 0 to 2. Nothing depends on it now.</summary>
     public int ftueGroup { get; set; }
 
     public int ftueGroupOveride { get; set; } = -1;
@@ -24,7 +24,9 @@ public partial class PlayerModel
 
     public int gameXp { get; set; }
 
-    /// <summary>The balance after the last game that the player has won; -1 before.</summary>
+    /// <summary>
+    /// The balance after the game that the player has just won; -1 after a loss, and as soon as the next game starts.
+    /// </summary>
     public long endGamebalance { get; set; } = -1;
 
     public string? country { get; set; }
@@ -102,7 +104,7 @@ public partial class PlayerModel
 
     public double daysFromRegistration { get; set; }
 
-    /// <summary>The day of the registration, counted from 1970.</summary>
+    /// <summary>The days from 1970 to the registration.</summary>
     public double registrationDay { get; set; }
 
     public float lastLoginDay { get; set; }
@@ -123,16 +125,19 @@ public partial class PlayerModel
 
     public int daysFromReactivated { get; set; } = -1;
 
-    /// <summary>The numbers of games won and lost since the start, and in a row.</summary>
+    /// <summary>The number of games that the player has won since the program was started.</summary>
     public int numWins { get; set; }
 
+    /// <summary>The number of games that the player has lost since the program was started.</summary>
     public int numLoose { get; set; }
 
+    /// <summary>The number of games that the player has won in a row, up to the last one; 0 after a loss.</summary>
     public int numWinRow { get; set; }
 
+    /// <summary>The number of games that the player has lost in a row, up to the last one; 0 after a win.</summary>
     public int numLooseRow { get; set; }
 
-    /// <summary>The games won in a row, by stake.</summary>
+    /// <summary>The number of games that the player has won in a row, by the stake.</summary>
     public Dictionary<string, int> winsInRowMap { get; set; } = [];
 
     public Dictionary<string, int> losesInRowMap { get; set; } = [];
@@ -149,13 +154,16 @@ public partial class PlayerModel
 
     public float avg_deposit { get; set; }
 
-    /// <summary>Where the player came from: source, campaign, group and advert.</summary>
+    /// <summary>The id of the source from which the player came to the game; "0" when it is unknown.</summary>
     public string sid { get; set; } = "0";
 
+    /// <summary>The id of the advertising campaign that brought the player; "0" when it is unknown.</summary>
     public string cid { get; set; } = "0";
 
+    /// <summary>The id of the group of adverts that brought the player; "0" when it is unknown.</summary>
     public string agid { get; set; } = "0";
 
+    /// <summary>The id of the advert that brought the player; "0" when it is unknown.</summary>
     public string adid { get; set; } = "0";
 
     public string extData { get; set; } = "";
@@ -178,7 +186,10 @@ public partial class PlayerModel
     /// <summary>The number of logins since the program was started.</summary>
     public int logins { get; set; }
 
-    /// <summary>Goods that the server has counted already, while a popup or lounge still shows them. It may add some.</summary>
+    /// <summary>
+    /// Goods that a popup or lounge still shows, though the server's balances hold them already. The balances here leave them
+    /// out.
+    /// </summary>
     public List<QuillmarGoodsList> goodsOnShow { get; } = [];
 
     public long coinsOnShow => goodsOnShow.Sum(goods => goods.GetGoodsCoinsValue());

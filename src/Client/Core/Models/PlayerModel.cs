@@ -11,12 +11,14 @@ public partial class PlayerModel : UserModelBase, IPlayerModel
     private int _diceSkinId;
     private int _selectedBoardId;
 
+    /// <summary>The two counts of games in a row: won ones and lost ones.</summary>
     public enum MapType
     {
         Wins = 0,
         Loses = 1,
     }
 
+    /// <summary>What the server says at the login about the state of the account.</summary>
     public enum LoginAccountStatus
     {
         BANNED = 0,

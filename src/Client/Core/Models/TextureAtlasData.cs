@@ -8,6 +8,7 @@ namespace Kestrune.Client.Core;
 /// </summary>
 public static class TextureAtlasData
 {
+    /// <summary>The root of the description: the size of the sheet, and its pictures.</summary>
     [XmlRoot("TextureAtlas")]
     public sealed class TextureAtlas
     {
@@ -25,6 +26,7 @@ public static class TextureAtlasData
         public List<SubTexture> SubTextures { get; set; } = [];
     }
 
+    /// <summary>A picture in the sheet: its name and its rectangle.</summary>
     public sealed class SubTexture
     {
         [XmlAttribute("height")]

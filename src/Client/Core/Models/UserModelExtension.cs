@@ -6,7 +6,6 @@ public static class UserModelExtension
     public static IPromise<Sprite> DownloadImage(this IUserModel user)
     {
         user.profilePicture = null;
-        // Friends have an avatar number as well, but it doesn't tell their picture.
         return user.HasValidAvatarId() ? user.DownloadAvatarImage()
             : user.HasValidFbId() ? user.DownloadFacebookImage()
             : Promises.Reject<Sprite>(

@@ -5,7 +5,7 @@ namespace Kestrune.Client.Core;
 /// <summary>General settings of the program.</summary>
 public sealed record AppParams
 {
-    /// <summary>The width and height for which gestures are measured.</summary>
+    /// <summary>Has no effect: the size of the layout is that of the scene.</summary>
     public int[] referenceResolution { get; init; } = [1280, 720];
 
     /// <summary>The frames per second. A display with another rhythm gets the nearest that it can show.</summary>

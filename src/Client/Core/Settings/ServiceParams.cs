@@ -12,6 +12,7 @@ public sealed record FacebookCanvasURL
     public string ResolveURL() => prod;
 }
 
+/// <summary>Settings for the social network with which players can sign in.</summary>
 public sealed record FacebookParams
 {
     public FacebookCanvasURL fbURL { get; init; } = new();
@@ -22,6 +23,7 @@ public sealed record FacebookParams
     public string default_facebook_image { get; init; } = "";
 }
 
+/// <summary>Keys for the service that counts installations. Desktops have none, so they are unused.</summary>
 public sealed record TrackingParams
 {
     public string appsflyer_dev_key { get; init; } = "";
@@ -29,6 +31,7 @@ public sealed record TrackingParams
     public string ios_app_id { get; init; } = "";
 }
 
+/// <summary>Ids for the services that notify players of phones. They are unused on a desktop.</summary>
 public sealed record PushNotificationParams
 {
     public string fcmSenderId { get; init; } = "";
@@ -41,7 +44,7 @@ public sealed record PushNotificationParams
 /// <summary>The addresses of pages that buttons open in the browser.</summary>
 public sealed record SocialParams
 {
-    /// <summary>The game's own pages on other sites. Where an address is empty, the game doesn't offer it.</summary>
+    /// <summary>The address of the game's own page on a social network; empty when there is none.</summary>
     public string fbPageUrl { get; init; } = "";
 
     public string instagramPageUrl { get; init; } = "";
@@ -77,12 +80,14 @@ public sealed record DefaultCashier
     public string ResolveCashierString() => prod;
 }
 
+/// <summary>Settings for the slot machines.</summary>
 public sealed record SideGamesParams
 {
     /// <summary>The version of the content of all slot machines.</summary>
     public int slots3Version { get; init; } = 27;
 }
 
+/// <summary>Keys for an advertising network on phones. They are unused on a desktop.</summary>
 public sealed record IronSourceParams
 {
     public string androidKey { get; init; } = "";
@@ -96,6 +101,7 @@ public sealed record GlobalFontOverrides
     public GlobalFontOverride[] overrides { get; init; } = [];
 }
 
+/// <summary>A font that is replaced by another one in one language.</summary>
 /// <param name="lang">The code of the language, two letters.</param>
 /// <param name="fontToReplace">The font that is replaced.</param>
 /// <param name="replacementFont">The font that replaces it.</param>

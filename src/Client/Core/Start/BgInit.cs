@@ -13,7 +13,7 @@ public class BgInit
 
     private Result _initProcessResult = new Exception("Pending");
 
-    /// <summary>Whether everything is ready but the connection.</summary>
+    /// <summary>Whether all steps before the connection are done.</summary>
     private bool _isPrepared;
 
     private bool _hasGivenUp;

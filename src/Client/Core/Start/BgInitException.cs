@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>A reason why the client can't start, with a message for the player.</summary>
+/// <summary>Ends the start of the client. Its code decides what the player sees.</summary>
 public class BgInitException : Exception
 {
     public BgInitException(Code code)
@@ -20,6 +20,7 @@ public class BgInitException : Exception
         this.code = code;
     }
 
+    /// <summary>The reasons for which the start can end.</summary>
     public enum Code
     {
         InMaintenance = 0,

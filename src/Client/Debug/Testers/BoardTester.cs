@@ -11,7 +11,7 @@ public sealed class BoardTester : FeatureTester<BoardTester>
 
     private BoardBuilder? _builder;
 
-    /// <summary>Sets a position in which white wins with the next move.</summary>
+    /// <summary>Sets a position in which the player wins with the next move.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void SetWinBoard() => SendCommand(WhiteWins);
 
@@ -34,7 +34,7 @@ public sealed class BoardTester : FeatureTester<BoardTester>
     [CheatMethod(ClosesPanel = true)]
     public static void SetLoseBackgammonBoard() => SendCommand(BlackWins + 2);
 
-    /// <summary>Sets the dice of the next throw, for whichever side.</summary>
+    /// <summary>Sets the dice of the next throw, whether it is the player's or the opponent's.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void SetNextDice(int first, int second) =>
         Send(DiceOnly, false, QuillmarMessages.Group(first, second));

@@ -1,13 +1,13 @@
 namespace Kestrune.Client.Debug;
 
 /// <summary>
-/// Cheats that ask a server whether it is there, on two ways beside the game's own connection. If there is no answer here, the
-/// fault isn't in the game.
+/// Cheats that ask a server whether it is there, over two connections beside the game's own. If there is no answer here either,
+/// the fault isn't in the game's connection.
 /// </summary>
 [CheatClass("Server")]
 public sealed class ConnectorTester : FeatureTester<ConnectorTester>
 {
-    /// <summary>The seconds in which a server has to answer.</summary>
+    /// <summary>The seconds after which a server counts as silent.</summary>
     private const float Patience = 5;
 
     private readonly List<Connector> _connectors = [];

@@ -129,7 +129,7 @@ public static class GeneralTester
     [CheatMethod]
     public static void DeleteStoredPrefs() => Scene.Current.Single<Preferences>()?.DeleteAll();
 
-    /// <summary>Starts again with a new player.</summary>
+    /// <summary>Logs in again, as a new player.</summary>
     [CheatMethod]
     public static void CreateNewUser()
     {

@@ -10,6 +10,7 @@ public static class MessageDeserializerTest
     private const string Sample = "{999,bellllow world,1111}";
     private const string Tuple = "{999,1,1111}";
 
+    /// <summary>The enumeration in the sample message.</summary>
     [Root]
     public enum E1
     {
@@ -54,6 +55,7 @@ public static class MessageDeserializerTest
         public float f { get; set; }
     }
 
+    /// <summary>The record for the sample message, with members of all types that messages can have.</summary>
     [Root]
     public sealed record M1
     {

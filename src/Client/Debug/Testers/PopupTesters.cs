@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>Cheats for popups that otherwise need a purchase, a claim or a new version.</summary>
+/// <summary>Cheats for the ways to pay, and for the popup that shows what was bought.</summary>
 [CheatClass("Purchase")]
 public static class PaymentSuccessfulTesting
 {
@@ -35,7 +35,7 @@ public static class PaymentSuccessfulTesting
         );
 }
 
-/// <inheritdoc cref="PaymentSuccessfulTesting"/>
+/// <summary>Cheats that show why a bonus code can be refused.</summary>
 [CheatClass("Bonus Code")]
 public static class BonusCodePopupCheats
 {
@@ -48,7 +48,7 @@ public static class BonusCodePopupCheats
         );
 }
 
-/// <inheritdoc cref="PaymentSuccessfulTesting"/>
+/// <summary>Cheats that show the popup for a newer version of the game.</summary>
 [CheatClass("Update Version")]
 public static class UpdateVersionCheats
 {
