@@ -97,7 +97,7 @@ public sealed class CometEffectsTests : IDisposable
                 Spread = 0,
                 Gap = 0,
                 Seconds = 0.2f,
-                Rest = 0.5f,
+                StayTime = 0.5f,
                 ExitTime = 0.2f,
             }
         );

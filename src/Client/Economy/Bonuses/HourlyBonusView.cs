@@ -9,7 +9,7 @@ public class HourlyBonusView : BgViewBehaviour
     public const int MegaStage = 4;
 
     /// <summary>The seconds in which the server has to answer a claim.</summary>
-    private const float Patience = 10;
+    private const float AnswerTimeout = 10;
 
     [FromView]
     private readonly Node _steps = null!;
@@ -120,7 +120,7 @@ public class HourlyBonusView : BgViewBehaviour
     {
         base.OnRemoved();
         _won.End();
-        Rest();
+        HideSparks();
     }
 
     private void OnTimeToNextBonusUpdate()
@@ -162,7 +162,7 @@ public class HourlyBonusView : BgViewBehaviour
     private void ComeBackWithoutAnswer()
     {
         var claim = ++_claims;
-        Timer.Delay(Patience).Done(ComeBack);
+        Timer.Delay(AnswerTimeout).Done(ComeBack);
         Bg.C.commander.OnNextFailure<ClaimBonusCommand>(ComeBack);
 
         void ComeBack()
@@ -175,7 +175,7 @@ public class HourlyBonusView : BgViewBehaviour
     private void Close()
     {
         _btnCollect.Interactable = _bag.Interactable = false;
-        Rest();
+        HideSparks();
     }
 
     private void SetReady(bool isReady)
@@ -185,7 +185,7 @@ public class HourlyBonusView : BgViewBehaviour
         _timer.Node.Active = !isReady;
         _btnCollect.Node.Active = isReady;
         Node.FindAbove<NextThing>()?.Choose();
-        Rest();
+        HideSparks();
         if (!isReady)
             return;
         // The sparks play only once, so that an idle lobby doesn't have to be drawn again and again.
@@ -194,7 +194,7 @@ public class HourlyBonusView : BgViewBehaviour
         activeBonusIcon.Tween().PunchScale(0.16, 0.8);
     }
 
-    private void Rest() => _hourlyBonusSparksContainer.Active = false;
+    private void HideSparks() => _hourlyBonusSparksContainer.Active = false;
 
     private void SetStepsState(bool includingLast)
     {

@@ -137,10 +137,10 @@ public partial class BgCometEffectsController : IEffectsController
         {
             item.Tween()
                 .Scale(burst.EndScale, burst.ExitTime, burst.ExitEase)
-                .After(burst.Rest)
+                .After(burst.StayTime)
                 .OnDone(() => Bg.C.pooling.Despawn(item));
             if (burst.FadesOut && item.Find<Picture>() is { } image)
-                image.Tween().Color(image.Color.WithAlpha(0), burst.ExitTime, burst.ExitEase).After(burst.Rest);
+                image.Tween().Color(image.Color.WithAlpha(0), burst.ExitTime, burst.ExitEase).After(burst.StayTime);
         }
     }
 

@@ -32,7 +32,7 @@ public sealed record CircleBurst(int Amount)
     public Ease ScaleEase { get; init; } = Ease.OutExpo;
 
     /// <summary>The seconds for which the items stay on the circle.</summary>
-    public float Rest { get; init; } = 0.4f;
+    public float StayTime { get; init; } = 0.4f;
 
     /// <summary>The seconds in which the items vanish.</summary>
     public float ExitTime { get; init; } = 0.3f;

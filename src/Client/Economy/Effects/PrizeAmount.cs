@@ -28,13 +28,13 @@ public sealed class PrizeAmount : Component
     private Tween? _stay;
 
     /// <summary>Shows how much has arrived at a place. Goods with a duration need no amount.</summary>
-    public static void Tell(QuillmarGood prize, SKPoint place, Node? layer = null)
+    public static void Show(QuillmarGood prize, SKPoint place, Node? layer = null)
     {
         if (prize is { Quantity: <= 0 } or GoodCollectiblesBooster or GoodInGameBooster or GoodAdsRemoval)
             return;
         layer ??= Bg.V.effectsLayer;
-        var there = layer.FindAll<PrizeAmount>().FindAll(told => told._place == place);
-        var amount = there.Find(told => told._kind == prize.TypeCode);
+        var there = layer.FindAll<PrizeAmount>().FindAll(shown => shown._place == place);
+        var amount = there.Find(shown => shown._kind == prize.TypeCode);
         if (amount == null)
         {
             amount = Bg.assets.templates.prizeAmount.Instantiate<PrizeAmount>(layer);
@@ -45,8 +45,8 @@ public sealed class PrizeAmount : Component
     }
 
     /// <summary>Whether an amount can still be read at a place.</summary>
-    public static bool IsTold(SKPoint place) =>
-        Bg.V.effectsLayer.FindAll<PrizeAmount>().Exists(told => SKPoint.Distance(told._place, place) < Margin);
+    public static bool IsShown(SKPoint place) =>
+        Bg.V.effectsLayer.FindAll<PrizeAmount>().Exists(shown => SKPoint.Distance(shown._place, place) < Margin);
 
     /// <summary>Waits until all amounts have been read, so that nothing opens under them.</summary>
     public static IEnumerator WaitUntilRead()

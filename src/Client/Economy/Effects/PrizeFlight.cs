@@ -90,7 +90,7 @@ public sealed record PrizeFlight(QuillmarGood? Prize = null)
     private void Arrive(SKPoint target)
     {
         if (Prize != null)
-            PrizeAmount.Tell(Prize, target, Layer);
+            PrizeAmount.Show(Prize, target, Layer);
         Counted?.Invoke();
     }
 

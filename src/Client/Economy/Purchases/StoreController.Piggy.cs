@@ -4,7 +4,7 @@ namespace Kestrune.Client.Economy;
 public partial class StoreController
 {
     /// <summary>The seconds in which a piggy bank that may be paid already can't be bought.</summary>
-    private const float PiggyPatience = 5;
+    private const float PiggyLockTime = 5;
 
     private void OnPiggyUpdate()
     {
@@ -27,7 +27,7 @@ public partial class StoreController
             return;
         piggy.DeactivatePiggyBreakButton();
         Timer.Delay(
-            PiggyPatience,
+            PiggyLockTime,
             () =>
             {
                 if (IsRecoveringPiggy())

@@ -6,7 +6,7 @@ public sealed class MegaBonusPopup : BgPopupBase
     private const float FountainTime = 3;
 
     /// <summary>The seconds in which the server has to answer a spin.</summary>
-    private const float Patience = 10;
+    private const float AnswerTimeout = 10;
 
     [FromView("prizeWheel")]
     private readonly MegaBonusWheel _wheel = null!;
@@ -160,7 +160,7 @@ public sealed class MegaBonusPopup : BgPopupBase
             return;
         }
         _isAwaitingPrize = true;
-        Timer.Delay(Patience).Done(GiveUp);
+        Timer.Delay(AnswerTimeout).Done(GiveUp);
         Bg.C.commander.OnNextFailure<ClaimBonusCommand>(GiveUp);
 
         void GiveUp()

@@ -82,7 +82,7 @@ public abstract class MiniHeaderView : BgViewBehaviour
             var end = Scene.Clock.Time + duration - Landing;
             while (Scene.Clock.Time < end && !IsInTheWay() && !(wasCovered && Bg.C.popups.activePopup == null))
                 yield return null;
-            yield return Wait.Until(() => IsDestroyed || IsInTheWay() || !PrizeAmount.IsTold(arrival));
+            yield return Wait.Until(() => IsDestroyed || IsInTheWay() || !PrizeAmount.IsShown(arrival));
             if (isOpen && !IsDestroyed)
                 Slide(false);
 

@@ -42,7 +42,7 @@ public sealed class ShareAnswer : Component
         // The card comes from the side on which the button is.
         var side = new Node(Side, popup) { Mirrors = button.Parent!.MirrorsBelow }.Stretch();
         var answer = Bg.assets.templates.shareAnswer.Instantiate<ShareAnswer>(side);
-        answer.Tell(picture, isCopied);
+        answer.Fill(picture, isCopied);
         var place = popup.FromWorld(button.WorldCenter);
         if (answer.Node.IsMirrored)
             place.X = popup.Width - place.X;
@@ -51,7 +51,7 @@ public sealed class ShareAnswer : Component
 
     protected override void OnCreate() => _card.OnClick.Add(Node.Destroy);
 
-    private void Tell(Sprite? picture, bool isCopied)
+    private void Fill(Sprite? picture, bool isCopied)
     {
         (_done.Active, _failed.Active) = (picture != null, picture == null);
         if (picture == null)

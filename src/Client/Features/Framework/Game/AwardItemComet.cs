@@ -24,7 +24,7 @@ public record AwardItemComet(Sprite Icon, Template Item)
         var burst = new CircleBurst(AmountFor(startPositions, itemsAmount));
         foreach (var start in startPositions)
             Bg.C.cometEffects.CreateBurstOnCircle(Item, start, burst, Icon);
-        return Promise.Delay(burst.Gap * burst.Amount + burst.Seconds + burst.Rest + burst.ExitTime);
+        return Promise.Delay(burst.Gap * burst.Amount + burst.Seconds + burst.StayTime + burst.ExitTime);
     }
 
     /// <summary>Lets items burst apart and fly to a place, and ends when they are there.</summary>
