@@ -180,12 +180,6 @@ public class OfferedGoodsTemplates : PromotionGoodsTemplates_OneSizeWithoutCoins
     public override SceneObjectRef? simpleGoodTemplate => Get("SimpleGood_Offered");
 }
 
-/// <summary>The looks of goods beside the price of a small offer, coins included.</summary>
-public class KeptGoodsTemplates : OfferedGoodsTemplates
-{
-    public override SceneObjectRef? coinsTemplate => Get("Coins_Offered");
-}
-
 /// <summary>The looks of goods in a row of equally high items, where the coins are a text.</summary>
 public class PromotionGoodsTemplates_OneSizeCoinsText : PromotionGoodsTemplates_OneSizeWithCoins
 {

@@ -55,7 +55,6 @@ internal static class GoodsVariants
                 "Picker_Simple_Tier",
             ]
         ),
-        ("coinsOffered", ["Coins_Offered"]),
         ("simpleOffered", ["SimpleGood_Offered"]),
         ("packOffered", ["Pack_Offered"]),
         ("simpleBeside", ["Picker_Simple_MJ", "Picker_Simple_Plan"]),
