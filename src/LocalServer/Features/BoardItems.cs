@@ -9,7 +9,7 @@ public abstract record BoardItems : Bar
     /// <summary>The points of the board on which an item still lies.</summary>
     public List<int> Marked { get; set; } = [];
 
-    /// <summary>The items that the player has won in the game so far.</summary>
+    /// <summary>The items that the player has won in the present game.</summary>
     public int GameItems { get; set; }
 
     /// <summary>Lays items on the board of a new game; a player who comes back to a game finds those that are left.</summary>

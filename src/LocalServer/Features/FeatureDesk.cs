@@ -223,8 +223,8 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     private FeatureDesk DeskOf(long player) => DeskOf(EditionOf(player));
 
     /// <summary>
-    /// Whether a game counts for the feature. Games for a small stake don't if the player could play for more, nor do games that
-    /// were given up at once.
+    /// Whether a game counts for the feature. Games for a small stake don't if the player could play for more. Games that were
+    /// given up at once only count for features that want to hear of them.
     /// </summary>
     private bool Counts(GameNews news) =>
         FeedIn(news).At(news.Table) > 0 && (HearsOfHollowGames || news is not GameFinished { IsHollow: true });

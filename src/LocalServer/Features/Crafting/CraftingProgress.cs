@@ -37,7 +37,7 @@ public sealed record CraftingProgress
     /// <summary>The id of the latest game whose turns have counted for spins.</summary>
     public long Game { get; set; }
 
-    /// <summary>How many of the player's turns in the game have counted for spins.</summary>
+    /// <summary>How many of the player's turns have counted for spins in the present game.</summary>
     public int GameTurns { get; set; }
 
     /// <summary>A building of the player's village.</summary>

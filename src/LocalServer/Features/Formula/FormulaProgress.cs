@@ -31,10 +31,10 @@ public sealed record FormulaProgress : Bar
     /// <summary>The id of the game whose guesses are counted; 0 once they are paid.</summary>
     public long Game { get; set; }
 
-    /// <summary>The throws of the game that have counted.</summary>
+    /// <summary>How many throws have counted in the present game.</summary>
     public int Throws { get; set; }
 
-    /// <summary>The guesses that the game has brought so far. The player gets them at its end.</summary>
+    /// <summary>The guesses that the present game has brought so far. The player gets them at its end.</summary>
     public int GameGuesses { get; set; }
 
     /// <summary>A place of the present row.</summary>

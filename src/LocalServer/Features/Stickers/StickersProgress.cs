@@ -28,9 +28,9 @@ public sealed record StickersProgress : Bar
     /// <summary>The id of the game whose picks are counted; 0 once they are paid.</summary>
     public long Game { get; set; }
 
-    /// <summary>The hits of the game that have counted.</summary>
+    /// <summary>How many hits have counted in the present game.</summary>
     public int Hits { get; set; }
 
-    /// <summary>The picks that the game has brought so far. The player gets them at its end.</summary>
+    /// <summary>The picks that the present game has brought so far. The player gets them at its end.</summary>
     public int GamePicks { get; set; }
 }

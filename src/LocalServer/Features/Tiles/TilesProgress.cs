@@ -47,7 +47,7 @@ public sealed record TilesProgress
     /// <summary>The id of the latest game that has counted for draws.</summary>
     public long Game { get; set; }
 
-    /// <summary>How many throws of the game have counted.</summary>
+    /// <summary>How many throws have counted in the present game.</summary>
     public int Throws { get; set; }
 
     /// <summary>The draws that the present game has brought so far. The player gets them at its end.</summary>
