@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.UI.Art;
 
 /// <summary>
-/// The left one of a stage's velvet curtains, which a cord holds back at two thirds of its height. It is drawn for a height of
-/// 720 and a width of at least 300.
+/// The left velvet curtain of a stage, which a cord holds back at two thirds of its height. The curtain is as high as its
+/// picture, and always 272 wide.
 /// </summary>
 public sealed record CurtainPainter : Painter
 {
@@ -66,7 +66,7 @@ public sealed record CurtainPainter : Painter
         }
     }
 
-    /// <summary>The outline of a part of the cloth between two shares of its width, from top to bottom.</summary>
+    /// <summary>The outline of a vertical strip of the cloth, between two shares of its width from 0 to 1.</summary>
     private static SKPath Strip(float from, float to)
     {
         using var builder = new SKPathBuilder();

@@ -11,10 +11,10 @@ public sealed record FusePainter : Painter
 
     private static readonly Shades Gold = "#fff0b8, #e6ad40, #8a5a14";
 
-    /// <summary>The length of the straight part.</summary>
+    /// <summary>The length of the straight part, after which the fuse rises.</summary>
     public float Straight { get; init; } = 820;
 
-    /// <summary>The distance from the lower edge to the middle of the fuse.</summary>
+    /// <summary>The distance from the lower edge of the picture to the middle of the straight part.</summary>
     public float Above { get; init; } = 16;
 
     public override float Bleed => 12;

@@ -34,7 +34,9 @@ public sealed record StrapPainter : Painter
         }
     }
 
-    /// <summary>The points of the middle line, or of a line at some distance from it.</summary>
+    /// <summary>
+    /// Points along the middle line of the strap, about 4 units apart, or along a line at some distance to its right.
+    /// </summary>
     public IEnumerable<SKPoint> Trace(float aside = 0)
     {
         using var way = SKPath.ParseSvgPathData(Way);

@@ -3,7 +3,7 @@ namespace Kestrune.Client.UI;
 /// <summary>Finds assets by their paths in the loaded content.</summary>
 public static class AssetsUtils
 {
-    /// <summary>Finds an asset in a package, for each type of asset.</summary>
+    /// <summary>The function that finds an asset by its path in a package, for each type of asset.</summary>
     private static readonly Dictionary<Type, Func<Package, string, object?>> Kinds = new()
     {
         [typeof(Template)] = (package, path) => package.Template(path),
@@ -14,7 +14,7 @@ public static class AssetsUtils
 
     public static string ToAssetPath(string path) => path.Replace('\\', '/');
 
-    /// <summary>Finds an asset; null, and a report, when no loaded content has it.</summary>
+    /// <summary>Finds an asset of the loaded content by its path. Returns null and reports an error when there is none.</summary>
     public static T? GetAsset<T>(string path)
         where T : class
     {

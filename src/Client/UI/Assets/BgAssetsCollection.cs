@@ -24,7 +24,7 @@ public sealed class BgAssetsCollection
     public IReadOnlyDictionary<string, TextFileRef> langs { get; } =
         TextModel.languages.Keys.ToDictionary(iso => iso, TextFileRef (iso) => new LangRef(iso));
 
-    /// <summary>Whether missing sounds are reported.</summary>
+    /// <summary>Whether <see cref="GetAudio"/> reports an error for a missing sound.</summary>
     public bool notifyOnEmptyAudio { get; set; } = true;
 
     public Sound? GetAudio(string name)

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.UI;
 
 /// <summary>
-/// Shows the messages that a server sends while it is tested, each for a moment. A double click removes them. Players never see
-/// them.
+/// Shows the messages that a server sends during tests, each for some seconds. A double click anywhere removes them. In releases
+/// they aren't shown.
 /// </summary>
 public sealed class BgDebugUIMessageView : BgViewBehaviour
 {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>A reference to an asset by its path. The asset is loaded only once.</summary>
+/// <summary>A reference to an asset of the loaded content, by its path.</summary>
 public class ResourceRef<T>(string path)
     where T : class
 {
@@ -8,7 +8,7 @@ public class ResourceRef<T>(string path)
 
     public string path { get; } = path;
 
-    /// <summary>Loads the asset. Rejected when it doesn't exist, or is malformed.</summary>
+    /// <summary>Finds the asset. The promise is rejected when the asset doesn't exist or is malformed.</summary>
     public virtual IPromise<T> Load(Action<float>? onProgress = null)
     {
         try
@@ -24,7 +24,7 @@ public class ResourceRef<T>(string path)
         }
     }
 
-    /// <summary>The number of bytes that still have to be downloaded.</summary>
+    /// <summary>The number of bytes that have to be downloaded first: 0, since the content is on this machine.</summary>
     public virtual IPromise<long> GetDownloadSize() => Promise.Resolved(0L);
 
     public virtual T? Get() => AssetsUtils.GetAsset<T>(path);

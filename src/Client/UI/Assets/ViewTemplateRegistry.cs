@@ -1,8 +1,8 @@
 namespace Kestrune.Client.UI;
 
 /// <summary>
-/// The templates of all views, popups and effects of the client. Those that end in _4x3 are for screens of that shape; lessons
-/// look the same on all.
+/// The templates of all views, popups and effects of the client. Names that end in _4x3 are for screens of that shape; only the
+/// game has a view of its own for them.
 /// </summary>
 public sealed class ViewTemplateRegistry
 {
@@ -209,10 +209,10 @@ public sealed class ViewTemplateRegistry
     /// <summary>The templates of goods by kind and place, such as Coins_OneSize.</summary>
     public IReadOnlyDictionary<string, SceneObjectRef> goodsVariants { get; } = GoodsVariants.All();
 
-    /// <summary>Finds the entry of a view; a new reference when there is none.</summary>
+    /// <summary>Finds the template of a view by its path. For an unknown path, a new reference is made.</summary>
     public SceneObjectRef Find(string path) => all.FirstOrDefault(entry => entry.path == path) ?? new(path);
 
-    /// <summary>All entries, in the order of their declarations.</summary>
+    /// <summary>The templates that are declared here, in this order.</summary>
     public IEnumerable<SceneObjectRef> all =>
         GetType()
             .GetProperties()

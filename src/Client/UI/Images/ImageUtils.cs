@@ -4,8 +4,9 @@ namespace Kestrune.Client.UI;
 public static class ImageUtils
 {
     /// <summary>
-    /// Replaces each picture that the skin has under the same name. The view calls it <c>feature-name</c>, the skin <c>name</c>.
-    /// An animation takes all pictures with its key in their names, and a button those of its states.
+    /// Replaces all pictures below a node for which the skin has one of the same name. The skin may leave out the first word: its
+    /// <c>name</c> also replaces <c>feature-name</c>. An animation gets all pictures with its key in their names, and a button
+    /// those for its states.
     /// </summary>
     public static void PopulateDynamicImages(Node root, IReadOnlyDictionary<string, Sprite>? skin)
     {
@@ -36,11 +37,13 @@ public static class ImageUtils
             PopulateButton(button, skin);
     }
 
-    /// <summary>Replaces the pictures of a list that the skin has under the same name.</summary>
+    /// <summary>Returns a list of pictures in which those are replaced for which the skin has one of the same name.</summary>
     public static IReadOnlyList<Sprite> Dress(IEnumerable<Sprite> pictures, IReadOnlyDictionary<string, Sprite> skin) =>
         [.. pictures.Select(picture => Find(skin, (picture as NamedSprite)?.Name) ?? picture)];
 
-    /// <summary>Sets the pictures of a button for its states.</summary>
+    /// <summary>
+    /// Sets the pictures that a button shows while it is highlighted, pressed or disabled; null for its usual one.
+    /// </summary>
     public static void SetButtonImages(Button? button, Sprite? highlighted, Sprite? pressed, Sprite? disabled)
     {
         if (button == null)

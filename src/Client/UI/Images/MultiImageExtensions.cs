@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Shows flags and tickets.</summary>
+/// <summary>Shows the flag of a country, or the ticket of a tournament's level.</summary>
 public static class MultiImageExtensions
 {
     private const string Unknown = "ZZ";

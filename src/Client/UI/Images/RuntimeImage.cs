@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>Shows a picture from the content server in the node's picture, with a waiting sign while it loads.</summary>
+/// <summary>Shows a picture from the content server in the node's picture. While it loads, there can be a waiting sign.</summary>
 public sealed class RuntimeImage : BgViewBehaviour
 {
     private static readonly SKColor Missing = new(14, 14, 14, 77);
@@ -12,7 +12,9 @@ public sealed class RuntimeImage : BgViewBehaviour
     private SKColor _imageDefaultColor;
     private Sprite? _imageFallback;
 
-    /// <summary>Whether the picture from the view is shown until the other one is loaded.</summary>
+    /// <summary>
+    /// Whether the view's own picture is shown until the one from the server is there; if not, its place is darkened.
+    /// </summary>
     public bool useCurrentImageAsFallback { get; set; }
 
     public Picture image => field ??= Node.Get<Picture>()!;
@@ -20,7 +22,9 @@ public sealed class RuntimeImage : BgViewBehaviour
     /// <summary>The loader that all images share, so that no picture is downloaded twice at the same time.</summary>
     private static SpriteLoader Loader => Scene.Current.Single(() => new SpriteLoader());
 
-    /// <summary>Loads and shows a picture. Of several calls the last one decides, even if its picture comes first.</summary>
+    /// <summary>
+    /// Loads and shows a picture. After several calls the picture of the last one is shown, whichever is loaded first.
+    /// </summary>
     public IPromise<Sprite> Load(string url, DeviceStorageOptions storage, bool showPreloader)
     {
         if (string.IsNullOrEmpty(url))
@@ -60,7 +64,7 @@ public sealed class RuntimeImage : BgViewBehaviour
 
     public bool IsLoaded(string? url) => !string.IsNullOrEmpty(url) && _cache.ContainsKey(url);
 
-    /// <summary>Shows the loaded picture, or what is shown in its place.</summary>
+    /// <summary>Shows the loaded picture. Until there is one, shows the view's own picture or darkens its place.</summary>
     public void UpdateView()
     {
         var sprite = _cache.GetOrDefault(_url) ?? (useCurrentImageAsFallback ? _imageFallback : null);

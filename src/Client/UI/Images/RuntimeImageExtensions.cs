@@ -2,7 +2,10 @@ using Kestrune.Client.Game.Art;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>Loads the pictures of things that players own. Dice and boards that the client paints itself aren't loaded.</summary>
+/// <summary>
+/// Shows the pictures of dice, boards, trophies and the gift calendar. Dice and boards that the client paints itself aren't
+/// loaded.
+/// </summary>
 public static class RuntimeImageExtensions
 {
     private static readonly DeviceStorageOptions Kept = new(90);

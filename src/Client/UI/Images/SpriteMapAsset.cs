@@ -1,12 +1,12 @@
 namespace Kestrune.Client.UI;
 
 /// <summary>
-/// A map of pictures that many images share. Its name is the start of the pictures' names: <c>flag</c> holds all pictures called
-/// <c>flag-…</c>, with the rest as the key.
+/// A set of pictures that many images share, called by the first word of the pictures' names: <c>flag</c> has all pictures
+/// <c>flag-…</c>, with the rest of the name as the key.
 /// </summary>
 public sealed record SpriteMapAsset(string name, SpriteMap sprites)
 {
-    /// <summary>Makes the map of all pictures in a package whose names begin with this one.</summary>
+    /// <summary>Makes the map of all pictures in a package whose names begin with the given one and a dash.</summary>
     public static SpriteMap Find(Package package, string name)
     {
         var prefix = name + "-";

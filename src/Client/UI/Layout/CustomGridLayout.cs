@@ -2,9 +2,10 @@ using SkiaSharp;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>Arranges its children in rows, as large as possible. An unfinished last row is aligned on its own.</summary>
+/// <summary>Arranges the children of its node in rows of equal cells. An unfinished last row is aligned on its own.</summary>
 public sealed class CustomGridLayout : Kestrune.Stage.Layout
 {
+    /// <summary>How each row is aligned in the node.</summary>
     public enum HorizontalAlignment
     {
         Left = 0,
@@ -12,6 +13,7 @@ public sealed class CustomGridLayout : Kestrune.Stage.Layout
         Right = 2,
     }
 
+    /// <summary>Where the rows as a whole are in the node.</summary>
     public enum VerticalAlignment
     {
         Top = 0,
@@ -26,11 +28,12 @@ public sealed class CustomGridLayout : Kestrune.Stage.Layout
 
     public SKSize cellSize { get; set; } = new(100, 100);
 
-    /// <summary>Whether the columns spread over the whole width.</summary>
+    /// <summary>Whether the gaps between columns are chosen so that a full row takes the whole width.</summary>
     public bool autoHorizontalSpacing { get; set; }
 
     public float manualHorizontalSpacing { get; set; }
 
+    /// <summary>Whether the gaps between rows are chosen so that all rows take the whole height.</summary>
     public bool autoVerticalSpacing { get; set; }
 
     public float manualVerticalSpacing { get; set; }
@@ -45,7 +48,9 @@ public sealed class CustomGridLayout : Kestrune.Stage.Layout
 
     public HorizontalAlignment horizontalAlignment { get; set; } = HorizontalAlignment.Center;
 
-    /// <summary>Where the rows are. With the lower alignment, the first row is the lowest.</summary>
+    /// <summary>
+    /// Where the rows are in the node. With <see cref="VerticalAlignment.Bottom"/>, the first row is the lowest.
+    /// </summary>
     public VerticalAlignment verticalAlignment { get; set; } = VerticalAlignment.Middle;
 
     /// <summary>Whether cells get smaller when there isn't enough room.</summary>
@@ -71,7 +76,7 @@ public sealed class CustomGridLayout : Kestrune.Stage.Layout
         for (var i = 0; i < count; i++)
         {
             var (row, column) = Math.DivRem(i, itemsPerRow);
-            // With a left alignment, an unfinished row begins where the others do.
+            // An unfinished last row is aligned by its own width, not by that of a full one.
             var inRow = Math.Min(itemsPerRow, count - row * itemsPerRow);
             var x = LeftOf(Span(inRow, cell.Width, gap.Width)) + column * (cell.Width + gap.Width);
             var y = top + down * row * (cell.Height + gap.Height);

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.UI;
 
 /// <summary>
-/// Lets some nodes reach the edges of the window. Screens are laid out in a part that all windows have; the insets are what a
-/// window has beyond that.
+/// Lets some nodes reach the edges of the window. Screens are laid out in a shape that fits into every window; the insets are the
+/// strips that a window has beyond that shape.
 /// </summary>
 public sealed class SafeZoneManager
 {
@@ -12,9 +12,11 @@ public sealed class SafeZoneManager
     private readonly List<IgnoreSafeZone> _elements = [];
     private readonly HashSet<Node> _dirtyElements = [];
 
-    /// <summary>The insets on the left and right, and those at the bottom and top.</summary>
-    private SKPoint _horizontalUnits,
-        _verticalUnits;
+    /// <summary>The widths of the insets on the left (X) and on the right (Y).</summary>
+    private SKPoint _horizontalUnits;
+
+    /// <summary>The heights of the insets at the bottom (X) and at the top (Y).</summary>
+    private SKPoint _verticalUnits;
 
     /// <summary>Whether nodes were extended, and have to shrink when there are no insets any more.</summary>
     private bool _isApplied;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Adds something below the last row of a list that is longer than its view.</summary>
+/// <summary>Adds an extra node below the last row of a list that is longer than its view.</summary>
 public sealed class ListPaddingBehaviour : Component
 {
     private readonly Listeners _listeners = new();
@@ -10,7 +10,9 @@ public sealed class ListPaddingBehaviour : Component
 
     private Node? _spacingContainer;
 
-    /// <summary>The number of rows by which a list may be shorter than its view, and still have the addition.</summary>
+    /// <summary>
+    /// Lowers the number of rows that a list needs for the extra node: with 0, one more than fit into its view.
+    /// </summary>
     public int itemCountExtraPadding { get; set; }
 
     public Node? bottomPaddingEnabled => _bottomPadding;
@@ -19,8 +21,8 @@ public sealed class ListPaddingBehaviour : Component
 
     private ResizableListAdapter List => field ??= Node.Get<ResizableListAdapter>()!;
 
-    /// <summary>Has to be called whenever a row is filled.</summary>
-    /// <returns>Whether the row has gained or lost the addition.</returns>
+    /// <summary>Moves the extra node below a row if that is the last one. Has to be called whenever a row is filled.</summary>
+    /// <returns>Whether the extra node was placed below this row or taken from it, so that the row's length has changed.</returns>
     public bool ApplyBottomPadding(int modelCount, Node holder, int index)
     {
         if (_bottomPadding == null)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Keeps the player's row of a list visible: while it is scrolled away, a copy stands at that edge.</summary>
+/// <summary>Keeps the player's row of a list visible: while it is scrolled away, a copy of the row stands at that edge.</summary>
 public sealed class ListPlayerItemViewBehaviour : Component
 {
     /// <summary>The part of a row, in units of the scene, that may be hidden while the row still counts as visible.</summary>
@@ -16,7 +16,7 @@ public sealed class ListPlayerItemViewBehaviour : Component
 
     private RecyclingList List => field ??= Node.Get<RecyclingList>()!;
 
-    /// <summary>Sets the function that fills the copy, the same as for the row itself.</summary>
+    /// <summary>Sets the function that fills the copy, which is also the one that fills the rows.</summary>
     public void SetInitItemViewHandler(Action<Node, int> handler) => _initItemViewHandler = handler;
 
     /// <summary>Has the copy filled again, since the player's row has changed.</summary>

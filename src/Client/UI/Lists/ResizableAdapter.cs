@@ -8,7 +8,7 @@ public abstract class ResizableAdapter : Component
     /// <summary>Raised with the number of visible rows, when it has changed.</summary>
     public Signal<int> onVisibleItemCountChange { get; } = new();
 
-    /// <summary>Whether the list has more rows than are visible.</summary>
+    /// <summary>Whether the list is longer than its view.</summary>
     public bool overflowState { get; private set; }
 
     public RecyclingList list => field ??= Node.GetOrAdd<RecyclingList>();

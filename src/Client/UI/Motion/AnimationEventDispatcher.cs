@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Passes <c>OnAnimationEvent</c> from the animator of the same node on to the owner of the view.</summary>
+/// <summary>Calls the owner of the view when a state of the animator on the same node calls <c>OnAnimationEvent</c>.</summary>
 public class AnimationEventDispatcher : Component
 {
     private Action? onAnimationEvent;

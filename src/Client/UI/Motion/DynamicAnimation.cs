@@ -7,7 +7,10 @@ public class DynamicAnimation : Component
 {
     private IReadOnlyList<Sprite> _sprites = [];
 
-    /// <summary>The name by which the owner finds the animation.</summary>
+    /// <summary>
+    /// The text by which a skin's pictures for this animation are found, since all their names contain it; empty when no skin
+    /// changes the animation.
+    /// </summary>
     public string key { get; set; } = "";
 
     public float frameDuration { get; set; } = 0.05f;

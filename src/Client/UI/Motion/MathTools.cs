@@ -19,8 +19,8 @@ public static class MathTools
     }
 
     /// <param name="angle">The angle in degrees.</param>
-    /// <param name="origin">The centre, in multiples of the magnitude, as the result.</param>
-    /// <param name="magnitude">The distance from the centre.</param>
+    /// <param name="origin">The centre, in multiples of the magnitude.</param>
+    /// <param name="magnitude">The distance of the point from the centre.</param>
     public static SKPoint GetPointFromCircle(float angle, SKPoint origin, float magnitude)
     {
         var radians = angle * 0.017453292f;

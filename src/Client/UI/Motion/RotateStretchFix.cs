@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>Turns a node on its side, so that it fills the height of its parent.</summary>
+/// <summary>Turns a node on its side and gives it the size of its parent, which it then covers.</summary>
 public class RotateStretchFix : Component
 {
     [FromView(Optional = true)]
@@ -16,10 +16,10 @@ public class RotateStretchFix : Component
     {
         if (rect?.Parent is not { } parent)
             return;
-        // If the parent's sides were changed, the node would be beside it.
+        // In a mirrored parent, the turned node would lie beside it.
         parent.Mirrors = false;
         rect.AnchorMin = rect.AnchorMax = new SKPoint(anchor, 0.5f);
-        // The lower edge of the node, as y runs down.
+        // The middle of the lower edge, as y runs down.
         rect.Pivot = new SKPoint(0.5f, 1);
         rect.Rotation = -rotation;
         rect.SizeDelta = new SKSize(parent.Height, parent.Width);
@@ -27,12 +27,13 @@ public class RotateStretchFix : Component
     }
 }
 
-/// <summary>Turns a node on its side at the left edge of its parent, with a margin.</summary>
+/// <summary>Turns a node on its side at the left edge of its parent, with a margin if there should be one.</summary>
 public class RotatedStretchFixRight : Component
 {
     [FromView(Optional = true)]
     private readonly Node? _myRect = null;
 
+    /// <summary>Whether <see cref="leftMargin"/> applies.</summary>
     public bool stickToLeftEdge { get; set; } = true;
 
     public float leftMargin { get; set; } = 650;

@@ -16,7 +16,9 @@ public partial class DirectionalPageStack
 
     public void MovePrev(bool animated) => _autoMoveRequest = new(animated, offset: -1);
 
-    /// <summary>Carries out the moves of this frame. The last request counts, once the present move has ended.</summary>
+    /// <summary>
+    /// Begins, continues or ends a move; called once per frame. Of several requests during a move, the last one counts.
+    /// </summary>
     public void Step()
     {
         if (state == State.Static)
@@ -139,7 +141,7 @@ public partial class DirectionalPageStack
         return Math.Clamp(transitionDuration * steps, transitionMinDuration, transitionDuration);
     }
 
-    /// <summary>Keeps the page that follows another one at its distance.</summary>
+    /// <summary>Places the page that follows a moving one at the usual distance from it.</summary>
     private void Snap(Node target, Node? targetNext)
     {
         if (targetNext != null)

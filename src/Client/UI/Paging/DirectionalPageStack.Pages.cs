@@ -37,7 +37,10 @@ public partial class DirectionalPageStack
 
     public (Node? page, int id)? GetPrevById(int id) => GetById(id, -1);
 
-    /// <summary>The page at an offset from another one. The id -1 has no page, but counts; null beyond the ends.</summary>
+    /// <summary>
+    /// The page that lies a number of pages after or before the one with an id; null beyond the ends. The id -1 counts as a place
+    /// without a page.
+    /// </summary>
     public (Node? page, int id)? GetById(int id, int offset)
     {
         if (id == -1)
@@ -66,7 +69,7 @@ public partial class DirectionalPageStack
 
     private Node? FindPage(int id) => _pageContainer.Children.FirstOrDefault(page => _viewIds[page] == id);
 
-    /// <summary>Places the pages: the present one and those before it in the middle, the others beside it.</summary>
+    /// <summary>Places the pages at rest: the present one and those before it in the middle, and all others beside it.</summary>
     private void Layout(int centerIndex)
     {
         for (var i = 0; i < pageCount; i++)

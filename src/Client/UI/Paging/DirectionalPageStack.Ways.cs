@@ -32,7 +32,7 @@ public partial class DirectionalPageStack
         {
             direction = Direction.Left,
             target = endTransform,
-            // Coming from the id -1, the page that was left there is the lowest, even if it follows the target.
+            // The page from which the stack was slid away lies below all others now, so it can't slide in with the target.
             targetNext = start == null && next?.Index == 0 ? null : next,
             startX = farX,
             endX = centerX,
@@ -87,7 +87,7 @@ public partial class DirectionalPageStack
         };
     }
 
-    /// <summary>A request for a page, in one of three ways.</summary>
+    /// <summary>A request for a page: by its id, by its distance from the present page, or the page itself.</summary>
     private sealed record AutoMoveRequest(bool animated, int? destId = null, int? offset = null, Node? dest = null);
 
     private sealed record InputMoveAction(
@@ -105,11 +105,13 @@ public partial class DirectionalPageStack
         public int endId { get; init; }
         public Node? endTransform { get; init; }
 
-        /// <summary>The page that waits beside the one that is uncovered.</summary>
+        /// <summary>The page that waits beside <see cref="endTransform"/> when that is uncovered.</summary>
         public Node? endTransformNext { get; init; }
 
-        /// <summary>The page that slides, and the one that follows it.</summary>
+        /// <summary>The page that slides.</summary>
         public Node? target { get; init; }
+
+        /// <summary>The page that slides along behind <see cref="target"/>; null when there is none.</summary>
         public Node? targetNext { get; init; }
         public Direction direction { get; init; }
         public float startX { get; init; }

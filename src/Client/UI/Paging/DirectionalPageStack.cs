@@ -8,7 +8,10 @@ namespace Kestrune.Client.UI;
 /// </summary>
 public partial class DirectionalPageStack : BgViewBehaviour
 {
-    /// <summary>The distance beyond the next page from which a page starts that is further away, as a share of a step.</summary>
+    /// <summary>
+    /// How far beyond the place of the next page a page starts or ends when several pages are turned at once, as a share of a
+    /// step.
+    /// </summary>
     private const float Beyond = 0.15f;
 
     [FromView]
@@ -26,6 +29,7 @@ public partial class DirectionalPageStack : BgViewBehaviour
 
     private DirectionalPageStackInput _inputController = null!;
 
+    /// <summary>Whether the pages are still, follow the player's drag, or slide by themselves.</summary>
     public enum State
     {
         Static = 0,
@@ -33,6 +37,7 @@ public partial class DirectionalPageStack : BgViewBehaviour
         AutoMove = 2,
     }
 
+    /// <summary>The direction in which a page slides. A page that enters slides left, and one that leaves slides right.</summary>
     public enum Direction
     {
         None = 0,
@@ -40,10 +45,10 @@ public partial class DirectionalPageStack : BgViewBehaviour
         Right = 1,
     }
 
-    /// <summary>Raised with the id of the page that is shown now.</summary>
+    /// <summary>Raised with the id of the new page when a move has arrived there.</summary>
     public Signal<int> onPageChange { get; } = new();
 
-    /// <summary>Raised when a page becomes visible or hidden. The owner decides what that means.</summary>
+    /// <summary>Raised when a page has to be shown (true) or hidden (false), which the owner does.</summary>
     public Signal<(Node page, bool isOn)> onPageStateChange { get; } = new();
 
     public Signal<State> onStateChange { get; } = new();
@@ -52,7 +57,7 @@ public partial class DirectionalPageStack : BgViewBehaviour
 
     public Signal onPageSwipeComplete { get; } = new();
 
-    /// <summary>Whether there is an id -1 before the first page, with which the whole stack is slid away.</summary>
+    /// <summary>Whether the stack can be slid away as a whole, to the id -1 before the first page.</summary>
     public bool allowNegativeIndex { get; set; } = true;
 
     /// <summary>The seconds for a whole step.</summary>
@@ -60,7 +65,7 @@ public partial class DirectionalPageStack : BgViewBehaviour
 
     public float transitionMinDuration { get; set; } = 0.15f;
 
-    /// <summary>Whether shorter ways take less time.</summary>
+    /// <summary>Whether a move over a part of a step takes less time than a whole one.</summary>
     public bool relativeTransitionDuration { get; set; } = true;
 
     public Ease transitionEase { get; set; } = Ease.InOutSine;
@@ -68,10 +73,12 @@ public partial class DirectionalPageStack : BgViewBehaviour
     /// <summary>The easing with which a page finds its place after the player has let it go.</summary>
     public Ease snapTransitionEase { get; set; } = Ease.OutSine;
 
-    /// <summary>The way of a page in a 60th of a second for each unit of the pointer; 60 keeps it under the pointer.</summary>
+    /// <summary>
+    /// How far a page moves when the pointer moves by a unit, in sixtieths: 60 keeps the page under the pointer.
+    /// </summary>
     public float dragSpeedMultiplier { get; set; } = 28;
 
-    /// <summary>The largest distance of a dragged page in a frame; 0 for no limit.</summary>
+    /// <summary>The largest distance by which a dragged page moves in a frame; 0 for no limit.</summary>
     public float dragMaxSpeed { get; set; } = 100;
 
     public State state { get; private set; }
@@ -105,10 +112,10 @@ public partial class DirectionalPageStack : BgViewBehaviour
 
     private static float panSensitivity => BgConsts.IsMobile ? 0.95f : 0.1f;
 
-    /// <summary>The place beyond which a page has to be dragged away, or it comes back.</summary>
+    /// <summary>The position beyond which a page has to be dragged to leave; let go before that, it comes back.</summary>
     private float maxX => float.Lerp(XOf(_leftEdgeTransform), centerX, panSensitivity);
 
-    /// <summary>The place before which a page has to be dragged in, or it goes back.</summary>
+    /// <summary>The position up to which the next page has to be dragged to enter; let go before that, it goes back.</summary>
     private float minX => float.Lerp(XOf(_rightEdgeTransform), nextCenterX, panSensitivity);
 
     public void SetBounds(Node rect) => _inputController.SetBounds(rect);
@@ -125,7 +132,9 @@ public partial class DirectionalPageStack : BgViewBehaviour
 
     public void DisableControls() => ToggleControls(false, false);
 
-    /// <summary>The position of a page, which grows towards the next one in every direction of reading.</summary>
+    /// <summary>
+    /// The position of a page along the stack. It grows towards the next page, also where people read from right to left.
+    /// </summary>
     public static float GetX(Node page) => Along(page, page.LocalPosition.X);
 
     public static void SetX(Node page, float x) =>
@@ -160,7 +169,7 @@ public partial class DirectionalPageStack : BgViewBehaviour
             listeners.Add(_rightBtn.OnClick, () => MoveNext(true));
     }
 
-    /// <summary>Ends a move that is under way, so that the stack is in order when it comes back.</summary>
+    /// <summary>Ends a move that is under way, so that the pages are in their places when the stack is shown again.</summary>
     protected override void OnRemoved()
     {
         base.OnRemoved();
@@ -171,7 +180,9 @@ public partial class DirectionalPageStack : BgViewBehaviour
 
     protected override bool Idle => isResting;
 
-    /// <summary>Converts a distance on the screen to one between pages, and back.</summary>
+    /// <summary>
+    /// Converts a horizontal distance on the screen to one along the stack, or back: in a mirrored view, the sign changes.
+    /// </summary>
     internal static float Along(Node node, float x) => node.IsMirrored ? -x : x;
 
     private float XOf(Node anchor) => Along(anchor, Place(anchor).X);

@@ -5,9 +5,10 @@ namespace Kestrune.Client.UI;
 /// <summary>Lets the pointer drag the pages of the <see cref="DirectionalPageStack"/> on the same node.</summary>
 public class DirectionalPageStackInput : Component
 {
-    /// <summary>The least distance that isn't a click: about 1 mm for fingers, and 5 mm for the mouse.</summary>
+    /// <summary>The distance from which on a finger drags and no longer taps: about 1 mm.</summary>
     private const float LeastTravel = 4;
 
+    /// <summary>The distance from which on the mouse drags and no longer clicks: about 5 mm.</summary>
     private const float LeastTravelOfMouse = 19;
 
     private PanGesture _panGesture = null!;
@@ -23,7 +24,7 @@ public class DirectionalPageStackInput : Component
     /// <summary>Whether a page also turns when it is flung over a short distance.</summary>
     public bool enableSwipe { get; set; }
 
-    /// <summary>The most seconds for a fling. Whoever takes longer drags.</summary>
+    /// <summary>The longest time of a fling, in seconds. A longer movement is a drag.</summary>
     public double maxTimeToSwipe { get; set; } = 0.1;
 
     /// <summary>The direction of the last fling; none when the page was let go slowly.</summary>
@@ -112,6 +113,6 @@ public class DirectionalPageStackInput : Component
                 MathF.Sign(DirectionalPageStack.Along(Node, _swipeGesture.Last.Travel.X));
     }
 
-    /// <summary>Whether a place is outside the bounds, whose shape may differ from their rectangle.</summary>
+    /// <summary>Whether a position is outside the shape of the bounds, which may be smaller than their rectangle.</summary>
     protected virtual bool IsOutside(SKPoint place) => _bounds?.Get<Graphic>() is { } shape && !shape.IsMetAt(place);
 }

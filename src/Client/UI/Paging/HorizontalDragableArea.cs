@@ -3,23 +3,29 @@ namespace Kestrune.Client.UI;
 /// <summary>An area with pages that are turned by dragging, flinging and with the wheel.</summary>
 public abstract class HorizontalDragableArea : BgViewBehaviour, IPointerDrag, IPointerWheel
 {
-    /// <summary>The seconds until the wheel can turn another page, as some wheels report many small turns.</summary>
+    /// <summary>
+    /// The seconds for which the wheel has to stand still before it turns another page, as some wheels report many small turns.
+    /// </summary>
     private const double WheelPause = 0.2;
 
     private float _lastDragDelta;
     private float _positionOnDragStartX;
     private double _wheeledAt = double.MinValue;
 
-    /// <summary>Raised with the index of the page when it has arrived.</summary>
+    /// <summary>Raised with the index of the new page when it has arrived.</summary>
     public Signal<int> onPageChangedEnd { get; } = new();
 
-    /// <summary>Raised with the number of pages that are turned, and with whether that is animated.</summary>
+    /// <summary>
+    /// Raised when pages begin to turn, with their number (negative for back) and whether the turn is animated.
+    /// </summary>
     public Signal<(int change, bool isAnimated)> onPageChangeStart { get; } = new();
 
-    /// <summary>Raised with the share of the way to the next page (up to 1) or the previous one (down to -1).</summary>
+    /// <summary>
+    /// Raised while the pages move, with the share of the way to the next page (up to 1) or the previous one (down to -1).
+    /// </summary>
     public Signal<float> onDrag { get; } = new();
 
-    /// <summary>The distance of a drag that turns the page.</summary>
+    /// <summary>The distance that the player has to drag to turn the page.</summary>
     public int swipeThreshold { get; set; } = 100;
 
     /// <summary>The number of pages that one swipe turns.</summary>
@@ -68,7 +74,7 @@ public abstract class HorizontalDragableArea : BgViewBehaviour, IPointerDrag, IP
         return true;
     }
 
-    /// <summary>Turns a number of pages, forwards or back. Resolves on arrival.</summary>
+    /// <summary>Turns a number of pages, forwards or (negative) back. Resolves when the new page has arrived.</summary>
     public abstract IPromise ChangePage(int change, bool isPageAnimate);
 
     public abstract void DragPage(float totalOffset);

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>Pages of the same width, side by side in a strip that slides, with buttons to the next one and back.</summary>
+/// <summary>
+/// Pages of the same width, side by side in a strip that slides, with buttons for the next and the previous page.
+/// </summary>
 public class HorizontalGroupList : HorizontalDragableArea
 {
     public const double MIN_SLIDE_DURATION = 0.1;
@@ -70,7 +72,7 @@ public class HorizontalGroupList : HorizontalDragableArea
 
     public override IPromise ChangePage(int change, bool isPageAnimate)
     {
-        // The slide counts as done, so that nobody waits for it.
+        // Callers would wait forever for a slide that was cut short.
         _slide?.Complete();
         isDragging = false;
         prevPage = currentPage;

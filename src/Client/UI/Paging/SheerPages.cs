@@ -1,6 +1,8 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Gives ids to the pages of a stack, in their order. They are transparent, so each fades for the next.</summary>
+/// <summary>
+/// Gives the pages of a stack their ids. The pages are transparent, so each one fades while the next slides over it.
+/// </summary>
 public sealed class SheerPages : Component
 {
     private DirectionalPageStack _stack = null!;
@@ -15,7 +17,9 @@ public sealed class SheerPages : Component
         _stack.onPageStateChange.Add(change => change.page.Active = change.isOn);
     }
 
-    /// <summary>Fades the next page in on its way. The page below has gone when the next one is half there.</summary>
+    /// <summary>
+    /// Fades pages by their positions: the lower one is gone when the next one is halfway there, and that is then fully visible.
+    /// </summary>
     protected override void OnLateUpdate()
     {
         var pages = _stack.pageContainer.Children;
@@ -26,6 +30,6 @@ public sealed class SheerPages : Component
         }
     }
 
-    /// <summary>The share of a page's way: 0 in the middle, 1 where it waits.</summary>
+    /// <summary>How far a page is from the middle: 0 in the middle, 1 where the next page waits.</summary>
     private float WayOf(Node page) => (DirectionalPageStack.GetX(page) - _stack.centerX) / _stack.pageStepX;
 }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>Lets a popup enter and leave.</summary>
+/// <summary>Shows how a popup enters and leaves.</summary>
 public abstract partial class BgPopupBase
 {
     public const string SCALE_FROM_CENTER = "scaleFromCenter";
@@ -32,7 +32,7 @@ public abstract partial class BgPopupBase
 
     public float scaleOutFadeAnimTime { get; protected set; } = 0.5f;
 
-    /// <summary>The distance from the middle of the screen at which the popup grows; y runs down.</summary>
+    /// <summary>The point at which the popup grows, as a distance from the middle of the screen; y runs down.</summary>
     public SKPoint scaleFromCenterOffset { get; protected set; }
 
     public Ease defaultEase { get; protected set; } = Ease.InQuad;
@@ -99,7 +99,10 @@ public abstract partial class BgPopupBase
         }
     }
 
-    /// <summary>Lets the popup leave, destroys it and calls back. A popup that is leaving already just goes on.</summary>
+    /// <summary>
+    /// Lets the popup leave, destroys it and then calls back. Does nothing when the popup is leaving already, and doesn't call
+    /// back.
+    /// </summary>
     /// <exception cref="NotSupportedException">There is no such transition.</exception>
     public void AnimatePopupExit(Action? callback)
     {

@@ -51,7 +51,7 @@ public abstract partial class BgPopupBase : BgViewBehaviour
 
     public CloseButton? closeButton { get; private set; }
 
-    /// <summary>Whether the popup is parked: off the screen while another one is shown, after which it comes back.</summary>
+    /// <summary>Whether the popup is parked: kept off the screen while another one is shown.</summary>
     public bool isParked => IsPutAside;
 
     /// <summary>Whether the popup lies on another one, outside the queue.</summary>
@@ -75,7 +75,8 @@ public abstract partial class BgPopupBase : BgViewBehaviour
 
     public virtual void Close() => Manager.Close(this);
 
-    /// <summary>Closes the popup when the player has seen what goes on in it. False when there is nothing to see.</summary>
+    /// <summary>Closes the popup as soon as the player has seen what is going on in it.</summary>
+    /// <returns>Whether the popup closes by itself; false when nothing is going on in it.</returns>
     protected internal virtual bool LeaveWhenSeen() => false;
 
     public virtual void OnCloseClick() => Close();
@@ -115,7 +116,9 @@ public abstract partial class BgPopupBase : BgViewBehaviour
         Manager.RaiseRemoved(this);
     }
 
-    /// <summary>Called once, when the popup has left for good, whether it was on the screen or waited.</summary>
+    /// <summary>
+    /// Called once when a popup that has been on the screen has left for good, even if it was parked at the end.
+    /// </summary>
     protected virtual void OnLeft() { }
 
     protected virtual void TryRegisterCloseButton()
@@ -147,7 +150,9 @@ public abstract partial class BgPopupBase : BgViewBehaviour
         Manager.RaiseExit(this);
     }
 
-    /// <summary>Plays the sound of a popup. Those without a transition are rather screens, and have their own sounds.</summary>
+    /// <summary>
+    /// Plays the sound of a popup that opens. Popups without a transition fill the screen, and have sounds of their own.
+    /// </summary>
     protected virtual void PlaySound()
     {
         if (transitionIn != NO_TRANSITION)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>A popup that only leads on to others, and closes before they open.</summary>
+/// <summary>A popup that only leads on to other popups, and closes before they open.</summary>
 public interface ISignpost
 {
     void Leave();
@@ -17,7 +17,7 @@ public static class BgPopupExtensions
         return popup;
     }
 
-    /// <summary>Runs the action of a button. If the button is on a signpost, that closes first.</summary>
+    /// <summary>Runs the action of a button. If the button is on an <see cref="ISignpost"/>, that popup closes first.</summary>
     public static void LeadOn(this Node button, Action go)
     {
         if (button.FindAbove<BgPopupBase>() is not ISignpost signpost)

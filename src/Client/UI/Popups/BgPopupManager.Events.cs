@@ -36,12 +36,14 @@ public partial class BgPopupManager
         remove => _removed.Remove(value);
     }
 
+    /// <summary>Raised a frame after any popup has gone off the screen, even if others are waiting.</summary>
     public event Action onPopupQueueDone
     {
         add => _queueDone.Add(value);
         remove => _queueDone.Remove(value);
     }
 
+    /// <summary>Raised when everything behind the popups is blocked for clicks (true) or free again (false).</summary>
     public event Action<bool> onModalStateChange
     {
         add => _modalState.Add(value);
@@ -74,7 +76,10 @@ public partial class BgPopupManager
         SettleLater();
     }
 
-    /// <summary>Shows the next popup after one has gone, or frees what is behind them.</summary>
+    /// <summary>
+    /// In the next frame, lets clicks through if no popup blocks them any more, and shows the next popup if the active one was
+    /// destroyed.
+    /// </summary>
     internal void SettleLater() =>
         FrameHooks.OnEnterFrame(() =>
         {

@@ -44,7 +44,7 @@ public partial class BgPopupManager
 
     public bool ClosePopUp(Type type) => ClosePopUp(GetActivePopup(type));
 
-    /// <summary>Destroys all popups at once. While the next one is being shown, that has to wait.</summary>
+    /// <summary>Destroys all popups. If one is just being shown, this waits until that is done.</summary>
     public void ClearAllPopups()
     {
         if (_showNextPopupInProcess)
@@ -60,7 +60,9 @@ public partial class BgPopupManager
         Clear(_ => true);
     }
 
-    /// <summary>Destroys all popups, except those with something to see, which close themselves afterwards.</summary>
+    /// <summary>
+    /// Destroys all popups except those in which something is going on, which close by themselves when the player has seen it.
+    /// </summary>
     public void ClearSeenPopups()
     {
         var busy = _popups.FindAll(popup => popup.LeaveWhenSeen());
@@ -77,8 +79,8 @@ public partial class BgPopupManager
     public void ClearFromQueuePopupsOfType<T>() => ClearAndGoOn(popup => popup is T);
 
     /// <summary>
-    /// Closes a popup that asks for it. If it isn't in the queue, and doesn't lie on another one, it is a part of the active
-    /// popup, which closes.
+    /// Closes a popup for <see cref="BgPopupBase.Close"/>. If it neither is in the queue nor lies on another popup, it is a part
+    /// of the active one, which is then closed.
     /// </summary>
     internal void Close(BgPopupBase popup)
     {

@@ -21,10 +21,10 @@ public partial class BgPopupManager : ITimerOwner
         _queueContainer = new Node("_queuedPopupsContainer", Scene.Current.Root) { Active = false, IsShelf = true };
     }
 
-    /// <summary>Whether all popups are refused, since the last one has told how the session ended.</summary>
+    /// <summary>Whether no popup is shown any more, since the present one tells why the session has ended.</summary>
     public bool dontShowPopUps { get; set; }
 
-    /// <summary>The popup on the screen; null while it is hidden.</summary>
+    /// <summary>The popup on the screen; null when there is none, or when it is hidden.</summary>
     public BgPopupBase? activePopup => _activePopup is { isDisplayed: true } ? _activePopup : null;
 
     public int queueCount => _popups.Count;
@@ -34,7 +34,9 @@ public partial class BgPopupManager : ITimerOwner
 
     public Node floatLayer => Bg.V.floatLayer;
 
-    /// <summary>Shows a popup now. The present one leaves or is parked. With fifo, the waiting popups come first.</summary>
+    /// <summary>
+    /// Shows a popup in place of the present one, which closes or is parked. With fifo, the popups that wait are shown first.
+    /// </summary>
     public void ShowPopup(BgPopupBase? popup, bool removeCurrent, bool fifo)
     {
         if (dontShowPopUps)
@@ -110,7 +112,7 @@ public partial class BgPopupManager : ITimerOwner
     public T? GetActivePopup<T>()
         where T : class => activePopup as T;
 
-    /// <summary>The popup of type T, also when it is still waiting.</summary>
+    /// <summary>The popup of type T, on the screen or waiting in the queue.</summary>
     public T? Find<T>()
         where T : class => GetActivePopup<T>() ?? _popups.Find(popup => popup is T && !popup.IsDestroyed) as T;
 
@@ -119,7 +121,9 @@ public partial class BgPopupManager : ITimerOwner
 
     public bool IsPopupInQueue<T>() => _popups.Exists(popup => popup is T);
 
-    /// <summary>Keeps popups moving while the connection is lost and all else stops, as one of them tells of the loss.</summary>
+    /// <summary>
+    /// Keeps popups moving while the connection is lost and all else stops, since one of them tells the player of the loss.
+    /// </summary>
     public void OnTimeStateChange(bool isRunning) =>
         FrameHooks.OnEnterFrame(() =>
         {

@@ -12,7 +12,7 @@ public sealed class ModalBackground : Graphic
     private float _strength = BgPopupManager.MODAL_BG_ALPHA;
     private bool _isDark;
 
-    /// <summary>How dark it is, from 0, which only blocks the pointer, to 1.</summary>
+    /// <summary>How dark everything behind the popups gets, from 0 to 1. With 0, it is only blocked for the pointer.</summary>
     public float strength
     {
         get => _strength;
@@ -26,7 +26,7 @@ public sealed class ModalBackground : Graphic
         }
     }
 
-    /// <summary>Whether a popup covers everything behind it, so that it needn't be drawn.</summary>
+    /// <summary>Whether the popup covers the whole screen, so that nothing behind it has to be drawn.</summary>
     public bool isHidden { get; set; }
 
     /// <summary>Darkens the background, unless it is dark already.</summary>
@@ -83,7 +83,7 @@ public sealed class ModalBackground : Graphic
         dusk.Tween().Fade(to, FADE_TIME);
     }
 
-    /// <summary>Blurs what is behind. Behind a short notice, which hardly darkens it, it stays sharp.</summary>
+    /// <summary>Blurs everything behind the popups, unless they hardly darken it, as short notices do.</summary>
     private void Soften(float strength)
     {
         if (Layer("behindPopups") is not { } behind)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Converts three older settings to a mode.</summary>
+/// <summary>Finds the mode for three flags, with which some callers still say how a popup is shown.</summary>
 public static class PopupDisplayModes
 {
     public static PopupDisplayMode Create(bool add, bool fifo, bool removeCurrent) =>

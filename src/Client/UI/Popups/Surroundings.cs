@@ -1,6 +1,8 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Closes a popup at a click beside it. Double clicks don't count, as they may have opened the popup.</summary>
+/// <summary>
+/// Closes a popup at a click beside it. The second click of a double click doesn't count, as the first may have opened the popup.
+/// </summary>
 public sealed class Surroundings : Component, IPointerClick
 {
     public void OnPointerClick(PointerEvent e)

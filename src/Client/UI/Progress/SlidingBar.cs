@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>A bar whose fill slides under a mask: it is in its resting place when full, and beside it when empty.</summary>
+/// <summary>
+/// A bar whose fill slides under a mask: it covers the bar when that is full, and lies beside it when that is empty.
+/// </summary>
 public abstract class SlidingBar : Component
 {
     private Tween? _tween;
@@ -11,7 +13,7 @@ public abstract class SlidingBar : Component
     [FromView("fill")]
     private Node _fill = null!;
 
-    /// <summary>The fill, which slides.</summary>
+    /// <summary>The node that slides to show the progress.</summary>
     public Node progressBar
     {
         get => _fill;
@@ -24,7 +26,7 @@ public abstract class SlidingBar : Component
     /// <summary>Whether the bar shows what is left, instead of what is done.</summary>
     public bool reverseProgress { get; set; }
 
-    /// <summary>The value, from 0 to 1. Views can set the first one.</summary>
+    /// <summary>The progress, from 0 to 1. Views can set the one to start with.</summary>
     public float value
     {
         get => _shown;
@@ -36,7 +38,9 @@ public abstract class SlidingBar : Component
         }
     }
 
-    /// <summary>The distance of the fill from its resting place at a value from 0 to 1. Upwards, it is positive.</summary>
+    /// <summary>
+    /// How far the fill is from its place in the view at a progress from 0 to 1; positive to the right or upwards.
+    /// </summary>
     public abstract float CalculateDest(float value);
 
     public void SetValue(float value)
@@ -48,7 +52,7 @@ public abstract class SlidingBar : Component
     /// <param name="value">The value to reach, from 0 to 1.</param>
     /// <param name="duration">The seconds that it takes.</param>
     /// <param name="from">The value to begin with; null for the present one.</param>
-    /// <param name="onComplete">Called when the value is reached, and not when another one is set before.</param>
+    /// <param name="onComplete">Called when the value is reached, but not if another one is set before that.</param>
     public void SetValueAnimated(float value, float duration, float? from = null, Action? onComplete = null)
     {
         Stop();
@@ -77,7 +81,7 @@ public abstract class SlidingBar : Component
 
     protected override void OnResize() => Show(_shown);
 
-    /// <summary>The least share that is shown, at which the fill is as long as it is thick.</summary>
+    /// <summary>The least progress above 0 that is shown, at which the fill is as long as it is thick.</summary>
     private float Shortest =>
         _fill is { Width: > 0, Height: > 0 }
             ? Math.Min(1, vertical ? _fill.Width / _fill.Height : _fill.Height / _fill.Width)

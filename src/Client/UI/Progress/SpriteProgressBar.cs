@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>A progress bar with set positions for the empty and the full state.</summary>
+/// <summary>A progress bar whose view gives the positions of the fill when the bar is empty and full.</summary>
 public sealed class SpriteProgressBar : SlidingBar
 {
     public float minPosValue { get; set; }

@@ -13,10 +13,13 @@ public class SubViewsControllerBase<TViewStateModelBase, TStateId>(IEnumerable<T
 
     public virtual TStateId current => currentState!.id;
 
-    /// <summary>Shows or hides a view, in place of this controller.</summary>
+    /// <summary>
+    /// Called to show (true) or hide (false) a view, instead of the controller doing so itself; null to leave it to the
+    /// controller.
+    /// </summary>
     public Action<TViewStateModelBase, bool>? stateViewChangeHandler { get; set; }
 
-    /// <summary>Called with the new id, and the previous one if there was any.</summary>
+    /// <summary>Called with the id of the view that is shown now, and that of the previous one, if there was any.</summary>
     public Action<(TStateId current, TStateId? previous)>? onStateChange { get; set; }
 
     public static bool Match(TStateId a, TStateId b) => EqualityComparer<TStateId>.Default.Equals(a, b);
@@ -81,7 +84,7 @@ public class SubViewsControllerBase<TViewStateModelBase, TStateId>(IEnumerable<T
         SetViewState(state, value);
     }
 
-    /// <summary>Sets the button of a view. That of the present view can't be clicked.</summary>
+    /// <summary>Called when a view is shown or hidden. The button of the present view can't be clicked.</summary>
     protected virtual void SetButtonState(TViewStateModelBase state, bool value)
     {
         if (state.button != null)

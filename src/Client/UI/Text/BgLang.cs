@@ -1,6 +1,8 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>The languages of the client. The codes name their text maps on the server, and are stored on devices.</summary>
+/// <summary>
+/// The languages of the client. Their codes name the text maps on the server, and are stored on the player's device.
+/// </summary>
 public sealed class BgLang : Enumeration
 {
     public static readonly BgLang English = new("English", "en", "en");

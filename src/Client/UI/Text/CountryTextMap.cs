@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Kestrune.Client.UI;
 
 /// <summary>
-/// The names of leaderboards in all languages except English, by their English name and the code of the language. The names of
+/// The names of countries and leaderboards in all languages, found by their English name and the code of the language. Those of
 /// countries come from the system.
 /// </summary>
 public static class CountryTextMap

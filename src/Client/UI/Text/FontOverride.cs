@@ -18,6 +18,7 @@ public sealed class FontOverride : Component
     }
 }
 
+/// <summary>The text style that a text has in one language.</summary>
 /// <param name="lang">The code of the language, two letters.</param>
 /// <param name="font">The text style.</param>
 public sealed record FontOverrideScheme(string lang, string font)

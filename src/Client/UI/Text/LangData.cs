@@ -2,9 +2,10 @@ using System.Xml.Serialization;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>Reads text maps from XML.</summary>
+/// <summary>The elements of a text map in XML.</summary>
 public static class LangData
 {
+    /// <summary>All texts of a language.</summary>
     [XmlRoot("map")]
     public sealed class TextMap
     {
@@ -15,12 +16,14 @@ public static class LangData
         public List<Key> Keys { get; set; } = [];
     }
 
+    /// <summary>The direction in which the language of the map is read.</summary>
     public sealed class Lang
     {
         [XmlAttribute("dir")]
         public string? Dir { get; set; }
     }
 
+    /// <summary>A text with its key, and the font and size that it asks for.</summary>
     public sealed class Key
     {
         [XmlAttribute("label")]

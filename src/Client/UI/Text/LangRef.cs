@@ -2,7 +2,7 @@ using Kestrune.Content;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>The shipped texts of a language. Each room of the code has a file; here they become one map.</summary>
+/// <summary>The shipped texts of a language, joined from the text files of all parts of the client.</summary>
 /// <param name="iso">The code of the language.</param>
 public sealed class LangRef(string iso) : TextFileRef($"texts/{iso}")
 {

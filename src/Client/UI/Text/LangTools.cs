@@ -25,6 +25,6 @@ public static class LangTools
 
     public static bool IsRTLString(string? text) => text != null && Direction.HasRightToLeft(text);
 
-    /// <summary>Reverses a text that is read from right to left, for code that draws letter by letter.</summary>
+    /// <summary>Reverses a text if it is read from right to left, for code that draws letter by letter.</summary>
     public static string FormatRTLString(string text) => IsRTLString(text) ? text.ReverseString() : text;
 }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>Adds translations and pictures to labels.</summary>
+/// <summary>Adds translations, pictures and gradients to labels.</summary>
 public static class RichTextExtensions
 {
     public static void SetVerticalGradient(this Label label, SKColor bottom, SKColor top)

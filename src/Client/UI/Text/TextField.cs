@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.UI;
 
 /// <summary>
-/// Shows texts for code, either as they are or by their keys in the present language. It takes the direction and fonts of the
-/// language.
+/// Shows texts for code, either as they are or by their keys in the present language. The text takes the direction and fonts of
+/// that language.
 /// </summary>
 public sealed class TextField : Component, ITextField
 {
@@ -31,10 +31,13 @@ public sealed class TextField : Component, ITextField
         set => Label.Wrap = value;
     }
 
-    /// <summary>Whether left and right are exchanged for languages with the other direction.</summary>
+    /// <summary>
+    /// Whether a text aligned to the left is aligned to the right in languages that are read from right to left, and the other
+    /// way round.
+    /// </summary>
     public bool autoAlignLocale { get; set; }
 
-    /// <summary>Whether the texts of keys can name their fonts.</summary>
+    /// <summary>Whether a text is shown in the font that the text map names for its key.</summary>
     public bool useTextMapLanguageFontInfo { get; set; }
 
     public string text
@@ -65,7 +68,7 @@ public sealed class TextField : Component, ITextField
     {
         if (useTextMapLanguageFontInfo)
             ApplyTextMapLanguageFontInfo(key);
-        // Without its old key, the label keeps this text when the language changes.
+        // With its old key, the label would lose this text when the language changes.
         if (Node.Get<LocalText>() is { } local)
             local.Key = "";
         text = Bg.M.text.GetText(key, tokens);
@@ -89,7 +92,7 @@ public sealed class TextField : Component, ITextField
             Label.Align = Direction.Mirror(Label.Align);
     }
 
-    /// <summary>Finds the size at which the present text fits, and keeps it for later ones.</summary>
+    /// <summary>Finds the size at which the present text fits, and keeps that size for later texts.</summary>
     public void Resize(int? minSize = null, int? maxSize = null)
     {
         var most = maxSize ?? fontSize;
@@ -99,7 +102,7 @@ public sealed class TextField : Component, ITextField
         Label.MinSize = null;
     }
 
-    /// <summary>Shows the font that the settings name for the present language, or else the usual one.</summary>
+    /// <summary>Changes to the font that the settings name for the present language, or back to the usual one.</summary>
     public void ApplyGlobalFontOverride()
     {
         var font = _originalFont ?? Label.TextStyle.Family;

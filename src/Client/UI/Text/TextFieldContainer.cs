@@ -6,7 +6,7 @@ namespace Kestrune.Client.UI;
 /// </summary>
 public sealed class TextFieldContainer : BgViewBehaviour
 {
-    /// <summary>Whether only the children change sides, and their content isn't mirrored.</summary>
+    /// <summary>Whether only the children change sides, and keep their own content as it is.</summary>
     public bool perChild { get; set; }
 
     public void Layout(LangDir dir)

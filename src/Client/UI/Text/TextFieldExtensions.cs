@@ -6,10 +6,10 @@ namespace Kestrune.Client.UI;
 /// <summary>Shows names, counting numbers, times and gradients in texts.</summary>
 public static class TextFieldExtensions
 {
-    /// <summary>The seconds of the shortest count. Shorter ones couldn't be seen.</summary>
+    /// <summary>The seconds of the shortest count, since a shorter one couldn't be seen.</summary>
     private const float ShortestCount = 0.2f;
 
-    /// <summary>The name of the label before a time that is left.</summary>
+    /// <summary>The name of the label that stands before a remaining time, with words such as "Ends in".</summary>
     private const string EndsIn = "endsIn";
 
     public static Label? GetRichText(this TextField field) => field.Node.Get<Label>();
@@ -26,7 +26,10 @@ public static class TextFieldExtensions
     public static void SetVerticalGradient(this TextField field, SKColor bottom, SKColor top) =>
         field.GetRichText()?.SetVerticalGradient(bottom, top);
 
-    /// <summary>Counts from one number to another. A count that is still running ends, and its promise never settles.</summary>
+    /// <summary>
+    /// Shows the numbers from one to another over some seconds. Another count in this text is broken off, and its promise never
+    /// settles.
+    /// </summary>
     public static IPromise CountNumbers(
         this TextField field,
         long from,
@@ -37,7 +40,7 @@ public static class TextFieldExtensions
         CurrencyFormat format = CurrencyFormat.LONG_NO_DECIMAL
     ) => field.GetRichText()!.CountNumbers(from, to, duration, left, right, format);
 
-    /// <summary>Counts on from the number that is shown.</summary>
+    /// <summary>Shows the numbers from the present one to another over some seconds.</summary>
     public static IPromise CountNumbers(
         this TextField field,
         long to,
@@ -93,7 +96,7 @@ public static class TextFieldExtensions
         void Show(long number) => label.Text = left + Currency.Format(number, "", format) + right;
     }
 
-    /// <summary>Shows the time that is left of a timer which counts seconds.</summary>
+    /// <summary>Shows the remaining time of a timer that counts seconds. A hidden text keeps its old time.</summary>
     public static void SetTimerText(this TextField field, Timer? timer, Dates.TimerTextMode mode, string prefix = "") =>
         field.GetRichText()?.SetTimerText(timer, mode, prefix);
 
@@ -109,7 +112,7 @@ public static class TextFieldExtensions
             label.ShowTime(prefix, seconds, mode);
     }
 
-    /// <summary>Shows before a time what will end then.</summary>
+    /// <summary>Shows the text of a key, such as "Ends in", before the remaining time in this field.</summary>
     public static void SayWhatEnds(this TextField field, string key)
     {
         var word = field.Node.Parent?.Child(EndsIn);
@@ -117,7 +120,7 @@ public static class TextFieldExtensions
         word?.Get<TextField>()?.SetTextMapping(key);
     }
 
-    /// <summary>Shows that a time is over, in place of the time and the words before it.</summary>
+    /// <summary>Shows that the time is over, in place of the remaining time and the words before it.</summary>
     public static void ShowTimeUp(this TextField field)
     {
         field.Node.Parent?.Child(EndsIn)?.Active = false;

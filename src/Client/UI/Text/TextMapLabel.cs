@@ -5,7 +5,7 @@ public sealed class TextMapLabel : Component
 {
     public string label { get; set; } = "";
 
-    /// <summary>Gives the values for the places in the text.</summary>
+    /// <summary>Called for the values in the text each time that it is shown; null when it has none.</summary>
     public Func<IEnumerable<object?>>? tokenGenerator { get; set; }
 
     public void SetTextMapping()

@@ -5,12 +5,12 @@ namespace Kestrune.Client.UI;
 /// <summary>The present language and its texts by their keys.</summary>
 public class TextModel
 {
-    /// <summary>The end of keys whose texts replace others in this client.</summary>
+    /// <summary>The end of a key whose text replaces that of the key without this end.</summary>
     private const string Override = " {ORVEL}";
 
     private const string LeftToRightMark = "\u200e";
 
-    /// <summary>The days for which texts are stored. They can be many, as each version has an address of its own.</summary>
+    /// <summary>How long texts are stored. It can be long, as each version of the texts has an address of its own.</summary>
     private static readonly DeviceStorageOptions Kept = new(90);
 
     private readonly TextLoader _loader = new();
@@ -19,13 +19,13 @@ public class TextModel
     public static IReadOnlyDictionary<string, BgLang> languages { get; } =
         Enumeration.GetAll<BgLang>().ToDictionary(lang => lang.iso);
 
-    /// <summary>The translations of names that the server gives in English.</summary>
+    /// <summary>The translations of names that the server gives in English, such as those of leaderboards.</summary>
     public static IReadOnlyDictionary<string, IReadOnlyDictionary<string, string>> countryNameMap =>
         CountryTextMap._country;
 
     public event Action<BgLang>? onLanguageUpdate;
 
-    /// <summary>The present language; null until the first one is loaded.</summary>
+    /// <summary>The present language; null until the first one is chosen.</summary>
     public BgLang? lang { get; set; }
 
     public LangDir dir => lang?.dir ?? LangDir.LTR;
@@ -34,7 +34,9 @@ public class TextModel
 
     public IReadOnlyCollection<string> keys => _map.Keys;
 
-    /// <summary>Loads the texts of a language; by default, the present one. If that fails, the client speaks English.</summary>
+    /// <summary>
+    /// Loads the texts of a language; by default, the present one. If that fails, the client changes to English.
+    /// </summary>
     public IPromise Load(BgLang? newLang = null, Action<float>? onProgress = null)
     {
         lang = newLang ?? lang ?? ResolveDefaultLang();

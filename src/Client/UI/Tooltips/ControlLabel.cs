@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>Shows the name of a control without a text, when the mouse has rested on it for a moment.</summary>
+/// <summary>Shows the name of a control that has no text, when the mouse has been over it for a moment.</summary>
 public sealed class ControlLabel : Component, IPointerHover
 {
     private const float Rest = 0.45f;
@@ -11,7 +11,7 @@ public sealed class ControlLabel : Component, IPointerHover
     private Node? _bubble;
     private int _visits;
 
-    /// <summary>The key of the name.</summary>
+    /// <summary>The key of the control's name.</summary>
     public string Text { get; set; } = "";
 
     public void OnPointerEnter(PointerEvent e)
@@ -22,7 +22,7 @@ public sealed class ControlLabel : Component, IPointerHover
 
     public void OnPointerExit(PointerEvent e) => Hide();
 
-    /// <summary>Ends the label at any press, which is meant for the controls below it.</summary>
+    /// <summary>Listens for presses anywhere in the window, which hide the name.</summary>
     protected override void OnEnable() => Scene.System<Pointer>().Pressed.Add(OnPressed);
 
     protected override void OnDisable()

@@ -29,14 +29,14 @@ public sealed class ToolTipBase : Component
 
     public Action? onHidden { get; set; }
 
-    /// <summary>True, since following the target doesn't need frames of its own.</summary>
+    /// <summary>True, since the bubble only moves when something else does.</summary>
     protected override bool Idle => true;
 
     public static ToolTipBase Create() => Bg.assets.templates.tooltipBase.Instantiate<ToolTipBase>();
 
     /// <summary>
-    /// Lets the bubble point at the lower edge of a node, and follow it. It is added to the whole screen, so that no neighbour of
-    /// the node covers it.
+    /// Lets the bubble point at the lower edge of a node, and follow that node. The bubble is added to the whole screen, so that
+    /// no neighbour of the node covers it.
     /// </summary>
     public void HangOver(Node target, Node screen)
     {
@@ -55,7 +55,7 @@ public sealed class ToolTipBase : Component
     public void Show(string content, string contentDefault, TooltipConfig? config = null, Action? onClick = null)
     {
         _onClick = onClick;
-        // The time of the last text may be shorter than that of this one.
+        // The time of the last text would hide this one too early.
         StopHideRoutine();
         SetText(content, contentDefault);
         SetLayout(compact: WidthOfOneLine() <= maxWidth);

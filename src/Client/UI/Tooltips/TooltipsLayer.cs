@@ -5,7 +5,7 @@ public static class TooltipsLayer
 {
     extension(BgView view)
     {
-        /// <summary>The view, which is made when it is first needed.</summary>
+        /// <summary>The view with the explanations of the game. It is made when it is first needed.</summary>
         public TooltipsView tooltips => Scene.Current.Single(() => Create(view.welcomeLayer));
     }
 

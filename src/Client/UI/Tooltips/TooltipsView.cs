@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>The explanations of the game, of which one is shown at a time. The view has a node for each, with its name.</summary>
+/// <summary>
+/// Shows one of the game's explanations at a time. The view has a node for each, named like its <see cref="TooltipId"/>.
+/// </summary>
 public sealed class TooltipsView : BgViewBehaviour
 {
     private static readonly Dictionary<TooltipId, string[]> Texts = new()
@@ -26,8 +28,8 @@ public sealed class TooltipsView : BgViewBehaviour
     public static TooltipsView Create(Node parent) => Bg.assets.templates.tooltips.Instantiate<TooltipsView>(parent);
 
     /// <param name="id">The explanation to show. All others are hidden.</param>
-    /// <param name="showDuration">The seconds until it is hidden; 0 when the caller does that.</param>
-    /// <param name="worldPosition">The position in the scene; null for its own place.</param>
+    /// <param name="showDuration">The seconds until the explanation is hidden; 0 when the caller hides it.</param>
+    /// <param name="worldPosition">The position in the scene; null for the place that the view gives the explanation.</param>
     public void ShowTooltip(TooltipId id, float showDuration, SKPoint? worldPosition = null)
     {
         if (!_tooltips.TryGetValue(id, out var tooltip))
@@ -36,7 +38,7 @@ public sealed class TooltipsView : BgViewBehaviour
             return;
         }
         HideTooltips(except: id);
-        // Other screens are mirrored for such a language, but the game is not.
+        // For languages read from right to left, all screens are mirrored except the game.
         Node.Mirrors = Bg.M.text.dir == LangDir.RTL && Bg.V.currentViewState != BgViewState.Game;
         var view = tooltip.View;
         view.Mirrors = Bg.M.text.dir == LangDir.RTL;

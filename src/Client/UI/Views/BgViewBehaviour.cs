@@ -1,8 +1,8 @@
 namespace Kestrune.Client.UI;
 
 /// <summary>
-/// The base of everything that is shown. <see cref="Init"/> runs once, <see cref="OnAdded"/> and <see cref="OnRemoved"/> each
-/// time the view comes and goes. All subscriptions in <see cref="listeners"/> end when it goes.
+/// The base of everything that is shown. <see cref="Init"/> runs once, <see cref="OnAdded"/> and <see cref="OnRemoved"/> run each
+/// time that the view is shown and hidden. All subscriptions in <see cref="listeners"/> end when it is hidden.
 /// </summary>
 public abstract class BgViewBehaviour : Component, IBackButtonHandler
 {
@@ -12,7 +12,7 @@ public abstract class BgViewBehaviour : Component, IBackButtonHandler
 
     public bool isAddedToHierarchy { get; private set; }
 
-    /// <summary>Whether this is the first <see cref="OnAdded"/>.</summary>
+    /// <summary>Whether the view is on the screen for the first time.</summary>
     public bool isFirstTimeAdded { get; private set; }
 
     public bool isDestroyed => IsDestroyed;
@@ -20,10 +20,10 @@ public abstract class BgViewBehaviour : Component, IBackButtonHandler
     /// <summary>Whether the view and everything above it is active.</summary>
     public bool isDisplayed => !IsDestroyed && Node.IsActiveInTree;
 
-    /// <summary>The view's subscriptions, which end each time it goes.</summary>
+    /// <summary>The view's subscriptions, which end each time that the view is hidden.</summary>
     protected Listeners listeners => _listeners;
 
-    /// <summary>Frees the pictures that no view shows any more, once for all views that have ended lately.</summary>
+    /// <summary>Frees the pictures that no view shows any more. Views that end in the same frame cause only one run.</summary>
     public static void Clean() => UnusedAssets.Current.Unload();
 
     protected virtual void Init() { }
@@ -34,7 +34,7 @@ public abstract class BgViewBehaviour : Component, IBackButtonHandler
 
     protected virtual void RemoveListeners() => _listeners.Remove();
 
-    /// <summary>Called when the back key was pressed, while this is the foremost view.</summary>
+    /// <summary>Called when the back key was pressed while this is the foremost view.</summary>
     public virtual void OnBackButtonClick() { }
 
     protected sealed override void OnStart()

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Waits for screens.</summary>
+/// <summary>Waits until a certain screen is shown.</summary>
 public static class BgViewExtensions
 {
     /// <summary>Calls back once, the next time that the screen of a state is shown.</summary>
@@ -25,7 +25,7 @@ public static class BgViewExtensions
         return promise;
     }
 
-    /// <summary>Resolves when the screen of a state is shown; at once if it is.</summary>
+    /// <summary>Resolves when the screen of a state is shown, at once if it is the present one.</summary>
     public static IPromise OnBgViewDisplayed(this BgView view, BgViewState state) =>
         state.ToView() is { isDisplayed: true } ? Promise.Resolved() : view.OnBgViewWillDisplay(state);
 }

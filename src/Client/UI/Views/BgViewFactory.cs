@@ -3,7 +3,9 @@ namespace Kestrune.Client.UI;
 /// <summary>Makes views from their templates. While one loads, a waiting sign can cover the screen.</summary>
 public static class BgViewFactory
 {
-    /// <summary>Makes a view, and resolves when its initialiser has ended. If that fails, the view is removed.</summary>
+    /// <summary>
+    /// Makes a view, and resolves with it when the initialiser is done. If the initialiser fails, the view is destroyed.
+    /// </summary>
     public static IPromise<T> CreateAsync<T>(
         SceneObjectRef template,
         Func<T, IPromise>? initialiser,
@@ -41,7 +43,7 @@ public static class BgViewFactory
             parent
         );
 
-    /// <summary>Makes the view of a message, which may bring a skin for it.</summary>
+    /// <summary>Makes the view of a message from the message service, with the skin that the message may bring.</summary>
     public static IPromise<T> CreateAsync<T>(
         SceneObjectRef template,
         IMSInteractionZone iZone,

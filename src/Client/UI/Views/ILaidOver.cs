@@ -3,6 +3,6 @@ namespace Kestrune.Client.UI;
 /// <summary>A view that lies over a screen or a popup for a while. The back key closes it first.</summary>
 public interface ILaidOver
 {
-    /// <returns>False when it wasn't open.</returns>
+    /// <returns>Whether the view was open and has been closed.</returns>
     bool CloseIfOpen();
 }

@@ -8,8 +8,8 @@ public sealed class Preloader
     private readonly Node _view = new();
     private readonly RoundRectGraphic _modalBg;
 
-    /// <param name="parent">The node that it covers.</param>
-    /// <param name="sortingOrder">The order of its layer, above which nothing can be clicked; null for none of its own.</param>
+    /// <param name="parent">The node to cover.</param>
+    /// <param name="sortingOrder">The order of a layer of its own, which blocks all clicks below it; null for no such layer.</param>
     public Preloader(Node? parent, int? sortingOrder = null)
     {
         _modalBg = new Node("background", _view).Stretch().Add<RoundRectGraphic>();
@@ -50,8 +50,9 @@ public sealed class Preloader
 
     public void Hide() => _view.Active = false;
 
-    /// <param name="showModalBg">Whether everything behind is darkened.</param>
-    /// <param name="modalBgAlpha">How dark that is, from 0 to 1.</param>
+    /// <summary>How much of the screen the waiting sign covers, and how dark.</summary>
+    /// <param name="showModalBg">Whether everything behind the sign is darkened.</param>
+    /// <param name="modalBgAlpha">How dark everything behind the sign gets, from 0 to 1.</param>
     /// <param name="loaderRect">The part of the parent to cover; null for all of it.</param>
     public readonly record struct DisplayConfig(
         bool showModalBg = false,
@@ -59,7 +60,7 @@ public sealed class Preloader
         Node? loaderRect = null
     )
     {
-        /// <summary>Settings for the time in which the server answers what the player has just chosen.</summary>
+        /// <summary>For the time in which the player waits for the answer to what they have just chosen.</summary>
         public static DisplayConfig Waiting { get; } = new(showModalBg: true, modalBgAlpha: 0.6f);
     }
 }

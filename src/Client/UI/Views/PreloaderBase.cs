@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Access to the view that shows the progress of downloads, of which there is only one.</summary>
+/// <summary>Shows and hides the one view with the progress of downloads.</summary>
 public sealed class PreloaderBase
 {
     private readonly PreloaderView _view = Bg.assets.templates.preloaderView.Instantiate<PreloaderView>(
@@ -13,7 +13,7 @@ public sealed class PreloaderBase
 
     public Node gameobject => _view.Node;
 
-    /// <param name="bundles">The bundles to wait for; without any, there is only a waiting sign.</param>
+    /// <param name="bundles">The bundles to wait for. When all are on this device, there is only a waiting sign.</param>
     public void Show(IReadOnlyCollection<string>? bundles = null) => _view.Show(bundles);
 
     public void Hide()

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Shows the progress of downloads as a bar and in percent, or a waiting sign when everything is there.</summary>
+/// <summary>
+/// Shows the progress of downloads as a bar and in percent, or a waiting sign when nothing has to be downloaded.
+/// </summary>
 public sealed class PreloaderView : BgViewBehaviour
 {
     private const float fadeInDuration = 0.3f;

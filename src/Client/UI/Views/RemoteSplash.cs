@@ -3,7 +3,7 @@ namespace Kestrune.Client.UI;
 /// <summary>Loads pictures that the content server may have for the splash screen.</summary>
 public static class RemoteSplash
 {
-    /// <summary>Shows a picture when it has been loaded. Without one, nothing changes.</summary>
+    /// <summary>Loads and shows a picture of the splash screen. If the server has none, nothing changes.</summary>
     public static void Show(string path, Picture target)
     {
         if (Bg.M.splash.SplashRemotePath == "")

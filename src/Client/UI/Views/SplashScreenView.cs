@@ -5,7 +5,7 @@ namespace Kestrune.Client.UI;
 /// <summary>The screen that is shown while the program starts, with its progress and hints.</summary>
 public sealed class SplashScreenView : BgViewBehaviour, ITimerOwner
 {
-    /// <summary>The share, in percent, that is left for the steps after the loading.</summary>
+    /// <summary>The part of the progress, in percent, that is kept for the steps after the lobby is loaded.</summary>
     private const int RESERVED_PERCENT = 9;
 
     private const float HINT_TIME = 3;
@@ -61,7 +61,7 @@ public sealed class SplashScreenView : BgViewBehaviour, ITimerOwner
         ShowPercent();
     }
 
-    /// <summary>Shows that another step of the start is done.</summary>
+    /// <summary>Adds a percent to the progress, for another step of the start that is done.</summary>
     public void UpdateStatusPercent(string step)
     {
         _statusPercent++;

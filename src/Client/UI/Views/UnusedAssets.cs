@@ -1,6 +1,8 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Frees the assets that no view uses any more. As it is slow, one run serves all views that end meanwhile.</summary>
+/// <summary>
+/// Frees the assets that no view uses any more. As that is slow, there is one run for all views that end in the same frame.
+/// </summary>
 public sealed class UnusedAssets
 {
     private bool _pendingClean;

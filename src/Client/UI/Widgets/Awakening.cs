@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>Dims a thing until the player's level opens it. Then it brightens and hops.</summary>
+/// <summary>Dims a thing in the lobby until the player's level opens it. Then the thing brightens and hops.</summary>
 public sealed class Awakening : Component
 {
     private const double Sunrise = 0.4;

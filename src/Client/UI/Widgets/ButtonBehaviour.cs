@@ -3,6 +3,7 @@ namespace Kestrune.Client.UI;
 /// <summary>Raises events for everything that the pointer does on a node.</summary>
 public sealed class ButtonBehaviour : Component, IPointerHover, IPointerPress, IPointerClick
 {
+    /// <summary>What the pointer has done on a node.</summary>
     public enum TouchType
     {
         Down = 0,

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>How much light falls on a thing that a level opens.</summary>
+/// <summary>How bright a thing is that a level opens, as a sign of how soon that is.</summary>
 public enum Daylight
 {
     /// <summary>The thing is open.</summary>

@@ -3,6 +3,7 @@ namespace Kestrune.Client.UI;
 /// <summary>A button that can also let the window fill the screen, or end that, if its view says so.</summary>
 public sealed class FullScreenActionButton : Button
 {
+    /// <summary>What a click on the button does to the window.</summary>
     public enum FullScreenAction
     {
         None = 0,

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Rolls the checker of a switch from one end to the other.</summary>
+/// <summary>Rolls the checker of a switch from one end to the other when the switch changes.</summary>
 public sealed class RollingKnob : Component
 {
     private const double Time = 0.14;

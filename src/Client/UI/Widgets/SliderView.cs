@@ -5,6 +5,7 @@ namespace Kestrune.Client.UI;
 /// <summary>A panel that slides in from an edge of the screen and out again.</summary>
 public class SliderView : BgViewBehaviour, ILaidOver
 {
+    /// <summary>The edge of the screen from which the panel slides in.</summary>
     public enum Align
     {
         Left = 0,
@@ -27,7 +28,7 @@ public class SliderView : BgViewBehaviour, ILaidOver
 
     private bool _sliderInTransition;
 
-    /// <summary>Raised with true when the panel has arrived, and with false as soon as it leaves.</summary>
+    /// <summary>Raised with true when the panel has arrived, and with false as soon as it begins to leave.</summary>
     public event Action<bool>? onSliderStateChange;
 
     public Align sliderAlign { get; set; }
@@ -40,7 +41,7 @@ public class SliderView : BgViewBehaviour, ILaidOver
 
     public Ease ease { get; set; } = Ease.OutSine;
 
-    /// <summary>The node at whose edge the panel arrives; null for the edge of the screen.</summary>
+    /// <summary>The node at whose edge the open panel stands; null for the edge of the screen.</summary>
     public Node? arrivesIn { get; set; }
 
     /// <summary>Whether the panel is open or opening.</summary>
@@ -92,10 +93,12 @@ public class SliderView : BgViewBehaviour, ILaidOver
         return true;
     }
 
-    /// <summary>Closes the panel, if a press elsewhere could close it as well.</summary>
+    /// <summary>Closes the panel, if it is one that a press can close.</summary>
     public bool CloseIfOpen() => sliderState && autoCloseMode != AutoCloseClickMode.None && SetSliderState(false);
 
-    /// <summary>The position of the panel in a state, across its edge, in the coordinates of its parent.</summary>
+    /// <summary>
+    /// The position of the panel when it is open or closed, across its edge and in the coordinates of its parent.
+    /// </summary>
     public float GetDest(bool state)
     {
         var parent = _sliderContent.Parent!;
@@ -137,7 +140,7 @@ public class SliderView : BgViewBehaviour, ILaidOver
     {
         base.OnRemoved();
         _sliderContent.Tween().Kill();
-        // A move that was cut short counts as done, so that the panel works when it comes back.
+        // Nothing else ends the move whose tween was killed, and the panel would count as moving for ever.
         _sliderInTransition = false;
         AppTools.onStageClick -= OnStageClick;
     }

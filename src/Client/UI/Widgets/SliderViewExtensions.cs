@@ -3,7 +3,9 @@ namespace Kestrune.Client.UI;
 /// <summary>Lets a panel slide, and waits for that.</summary>
 public static class SliderViewExtensions
 {
-    /// <summary>Slides a panel in or out. Resolves when it raises its event; at once when it is in that state already.</summary>
+    /// <summary>
+    /// Slides a panel in or out. Resolves when the panel has arrived or begins to leave; at once when it was there already.
+    /// </summary>
     public static IPromise<bool> AnimateSliderState(this SliderView slider, bool newState, bool forceChange = false)
     {
         var promise = new Promise<bool>();

@@ -6,7 +6,7 @@ public sealed class Spinner : Component
     /// <summary>The seconds for one turn.</summary>
     public float spinDuration { get; set; } = 1;
 
-    /// <summary>Whether it turns counter-clockwise.</summary>
+    /// <summary>Whether the node turns counter-clockwise.</summary>
     public bool ccw { get; set; }
 
     public Ease ease { get; set; } = Ease.Linear;

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>A switch made of two buttons: the up button is shown while it is off, and the down button while it is on.</summary>
+/// <summary>
+/// A switch made of two buttons: the up button is shown while the switch is off, and the down button while it is on.
+/// </summary>
 public sealed class ToggleButton : Component
 {
     private readonly Listeners _listeners = new();

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Tells that the player is in the web store, and lets them come back.</summary>
+/// <summary>Tells the player that the game waits while they are in the web store, and lets them come back.</summary>
 public sealed class ConnectedFromStorePopup : BgPopupBase
 {
     [FromView]

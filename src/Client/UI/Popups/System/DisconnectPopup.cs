@@ -1,6 +1,8 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Tells that the connection is lost and being restored. It closes by itself afterwards.</summary>
+/// <summary>
+/// Tells the player that the connection is lost and being restored. The popup closes when the connection is back.
+/// </summary>
 public sealed class DisconnectPopup : BgPopupBase
 {
     [FromView]

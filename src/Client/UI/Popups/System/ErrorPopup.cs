@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Tells of an error that the player can't solve. Support may help.</summary>
+/// <summary>Tells the player of an error, and offers another attempt or the page of the support.</summary>
 public sealed class ErrorPopup : BgPopupBase
 {
     [FromView("title")]
@@ -59,7 +59,9 @@ public sealed class ErrorPopup : BgPopupBase
             field.text = text;
     }
 
-    /// <summary>The words of the popup, and what the player can try. Texts to be translated are given by their keys.</summary>
+    /// <summary>The words of the popup, and what its button does: <c>Retry</c>, or else open the page of the support.</summary>
+    /// <param name="title">The title, or its key if <paramref name="translateTitle"/> is set.</param>
+    /// <param name="body">The text, or its key if <paramref name="translateBody"/> is set.</param>
     public sealed record Config(
         string title,
         bool translateTitle,

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Tells that the player was idle for too long, and the table was given to others.</summary>
+/// <summary>Tells players that they were disconnected after doing nothing for too long, and lets them come back.</summary>
 public sealed class InactivityPopup : BgPopupBase
 {
     [FromView]

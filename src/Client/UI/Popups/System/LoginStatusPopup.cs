@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Tells what is wrong with the player's account. Players who are banned can't close it.</summary>
+/// <summary>Tells the player what is wrong with their account. Players who are banned can't close the popup.</summary>
 public sealed class LoginStatusPopup : BgPopupBase
 {
     [FromView("title")]

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Tells that the server is under maintenance.</summary>
+/// <summary>Tells the player that the server is under maintenance.</summary>
 public sealed class MaintenancePopup : BgPopupBase
 {
     public MaintenancePopup()

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>A message with up to three buttons: yes, no and ok. The first has an action, the others close the popup.</summary>
+/// <summary>
+/// Shows a message with up to three buttons: yes, no and ok. The first one can have an action; the others close the popup.
+/// </summary>
 public sealed class MessagePopup : BgPopupBase
 {
     [FromView("buttons")]
@@ -27,7 +29,7 @@ public sealed class MessagePopup : BgPopupBase
 
     /// <param name="text">The text to show, not a key.</param>
     /// <param name="buttonCount">The number of buttons, from 0 to 3.</param>
-    /// <param name="onActionClick">The action of the first button. It doesn't close the popup.</param>
+    /// <param name="onActionClick">The action of the first button, which then doesn't close the popup; null to close it.</param>
     /// <param name="parent">The node in which the popup is made, until the manager places it.</param>
     public static MessagePopup Create(
         string text,
@@ -41,7 +43,7 @@ public sealed class MessagePopup : BgPopupBase
         return popup;
     }
 
-    /// <summary>Asks for something harmless, for which yes is the suggested answer.</summary>
+    /// <summary>Makes a question with yes and no, of which yes stands out. Yes closes the popup and runs the action.</summary>
     public static MessagePopup Ask(string text, Action onYes, Node? parent = null)
     {
         var popup = Bg.assets.templates.question.Instantiate<MessagePopup>(parent);

@@ -1,12 +1,12 @@
 namespace Kestrune.Client.UI;
 
 /// <summary>
-/// Tells that the server can't be reached, and whether the internet or the server is the cause. It closes by itself when the
-/// connection is back, and may be shown before any texts are loaded.
+/// Tells the player that the server can't be reached, and whether the internet or the server is the cause. The popup closes when
+/// the connection is back, and may be shown before any texts are loaded.
 /// </summary>
 public sealed class NoConnectionPopup : BgPopupBase
 {
-    /// <summary>The seconds until the next attempt without the player.</summary>
+    /// <summary>The seconds after which the client tries again by itself.</summary>
     private const float RETRY_TIME = 10;
 
     [FromView]
@@ -48,7 +48,7 @@ public sealed class NoConnectionPopup : BgPopupBase
         monitor.ConnectionStateChangedDelegate = Explain;
     }
 
-    /// <summary>Prepares the next attempt, after the last one has failed.</summary>
+    /// <summary>Called when an attempt has failed: lets the player try again, and does so itself after a while.</summary>
     public void RetryLater()
     {
         _button.Interactable = true;

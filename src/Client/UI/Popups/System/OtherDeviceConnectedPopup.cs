@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Tells that the player went on playing on another device, and lets them come back.</summary>
+/// <summary>Tells players that they went on playing on another device, and lets them come back to this one.</summary>
 public sealed class OtherDeviceConnectedPopup : BgPopupBase
 {
     [FromView]

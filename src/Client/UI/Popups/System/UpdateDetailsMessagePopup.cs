@@ -1,6 +1,8 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Tells in the avatar shop what became of a new name and picture, or asks whether to keep them.</summary>
+/// <summary>
+/// Tells the player in the avatar shop whether their new name and picture were accepted, or asks whether to save them.
+/// </summary>
 public sealed class UpdateDetailsMessagePopup : BgPopupBase
 {
     /// <summary>The two lines for each status, as keys, and whether they are a question.</summary>
@@ -25,6 +27,7 @@ public sealed class UpdateDetailsMessagePopup : BgPopupBase
 
     private State? _state;
 
+    /// <summary>The player's answer. <see cref="Close"/> also stands for a message that was only read.</summary>
     public enum State
     {
         Close = 0,
@@ -35,7 +38,9 @@ public sealed class UpdateDetailsMessagePopup : BgPopupBase
     /// <summary>The shop that shows this popup.</summary>
     public AvatarShopPopup avatarShop { get; set; } = null!;
 
-    /// <summary>The player's answer. Only the first one counts, each time that the popup is shown.</summary>
+    /// <summary>
+    /// The player's answer; null until there is one. Only the first answer counts each time that the popup is shown.
+    /// </summary>
     public State? state
     {
         get => _state;

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Tells of a newer version. If the player needs it, the popup can't be closed.</summary>
+/// <summary>
+/// Tells the player of a newer version. If that is required and there is a page to get it from, the popup can't be closed.
+/// </summary>
 public sealed class UpdateVersionPopup : BgPopupBase
 {
     [FromView]
@@ -21,7 +23,7 @@ public sealed class UpdateVersionPopup : BgPopupBase
         return popup;
     }
 
-    /// <summary>Adds the popup after all that wait.</summary>
+    /// <summary>Shows the popup after all that are waiting.</summary>
     public static void AddPopup(bool force) => Bg.C.popups.AddPopUp(Create(force), true);
 
     protected override void OnAdded()
