@@ -6,7 +6,7 @@ namespace Kestrune.Client.Common;
 /// </summary>
 public sealed class ButtonPictures : Component, IStateLook
 {
-    private Sprite? _rest;
+    private Sprite? _usual;
     private bool _isChanged;
 
     public Sprite? highlighted { get; set; }
@@ -25,10 +25,10 @@ public sealed class ButtonPictures : Component, IStateLook
         if (Picture is not { } picture)
             return;
         if (!_isChanged)
-            _rest = picture.Sprite;
+            _usual = picture.Sprite;
         var other = Choose(state);
         _isChanged = other != null;
-        picture.Sprite = other ?? _rest;
+        picture.Sprite = other ?? _usual;
     }
 
     private Sprite? Choose(ControlState state) =>

@@ -90,7 +90,7 @@ public partial class DirectionalPageStack : BgViewBehaviour
     public bool isMoving => state != State.Static;
 
     /// <summary>Whether no page is moving or dragged, and none was requested.</summary>
-    public bool isResting => !isMoving && _autoMoveRequest == null && !_inputController.isPanning;
+    public bool isSettled => !isMoving && _autoMoveRequest == null && !_inputController.isPanning;
 
     /// <summary>The id of the page to which the present move leads; null without one.</summary>
     public int? destId => _autoMove?.endId;
@@ -178,7 +178,7 @@ public partial class DirectionalPageStack : BgViewBehaviour
 
     protected override void OnUpdate() => Step();
 
-    protected override bool Idle => isResting;
+    protected override bool Idle => isSettled;
 
     /// <summary>
     /// Converts a horizontal distance on the screen to one along the stack, or back: in a mirrored view, the sign changes.

@@ -5,7 +5,7 @@ namespace Kestrune.Client.UI;
 /// <summary>Shows the name of a control that has no text, when the mouse has been over it for a moment.</summary>
 public sealed class ControlLabel : Component, IPointerHover
 {
-    private const float Rest = 0.45f;
+    private const float HoverTime = 0.45f;
     private const float Margin = 16;
 
     private Node? _bubble;
@@ -17,7 +17,7 @@ public sealed class ControlLabel : Component, IPointerHover
     public void OnPointerEnter(PointerEvent e)
     {
         var visit = ++_visits;
-        Timer.Delay(Rest, Show, () => visit != _visits);
+        Timer.Delay(HoverTime, Show, () => visit != _visits);
     }
 
     public void OnPointerExit(PointerEvent e) => Hide();

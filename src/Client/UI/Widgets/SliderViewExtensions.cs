@@ -9,14 +9,14 @@ public static class SliderViewExtensions
     public static IPromise<bool> AnimateSliderState(this SliderView slider, bool newState, bool forceChange = false)
     {
         var promise = new Promise<bool>();
-        slider.onSliderStateChange += Tell;
+        slider.onSliderStateChange += Arrive;
         if (!slider.SetSliderState(newState, true, forceChange) && !slider.isEntering)
-            Tell(newState);
+            Arrive(newState);
         return promise;
 
-        void Tell(bool state)
+        void Arrive(bool state)
         {
-            slider.onSliderStateChange -= Tell;
+            slider.onSliderStateChange -= Arrive;
             promise.Resolve(state);
         }
     }

@@ -174,7 +174,7 @@ public sealed class TileMatchingMatchThreeFtueView
             {
                 _pages.Step();
                 yield return null;
-                yield return Wait.Until(() => !_isWaitingForUserClick || !_pages.isResting);
+                yield return Wait.Until(() => !_isWaitingForUserClick || !_pages.isSettled);
             }
         }
         finally
