@@ -10,7 +10,7 @@ public partial class BgController
     private const float PopupDelayAfterBackground = 2;
 
     /// <summary>The longest time in seconds for which the popup about a lost connection waits for a busy lounge.</summary>
-    private const double ShowPatience = 20;
+    private const double LongestWaitForLounge = 20;
 
     /// <summary>Whether there is a connection, as far as listeners have been told.</summary>
     private bool _state;
@@ -154,7 +154,7 @@ public partial class BgController
 
     private IEnumerator ShowDisconnectPopup(float delay)
     {
-        yield return Wait.Until(() => !isLoungeBusy, ShowPatience);
+        yield return Wait.Until(() => !isLoungeBusy, LongestWaitForLounge);
         if (comms.isConnected || popups.GetActivePopup<DisconnectPopup>() != null)
             yield break;
         Bg.Report($"BgController HandleDisconnect display DisconnectPopup after delay:{delay}");

@@ -43,7 +43,7 @@ public class SoundController
                 PlayBackgroundSound();
             else
                 StopBackgroundSound();
-            Tell(onMusicSettingChange, value);
+            RaiseChange(onMusicSettingChange, value);
         }
     }
 
@@ -58,7 +58,7 @@ public class SoundController
             _fxSoundOn = value;
             HushEffects();
             Bg.M.localData.SaveBool(Property.Sfx, value);
-            Tell(onSfxSettingChange, value);
+            RaiseChange(onSfxSettingChange, value);
         }
     }
 
@@ -150,7 +150,7 @@ public class SoundController
         _fireEvent = true;
     }
 
-    private void Tell(Action<bool>? listeners, bool value)
+    private void RaiseChange(Action<bool>? listeners, bool value)
     {
         if (!_fireEvent)
             return;

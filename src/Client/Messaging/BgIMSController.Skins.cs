@@ -4,7 +4,7 @@ namespace Kestrune.Client.Messaging;
 public partial class BgIMSController
 {
     /// <summary>The seconds after which a view opens without its skin.</summary>
-    private const float SkinPatience = 6;
+    private const float SkinTimeout = 6;
 
     /// <summary>Loads the skin of a message; null when there is none or it can't be had, as views open without it.</summary>
     public static IPromise<FeatureSkin?> LoadIZoneSkin(IMSInteractionZone? iZone)
@@ -18,7 +18,7 @@ public partial class BgIMSController
         Bg.V.preloaderBase.Show([path]);
         return Bg
             .C.assetBundles.remoteAssetManager.LoadShippedOrRemoteSkin(path)
-            .SetTimeout(SkinPatience)
+            .SetTimeout(SkinTimeout)
             .Then(skin => skin ?? throw new FileNotFoundException("it holds nothing to wear"))
             .Catch(error =>
             {

@@ -13,7 +13,7 @@ public partial class BgTrackingController
     {
         if (isTestUser && Bg.M.lobby.blockTestersAppsFlyerEvent)
             return;
-        Tell(BgTrackedEvent.AppsFlyerPurchaseEventAboutToSend);
+        Report(BgTrackedEvent.AppsFlyerPurchaseEventAboutToSend);
         AppsFlyerTrackEvent(
             "af_purchase",
             new()
@@ -23,14 +23,14 @@ public partial class BgTrackingController
                 ["af_quantity"] = "1",
             }
         );
-        Tell(BgTrackedEvent.AppsFlyerPurchaseEventSent);
+        Report(BgTrackedEvent.AppsFlyerPurchaseEventSent);
         AppsFlyerTrackIncrementalEvent("DepositTimes", 1, Purchases);
-        Tell(BgTrackedEvent.AppsFlyerDepositTimesEventTryToSend);
+        Report(BgTrackedEvent.AppsFlyerDepositTimesEventTryToSend);
         if (decimal.TryParse(priceUsd, CultureInfo.InvariantCulture, out var price))
             AppsFlyerTrackIncrementalEvent("TotalDeposit", (int)Math.Round(price), Dollars);
-        Tell(BgTrackedEvent.AppsFlyerTotalDepositEventTryToSend);
+        Report(BgTrackedEvent.AppsFlyerTotalDepositEventTryToSend);
 
-        void Tell(BgTrackedEvent step) => Bg.ReportEvent(step, $"invoiceId:{invoiceId}");
+        void Report(BgTrackedEvent step) => Bg.ReportEvent(step, $"invoiceId:{invoiceId}");
     }
 
     /// <summary>Adds to a total of the player, and reports it when it is exactly one of the milestones.</summary>

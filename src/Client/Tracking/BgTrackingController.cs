@@ -35,11 +35,11 @@ public partial class BgTrackingController
     {
         var status = GetIDFAStatus();
         if (status == TrackingPermissionStatus.NOT_DETERMINED || (forceRequest && Bg.C.sourcePoint.isNeeded))
-            Bg.C.sourcePoint.RequestConsent().Done(answer => Tell(answer.privacyConsent?.analyticsConsent == true));
+            Bg.C.sourcePoint.RequestConsent().Done(answer => Report(answer.privacyConsent?.analyticsConsent == true));
         else
-            Tell(false);
+            Report(false);
 
-        void Tell(bool isGranted) =>
+        void Report(bool isGranted) =>
             Bg.ReportEvent(
                 BgTrackedEvent.ShowIdfaPopup,
                 "",

@@ -30,16 +30,16 @@ public class FirebaseManager : Component
         LogEvent(name, new Dictionary<string, string> { [parameterName] = parameterValue });
 
     public void LogEvent(string name, IReadOnlyDictionary<string, string> eventParams) =>
-        Tell(service => service.LogEvent(name, eventParams));
+        Send(service => service.LogEvent(name, eventParams));
 
-    public void TrackError(string errorLog) => Tell(service => service.LogError(errorLog));
+    public void TrackError(string errorLog) => Send(service => service.LogError(errorLog));
 
-    public void TrackEvent(string msg) => Tell(service => service.Log(msg));
+    public void TrackEvent(string msg) => Send(service => service.Log(msg));
 
     public void Identify(string user, IReadOnlyDictionary<string, string> properties) =>
-        Tell(service => service.Identify(user, properties));
+        Send(service => service.Identify(user, properties));
 
-    private void Tell(Action<IAnalytics> tell)
+    private void Send(Action<IAnalytics> tell)
     {
         if (!isAvailable)
             return;

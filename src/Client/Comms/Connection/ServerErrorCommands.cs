@@ -17,11 +17,11 @@ public abstract class ServerErrorCommand(string code, string error, bool isOrdin
         Bg.ReportError($"Error command from server: {error} {request}");
         // The player is told first, since the caller may check whether that has happened.
         if (!isOrdinary)
-            Tell(request);
+            ShowError(request);
         Bg.C.commander.Fail(request, new RejectedException(error));
     }
 
-    protected virtual void Tell(string request)
+    protected virtual void ShowError(string request)
     {
         if (Bg.C.commander.IsAwaited(request))
             Show(null);
@@ -46,7 +46,7 @@ public class ErrorCommand_E1() : ServerErrorCommand("E1", "INTERNAL_SERVER_ERROR
         Retry: () => Bg.C.comms.BeginReconnect()
     );
 
-    protected override void Tell(string request)
+    protected override void ShowError(string request)
     {
         if (request != "" && Bg.C.commander.IsSilentCommand(request))
             return;

@@ -6,7 +6,7 @@ namespace Kestrune.Client.Comms;
 /// <summary>Connects over a plain socket, with IPv4 or IPv6 addresses.</summary>
 public sealed class SocketConnector(string host, int port, CommandsManager commands) : Connector(host, port, commands)
 {
-    private const int Patience = 3000;
+    private const int TimeoutMilliseconds = 3000;
 
     private readonly Lock m_reading = new();
     private Socket? m_client;
@@ -66,8 +66,8 @@ public sealed class SocketConnector(string host, int port, CommandsManager comma
     {
         var client = m_client = new Socket(family, SocketType.Stream, ProtocolType.Tcp)
         {
-            SendTimeout = Patience,
-            ReceiveTimeout = Patience,
+            SendTimeout = TimeoutMilliseconds,
+            ReceiveTimeout = TimeoutMilliseconds,
             NoDelay = true,
         };
         try

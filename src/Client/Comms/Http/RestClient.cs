@@ -149,12 +149,12 @@ public sealed class RestClient : Component
         Log($"Response '{command}' received, status: {reply.Text("sts")}");
         if (reply.Text("sts").Equals("S", StringComparison.OrdinalIgnoreCase))
             return reply;
-        Tell(reply.Int("eNr"));
+        CallListener(reply.Int("eNr"));
         throw new RestException(command, "the request was refused", reply);
     }
 
     /// <summary>Tells listeners of errors that concern more than one request.</summary>
-    private void Tell(int error)
+    private void CallListener(int error)
     {
         var callback = error switch
         {

@@ -45,7 +45,7 @@ public sealed class Link(
         return false;
     }
 
-    private void Tell(LinkEvent news)
+    private void Add(LinkEvent news)
     {
         _events.Enqueue(news);
         woken();
@@ -76,7 +76,7 @@ public sealed class Link(
             {
                 await using var stream = await link.Call(host, port, _end.Token);
                 _isMade = true;
-                link.Tell(new(number, LinkEventType.Connected));
+                link.Add(new(number, LinkEventType.Connected));
                 await TalkAsync(stream);
             }
             catch (OperationCanceledException) { }
@@ -87,7 +87,7 @@ public sealed class Link(
             finally
             {
                 Close();
-                link.Tell(new(number, LinkEventType.Disconnected));
+                link.Add(new(number, LinkEventType.Disconnected));
             }
         }
 
@@ -109,7 +109,7 @@ public sealed class Link(
         {
             var reader = new FrameReader(stream);
             while (await reader.ReadAsync(_end.Token) is { } payload)
-                link.Tell(new(number, LinkEventType.Data, payload));
+                link.Add(new(number, LinkEventType.Data, payload));
         }
 
         private async Task WriteAsync(Stream stream)

@@ -8,7 +8,7 @@ public class ConfigController
     /// <summary>
     /// The seconds since the start of the download after which a failed attempt isn't repeated, so that the player is told.
     /// </summary>
-    private const double MostPatience = 45;
+    private const double LongestDownload = 45;
 
     /// <summary>The seconds between two attempts to download the configuration.</summary>
     private const float Pause = 0.2f;
@@ -45,7 +45,7 @@ public class ConfigController
             .Then(result =>
             {
                 var passed = Scene.Current.Clock.RealTime - _start;
-                if (result.isSuccess || currentNumTry >= maxNumTry || passed > MostPatience)
+                if (result.isSuccess || currentNumTry >= maxNumTry || passed > LongestDownload)
                     return Promise.Resolved(result);
                 Bg.ReportError($"config error:{result.error!.Message}");
                 return Timer.Delay(Pause).Then(() => Download(filePath, currentNumTry + 1, maxNumTry));

@@ -93,15 +93,15 @@ public class BgInit
         await ConnectToServer();
         Bg.ReportEvent(BgTrackedEvent.FirstServerConnectEnd, "StartUp onConnected");
 
-        Tell("IOS Apple Connect Start");
+        ShowStep("IOS Apple Connect Start");
         await Bg.C.apple.SignInWithApple(signInRequest: false);
 
-        Tell("Facebook Login Start");
+        ShowStep("Facebook Login Start");
         if (!await Bg.C.facebook.Login(BgConsts.IsWeb) && BgConsts.IsWeb)
             throw new BgInitException(BgInitException.Code.NotConnectedToFacebook);
 
         Bg.ReportEvent(BgTrackedEvent.LoginStart);
-        Tell("LoginRequest Start");
+        ShowStep("LoginRequest Start");
         await Bg.C.lobby.LoginRequest(true);
         Bg.ReportEvent(BgTrackedEvent.LoginEnd);
         Bg.Report("Init Done");
@@ -111,18 +111,18 @@ public class BgInit
     {
         await ApplyConfig(await Bg.C.config.DownloadConfig());
 
-        Tell("Device Init Start");
+        ShowStep("Device Init Start");
         await Bg.C.device.Init();
 
-        Tell("Load LobbyView Start");
+        ShowStep("Load LobbyView Start");
         await Bg.V.Load();
         Bg.ReportEvent(BgTrackedEvent.LoadAssetsEnd);
         Bg.C.loader.Init();
 
-        Tell("SourcePoint RequestConsent Start");
+        ShowStep("SourcePoint RequestConsent Start");
         await RequestConsent();
 
-        Tell("Socket First Connect Start");
+        ShowStep("Socket First Connect Start");
         Bg.C.comms.Init();
     }
 
@@ -132,7 +132,7 @@ public class BgInit
             throw new BgInitException(BgInitException.Code.NoConfig, $"{download.error}");
         Bg.Report($"StartUpController , onloadConfigXml:{download}");
         Bg.ReportEvent(BgTrackedEvent.LoadXMLEnd);
-        Tell("XML Config Load Complete");
+        ShowStep("XML Config Load Complete");
         // The first XML document of a type takes a while to read, so another thread does it.
         var config = await Errand.Run(() => XMLTools.ParseXmlString<ConfigData.Config>(download.value!));
         Bg.C.config.ProcessConfig(config);
@@ -141,7 +141,7 @@ public class BgInit
         Bg.V.splash?.TryUpdateSplashRemote();
     }
 
-    private static void Tell(string step) => Bg.V.splash?.UpdateStatusPercent(step);
+    private static void ShowStep(string step) => Bg.V.splash?.UpdateStatusPercent(step);
 
     /// <summary>Asks for the player's consent to the use of their data, in countries where that is needed.</summary>
     private static IPromise RequestConsent()

@@ -8,7 +8,7 @@ namespace Kestrune.Client.Debug;
 public sealed class ConnectorTester : FeatureTester<ConnectorTester>
 {
     /// <summary>The seconds after which a server counts as silent.</summary>
-    private const float Patience = 5;
+    private const float AnswerTimeout = 5;
 
     private readonly List<Connector> _connectors = [];
 
@@ -56,7 +56,7 @@ public sealed class ConnectorTester : FeatureTester<ConnectorTester>
             else
                 End($"can't be reached{(SocketConnector.IsIpV6Socket() ? ", and there is no IPv4 here" : "")}");
         });
-        Timer.Delay(Patience, () => End("is silent"));
+        Timer.Delay(AnswerTimeout, () => End("is silent"));
 
         void End(string outcome)
         {

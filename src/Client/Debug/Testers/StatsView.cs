@@ -43,8 +43,8 @@ public sealed class StatsView : Component
 
     protected override void OnEnable()
     {
-        Tell();
-        Run(TellOften());
+        ShowLoad();
+        Run(KeepShowingLoad());
         _freeze.Init(Scene.Clock.Scale == 0, Freeze);
     }
 
@@ -57,16 +57,16 @@ public sealed class StatsView : Component
             Scene.Clock.Scale = isFrozen ? 0 : 1;
     }
 
-    private System.Collections.IEnumerator TellOften()
+    private System.Collections.IEnumerator KeepShowingLoad()
     {
         while (true)
         {
             yield return Wait.Seconds(Interval);
-            Tell();
+            ShowLoad();
         }
     }
 
-    private void Tell()
+    private void ShowLoad()
     {
         using var process = Process.GetCurrentProcess();
         var (clock, work) = (Scene.Clock, process.TotalProcessorTime);
