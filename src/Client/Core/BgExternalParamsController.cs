@@ -93,7 +93,7 @@ public class BgExternalParamsController : ExternalParamsManager
         // A player who isn't logged in sends the parameters with the login.
         if (!player.userLogedIn)
             return;
-        Bg.C.lobby.TellWhoInvited();
+        Bg.C.lobby.SendInviter();
         if (player.bonusCode == "" || player.bonusCode == player.bonusCodeSent)
             return;
         player.bonusCodeSent = player.bonusCode;

@@ -8,12 +8,12 @@ public partial class LobbyController
     /// <summary>The level below which guests are asked whether they want to sign in.</summary>
     private const int GUEST_USER_MAX_LEVEL = 5;
 
-    private const float MostPatience = 5;
+    private const float StoreTimeout = 5;
 
     /// <summary>
     /// The features that the player can open from a game's result, in the order in which the lobby opens them.
     /// </summary>
-    private static readonly (PostGameAction Wish, Action<BgCommandQueue> Open)[] Filled =
+    private static readonly (PostGameAction Wish, Action<BgCommandQueue> Open)[] FeaturesAfterGame =
     [
         (PostGameAction.PiggyEvolution, queue => queue.AddCommand("PiggyEvolution", Bg.C.piggyEvolution.OpenPopup)),
         (PostGameAction.Piggy, queue => queue.AddPopupCommand(PiggyPopup.CreateAsync, PopupDisplayMode.AddLast)),
@@ -32,11 +32,11 @@ public partial class LobbyController
         Bg.M.lobby.endGameEvent = false;
 
         if (Player.loginAccountStatus == PlayerModel.LoginAccountStatus.REPLACED)
-            queue.AddPopupCommand(TellOfNewAccount, PopupDisplayMode.AddNext);
+            queue.AddPopupCommand(CreateNewAccountNotice, PopupDisplayMode.AddNext);
         if (postGameData == null)
         {
             queue.AddCommand("ShowExternalStoreGoods", ShowExternalStoreGoods);
-            TellWhoIsSignedIn(queue);
+            ShowSignInNews(queue);
         }
         ShowBonusCode(queue);
         if (Bg.M.bonus.invitedFriendsNews != null)
@@ -71,7 +71,7 @@ public partial class LobbyController
         if (hasQuestPrize)
             ShowQuest(queue);
         var isTold = hasQuestPrize || ShowChallenges(queue, wishes) || AnnounceNewContent(queue);
-        var isLedElsewhere = !isTold && OpenFilled(queue, wishes);
+        var isLedElsewhere = !isTold && OpenChosenFeatures(queue, wishes);
 
         var isFromQuest = Bg.M.gameCollection.gameOrigin == OpenTableRequestOrigin.Quest;
         var lounge = FeatureOf(Bg.M.gameCollection.gameOrigin);
@@ -79,7 +79,12 @@ public partial class LobbyController
         var hasTimeForOffers = isFree && Bg.V.lobby?.leaguesFtue.TryShow() != true;
         queue.AddCommand(
             "TriggerImsBackToLobby",
-            () => Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_BACK_TO_LOBBY, true, hasTimeForOffers ? [] : WhatOpens())
+            () =>
+                Bg.C.ims.TriggerEvent(
+                    BgIMSConsts.TRIGGER_BACK_TO_LOBBY,
+                    true,
+                    hasTimeForOffers ? [] : FindOpeningDecisions()
+                )
         );
 
         // A player who started the game from the quest or a lounge comes back to it.
@@ -93,7 +98,7 @@ public partial class LobbyController
     /// The ids of all decisions with which the message service would open something after a game; banners don't count,
     /// since they cover nothing.
     /// </summary>
-    private static List<int> WhatOpens() =>
+    private static List<int> FindOpeningDecisions() =>
         [
             .. (Bg.C.ims.imsHandler.GetEventById(BgIMSConsts.TRIGGER_BACK_TO_LOBBY)?.Decisions ?? [])
                 .Select(decision => decision.Id)
@@ -126,7 +131,7 @@ public partial class LobbyController
     /// </summary>
     private static IPromise ShowExternalStoreGoods() =>
         Promise.Race(
-            Promise.Delay(MostPatience),
+            Promise.Delay(StoreTimeout),
             Bg.C.store.GetExternalStoreGoods()
                 .Then(goods =>
                 {
@@ -165,7 +170,7 @@ public partial class LobbyController
             );
     }
 
-    private static LoginStatusPopup TellOfNewAccount()
+    private static LoginStatusPopup CreateNewAccountNotice()
     {
         Player.loginAccountStatus = PlayerModel.LoginAccountStatus.OK;
         return LoginStatusPopup.Create(PlayerModel.LoginAccountStatus.REPLACED);
@@ -175,7 +180,7 @@ public partial class LobbyController
     /// Shows what signing in has changed, or that the player isn't signed in any more. Guests are told once, in their
     /// second session, what signing in is good for.
     /// </summary>
-    private static void TellWhoIsSignedIn(BgCommandQueue queue)
+    private static void ShowSignInNews(BgCommandQueue queue)
     {
         var facebook = Bg.C.facebook;
         if (facebook.hasWelcome)
@@ -222,9 +227,9 @@ public partial class LobbyController
 
     /// <summary>Opens the features that the player has chosen in the game's result.</summary>
     /// <returns>Whether the player has chosen any.</returns>
-    private static bool OpenFilled(BgCommandQueue queue, HashSet<PostGameAction> wishes)
+    private static bool OpenChosenFeatures(BgCommandQueue queue, HashSet<PostGameAction> wishes)
     {
-        var wanted = Filled.Where(way => wishes.Contains(way.Wish)).ToList();
+        var wanted = FeaturesAfterGame.Where(way => wishes.Contains(way.Wish)).ToList();
         wanted.ForEach(way => way.Open(queue));
         return wanted.Count > 0;
     }

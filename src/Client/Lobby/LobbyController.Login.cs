@@ -65,7 +65,7 @@ public partial class LobbyController
     }
 
     /// <summary>Tells the server which friend's invitation has brought the player.</summary>
-    public void TellWhoInvited()
+    public void SendInviter()
     {
         if (Bg.M.gifts.invitingPlayerFbid == "")
             return;
@@ -78,7 +78,7 @@ public partial class LobbyController
         Bg.Report("LobbyController HandleLoginSuccess");
         Bg.V.splash?.UpdateStatusPercent("GetRooms Start");
         Bg.C.abtest.SetA_B_TestParams();
-        TellWhoInvited();
+        SendInviter();
         UnlockHeaders();
         Bg.C.tracker.TrackFbEvent("NEW_USER_EVENTS", "FUNNEL_LOGIN_SUCCESS");
         TrackSecondDay();

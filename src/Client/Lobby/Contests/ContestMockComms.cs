@@ -60,8 +60,8 @@ public sealed class ContestMockComms : MockComms
     /// Sends a race. It is announced before its start, and its results are shown after its end, each for as long as the
     /// race itself lasts.
     /// </summary>
-    public static void TellRace(long start, long end) =>
-        Tell<GetRaceDataCommand>(
+    public static void SendRace(long start, long end) =>
+        Send<GetRaceDataCommand>(
             QuillmarMessages.Group(
                 QuillmarMessages.Group(
                     1,
@@ -83,10 +83,10 @@ public sealed class ContestMockComms : MockComms
     /// <summary>
     /// Sends the players of the race that runs or has just ended; without such a race, the list of players is emptied.
     /// </summary>
-    public void TellRacers()
+    public void SendRacers()
     {
         if (Bg.M.lobby.GetActiveRace() is { } race)
-            Tell<GetRaceLeaderboardCommand>(race.id, race.segmentId, Rows(1, 40, rank));
+            Send<GetRaceLeaderboardCommand>(race.id, race.segmentId, Rows(1, 40, rank));
         else
             Bg.M.leaderboard.currentContestLeaderBoardData = [];
     }
@@ -101,19 +101,19 @@ public sealed class ContestMockComms : MockComms
     /// that begins in half an hour.
     /// </summary>
     [Answer("C1")]
-    public void TellLive()
+    public void SendLive()
     {
         if (isInRoom is { } isWide)
-            Tell(Contest(4, Tables(isWide ? 3 : 1), _pool += 1500, begins: -3600, lasts: 7200, rank));
+            SendContests(Contest(4, Tables(isWide ? 3 : 1), _pool += 1500, begins: -3600, lasts: 7200, rank));
         else
-            Tell(
+            SendContests(
                 Contest(1, Tables(1), 84_000, begins: -3600, lasts: 7200, rank),
                 Contest(2, Tables(3), 250_000, begins: -600, lasts: 86_400, 0),
                 Contest(3, Tables(1), 40_000, begins: 1800, lasts: 7200, 0)
             );
     }
 
-    private static void Tell(params object?[] contests)
+    private static void SendContests(params object?[] contests)
     {
         var received = GetLiveContestCommand.Read(QuillmarMessages.Create("C1", QuillmarMessages.Group(contests)));
         var live = Bg.M.leaderboard.liveContests;
@@ -125,18 +125,18 @@ public sealed class ContestMockComms : MockComms
     }
 
     [Answer("C2")]
-    private static void TellPast() =>
-        Tell<GetPastContestCommand>(
+    private static void SendPast() =>
+        Send<GetPastContestCommand>(
             QuillmarMessages.Group(QuillmarMessages.Group(9, Group(Tables(1)), 61_500, 240, Now.Seconds - 90_000, 2))
         );
 
     [Answer("C3")]
-    private void TellPlayers(MMessage request) =>
-        Tell<GetContestLeaderboardCommand>(request.GetInt(0), Rows(1, 40, rank));
+    private void SendPlayers(MMessage request) =>
+        Send<GetContestLeaderboardCommand>(request.GetInt(0), Rows(1, 40, rank));
 
     [Answer("C4")]
-    public void TellGame() =>
-        Tell<GetContestStatusCommand>(
+    public void SendGame() =>
+        Send<GetContestStatusCommand>(
             0,
             1,
             84_000 + 500 * (15 - rank),
@@ -147,7 +147,7 @@ public sealed class ContestMockComms : MockComms
             ""
         );
 
-    private static void Tell<T>(params object?[] values)
+    private static void Send<T>(params object?[] values)
         where T : Command, new()
     {
         var command = new T();

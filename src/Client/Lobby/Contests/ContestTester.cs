@@ -34,7 +34,7 @@ public sealed class ContestTester : FeatureTester<ContestTester>
     {
         Server.isInRoom = isInRoom;
         Bg.M.leaderboard.liveContests = [];
-        Server.TellLive();
+        Server.SendLive();
         _controller.StartContestTimer();
     }
 
@@ -48,7 +48,7 @@ public sealed class ContestTester : FeatureTester<ContestTester>
     [CheatMethod]
     public void WantNotices(bool begins)
     {
-        Server.TellLive();
+        Server.SendLive();
         _controller.GetNotificationObject();
         foreach (var contest in Bg.M.leaderboard.liveContests)
             _controller.SetNotificationObject(
@@ -95,10 +95,10 @@ public sealed class ContestTester : FeatureTester<ContestTester>
     {
         if (Bg.V.game is not { } game)
             return;
-        Server.TellLive();
+        Server.SendLive();
         Bg.M.player.playerContestId = 1;
         GetLiveContestCommand.UpdateGameContest();
-        Server.TellGame();
+        Server.SendGame();
         Bg.M.game.contestGameModel!.playerRank = isIn ? Server.rank : 0;
         game.Node.Find<ContestGameView>(includeInactive: true)?.Node.Destroy();
         var panel = new SceneObjectRef("contests/game").Instantiate<ContestGameView>(game.Node);
@@ -120,7 +120,7 @@ public sealed class ContestTester : FeatureTester<ContestTester>
         contest.userEnteredToContest = contest.playerRank == 0;
         Server.rank = Math.Max(1, Server.rank - 3);
         contest.playerRank = Server.rank;
-        Server.TellGame();
+        Server.SendGame();
         panel.OnWin();
     }
 
@@ -140,7 +140,7 @@ public sealed class ContestTester : FeatureTester<ContestTester>
     private void Open(ContestPopup.State state)
     {
         Server.isInRoom = null;
-        Server.TellLive();
+        Server.SendLive();
         _controller.GetNotificationObject();
         _controller.SendGetPastContestData();
         // A popup that is open already turns to another page.
@@ -159,7 +159,7 @@ public sealed class ContestTester : FeatureTester<ContestTester>
             }
         );
         if (state == ContestPopup.State.Race)
-            FrameHooks.OnEnterFrame(5, Server.TellRacers);
+            FrameHooks.OnEnterFrame(5, Server.SendRacers);
     }
 
     private static void SetRace(ContestRaceView.State state)
@@ -173,7 +173,7 @@ public sealed class ContestTester : FeatureTester<ContestTester>
         };
         Bg.M.races.races.Clear();
         if (state != ContestRaceView.State.NoRaces)
-            ContestMockComms.TellRace(start, start + 2 * Day);
+            ContestMockComms.SendRace(start, start + 2 * Day);
     }
 
     private static void Show(BgPopupBase popup) => Bg.C.popups.DisplayPopup(popup, PopupDisplayMode.ShowAndRemove);

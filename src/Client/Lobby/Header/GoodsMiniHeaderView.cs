@@ -27,7 +27,7 @@ public sealed class GoodsMiniHeaderView : MiniHeaderView, IGoodsTarget
 
     public string goodName => "none";
 
-    public SKPoint targetPosition => RestOf(_icon.Node);
+    public SKPoint targetPosition => MiddleWhenOpen(_icon.Node);
 
     protected override bool hidesAbove => true;
 

@@ -92,7 +92,7 @@ public abstract class MiniHeaderView : BgViewBehaviour
     }
 
     /// <summary>The place in the scene where the middle of a part of the strip is once the strip has slid in.</summary>
-    protected SKPoint RestOf(Node part) => Node.WorldCenter + (part.WorldCenter - _slider.WorldCenter);
+    protected SKPoint MiddleWhenOpen(Node part) => Node.WorldCenter + (part.WorldCenter - _slider.WorldCenter);
 
     protected virtual void OnOpening() { }
 

@@ -5,7 +5,7 @@ namespace Kestrune.Client.Tournaments;
 /// <summary>The ring of a tournament in the trophy room, and how many wins the player still needs for it.</summary>
 public sealed class RingView : BgViewBehaviour
 {
-    private const int NoLimit = -1;
+    private const int NoMoreRings = -1;
 
     [FromView]
     private readonly Panel _background = null!;
@@ -92,8 +92,8 @@ public sealed class RingView : BgViewBehaviour
 
     private void ShowRing(TrophyModel model)
     {
-        _progressBar.Node.Active = model.totalSteps != NoLimit;
-        if (model.totalSteps == NoLimit)
+        _progressBar.Node.Active = model.totalSteps != NoMoreRings;
+        if (model.totalSteps == NoMoreRings)
             _progressTxt.SetTextMapping("trophy view rings limit");
         else
         {
