@@ -106,7 +106,7 @@ public partial class LobbyController
         );
         if (!lobby.isLobbyShown || lobby.logoutFromFacebook || lobby.logInToFacebook || lobby.logInToApple)
             AskForEverything(lobby);
-        // A popup with a tournament's result leads on by itself when it was read.
+        // A tournament's result leads on when the player closes it.
         else if (!lobby.inReconnectMode && !Bg.C.popups.IsPopupInQueue<TournamentSummaryPopupBase>())
         {
             Bg.V.ShowLobby();

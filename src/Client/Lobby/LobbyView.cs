@@ -106,7 +106,7 @@ public class LobbyView : BgViewBehaviour, ITimerOwner, ICoinTarget
         listeners.Add(_sideGamesContainer.onChange, ShowNextRoom);
         ShowNextRoom();
         listeners.Add(Bg.C.schooling.onClosePrompt, _ftue.TryShow);
-        // A player who has left the tutorial in the middle of a game comes here without a farewell.
+        // A player who has left the tutorial in the middle of a game comes here without that signal.
         if (Bg.C.schooling.hasFeature)
             _ftue.TryShow();
         Node.Scale = new SKPoint(1, 1);

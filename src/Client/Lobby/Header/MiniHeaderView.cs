@@ -78,8 +78,8 @@ public abstract class MiniHeaderView : BgViewBehaviour
                 Slide(true);
             var (wasCovered, wasMoment) = (Bg.C.popups.activePopup != null, GreatMoment.isOnShow);
             yield return Wait.Until(IsInTheWay, Math.Min(duration, Landing));
-            // Without the popup that covered it, the lobby shows the amount itself.
             var end = Scene.Clock.Time + duration - Landing;
+            // Without the popup that covered it, the lobby shows the amount itself.
             while (Scene.Clock.Time < end && !IsInTheWay() && !(wasCovered && Bg.C.popups.activePopup == null))
                 yield return null;
             yield return Wait.Until(() => IsDestroyed || IsInTheWay() || !PrizeAmount.IsShown(arrival));

@@ -10,7 +10,7 @@ public sealed class LeaderboardsPopup : BgPopupBase
     {
         transitionIn = SCALE_FROM_CENTER;
         transitionOut = SLIDE_OUT_TO_RIGHT;
-        // The popup's picture reaches over its upper rail.
+        // The picture on the popup's upper rail needs room above it.
         scaleFromCenterOffset = new(0, 24);
     }
 

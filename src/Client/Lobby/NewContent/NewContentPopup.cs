@@ -30,7 +30,7 @@ public sealed class NewContentPopup : NewContentBase
     private StateController _controller = null!;
     private State _state;
 
-    // The popup's picture reaches over its upper rail.
+    // The picture on the popup's upper rail needs room above it.
     public NewContentPopup() => scaleFromCenterOffset = new(0, 24);
 
     public MultiImage icon => Find<MultiImage>();

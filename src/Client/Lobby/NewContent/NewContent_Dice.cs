@@ -16,7 +16,7 @@ public sealed class NewContent_Dice : NewContent
         base.OnAdded();
         listeners.Add(Bg.M.quests, nameof(QuestsModel.onQuestUpdate), ShowStages);
         ShowStages();
-        // Without this request the popup would show no stages until the player has opened the quest.
+        // The popup shows the quest's stages, which may not have come yet.
         Bg.C.quest.SendGetDiceQuestDataCommand();
     }
 

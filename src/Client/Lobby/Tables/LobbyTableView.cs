@@ -80,7 +80,7 @@ public class LobbyTableView : BaseTableView
     /// <summary>An action that paints the table's card ahead, as it will be drawn. It can run on another thread.</summary>
     public Action GetPreparation()
     {
-        // Cards are kept by the scale that drawing them will ask for, which is rounded like this.
+        // Drawing looks for the card by its scale, rounded like this. With any other one it would be painted again.
         var scale = MathF.Round(Scene.PixelsPerUnit * Node.WorldScale * 65536) / 65536;
         var (card, size) = (_tableBg.Painter!, _tableBg.Node.Size);
         return () => PaintCache.Shared.Get(card, size, scale);

@@ -204,7 +204,7 @@ public class TablesController
         Bg.M.opponent.profilePicture = null;
         Bg.M.lobby.gameInProcces = true;
         var opening = _opening = new object();
-        // A player in the tutorial waits behind a curtain already.
+        // In the tutorial a curtain hides the loading already.
         return Bg
             .V.LoadGameAssets(origin != OpenTableRequestOrigin.Schooling)
             .Then(() =>

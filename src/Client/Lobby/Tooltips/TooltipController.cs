@@ -67,7 +67,7 @@ public class TooltipController
         if (Bg.V.lobby is not { isDisplayed: true } || Bg.M.player.level != LevelOfInvitation || id.GetWasShown())
             return;
         id.SetWasShown(true);
-        // The leaderboards are just coming in, and come back after this popup.
+        // The leaderboards are still opening now, and are shown again after this popup.
         FrameHooks.OnEnterFrame(() =>
             Bg.C.popups.DisplayPopup(LeaderboardInviteFriendsPopup.Create(), PopupDisplayMode.ShowAndKeep)
         );

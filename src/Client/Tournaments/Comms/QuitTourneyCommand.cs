@@ -22,7 +22,7 @@ public class QuitTourneyCommand : CommandBase
         Bg.C.commander.Lock();
         Bg.M.player.SetTotalBalance(message.GetLong(LOOSER_DATA_IDX, TOTAL_BALANCE_IDX));
         Bg.M.player.xp = message.GetDouble(LOOSER_DATA_IDX, TOTAL_XP_IDX);
-        // If the next game had just begun, its end has told the player already.
+        // If the next game had just begun, its result has been shown already.
         if (message.GetInt(STATUS_IDX) == STATUS_OK && !Bg.C.popups.IsPopupInQueue<TournamentSummaryPopupBase>())
         {
             var coins = (int)message.GetDouble(LOOSER_DATA_IDX, DELTA_BALANCE_IDX);

@@ -87,7 +87,7 @@ public sealed class RingStepsView : Component
         var well = _well.Create(_wells);
         var place = PlaceOf(number, all);
         well.At(place - well.Width / 2, Middle - well.Height / 2, well.Width, well.Height);
-        // More than three wells stand closer, and are smaller.
+        // More than three wells would overlap at their full size.
         if (all > 3)
             well.Scale = new(3f / all, 3f / all);
         well.Child("rim")!.Get<Panel>()!.Painter = Bg.assets.content.Value<Painter>(

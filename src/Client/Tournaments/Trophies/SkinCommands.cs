@@ -30,7 +30,7 @@ public class GetBoardsCommand : CommandBase
         if (!boards.Exists(board => board.id == 0))
             boards.Insert(0, new BoardModel { name = "DEFAULT BOARD" });
         Bg.M.trophies.boards = boards;
-        // The pictures of these boards are wanted soon.
+        // Missing pictures are loaded now, before the trophy room or a game needs them.
         foreach (var board in boards.Where(board => board.id > 0 && !BoardLook.Has(board.id)))
             LaterSkins.Current.LoadBoard(board.id).DoneQuietly();
         var favourite = message.GetInt(SELECTED_BOARD_ID_IDX);

@@ -13,7 +13,7 @@ public sealed class DataTableDisplayRow : BgViewBehaviour
     private readonly TextField _rankTxt = null!,
         _dataTxt = null!;
 
-    /// <summary>The places where such rows are shown.</summary>
+    /// <summary>The lists that show ranks and what they win.</summary>
     public enum PaytableType
     {
         ContestLobby = 1,

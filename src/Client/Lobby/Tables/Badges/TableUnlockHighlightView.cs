@@ -47,7 +47,7 @@ public class TableUnlockHighlightView : Component, IModelReceiver<TableModel>
 
     private void OnTableUnlock(TableModel table)
     {
-        // Nobody waits for the end of the light.
+        // It doesn't matter here whether the light goes out before its time.
         if (table == _tableModel)
             ComposeUnlockAnimation().DoneQuietly();
     }
