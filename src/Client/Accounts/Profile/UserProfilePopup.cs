@@ -46,7 +46,7 @@ public sealed class UserProfilePopup : BgPopupBase
     {
         transitionIn = SCALE_FROM_CENTER;
         transitionOut = NO_TRANSITION;
-        // The popup's picture reaches over its upper rail.
+        // The popup's picture extends above its frame, so the middle of the frame is lower.
         scaleFromCenterOffset = new(0, 37);
     }
 

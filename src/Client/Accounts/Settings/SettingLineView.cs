@@ -18,10 +18,10 @@ public sealed class SettingLineView : Component, IPointerClick
 /// </summary>
 public sealed class SettingLinesView : Component
 {
-    /// <summary>The most lines that have their usual distance; more stand closer.</summary>
+    /// <summary>The number of lines up to which switches and buttons have their usual size.</summary>
     private const int Usual = 6;
 
-    /// <summary>The scale of switches and buttons in lines that stand close.</summary>
+    /// <summary>The scale of switches and buttons when there are more lines.</summary>
     private const float Close = 0.88f;
 
     private int _count;

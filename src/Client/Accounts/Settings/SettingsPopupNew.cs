@@ -13,7 +13,7 @@ public sealed class SettingsPopupNew : BgPopupBase
     {
         transitionIn = SCALE_FROM_CENTER;
         transitionOut = SCALE_OUT_FADE;
-        // The popup's picture reaches over its upper rail.
+        // The popup's picture extends above its frame, so the middle of the frame is lower.
         scaleFromCenterOffset = new(0, 25);
     }
 

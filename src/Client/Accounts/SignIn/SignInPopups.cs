@@ -115,7 +115,7 @@ public sealed class FacebookLogoutPopup : BgPopupBase
     }
 }
 
-/// <summary>Tells a player who was signed in last time and isn't any more that they can sign in again.</summary>
+/// <summary>Offers to sign in again, since the player is no longer signed in on this computer.</summary>
 public sealed class FacebookReconnectPopup : BgPopupBase
 {
     [FromView("text")]

@@ -91,7 +91,7 @@ public class BonusModel
                 invitedFriendRegularBonusData is { Count: > 0 } regular ? regular : invitedFriendFacebookBonusData
             ).FirstOrDefault();
 
-    /// <summary>The kind of invited friends who have joined, until the player is told of them; null for none.</summary>
+    /// <summary>How the player is to be told of invited friends who have joined; null when there is nothing to tell.</summary>
     public InvitedFriendsBonusPopup.InviteType? invitedFriendsNews { get; set; }
 
     public List<string>? invitedFriendsFbids { get; set; }

@@ -88,7 +88,7 @@ public sealed class WheelMgapPopup : FollowUpPopup, IFeatureSkinReceiver
         _otherGoods.Active = goods.HasGoodsOtherThanCoins();
     }
 
-    /// <summary>Replaces the thanks by the wheel.</summary>
+    /// <summary>Hides the thanks for the purchase, and shows the wheel.</summary>
     private void ShowOffer()
     {
         if (!_messageContainer.Active)

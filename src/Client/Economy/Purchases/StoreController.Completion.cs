@@ -89,7 +89,8 @@ public partial class StoreController
     {
         if (outcome.IsRecovery && Bg.V.HasGame())
         {
-            // The game's result will already hold the coins, and no popup may come between the player and the clock.
+            // The goods count at once, since the balance in the game's result includes them. The popup waits, since the
+            // player's clock is running.
             if (!result.AreKnown)
                 Bg.C.goods.UpdateGoods(result.Goods);
             _lateNews.Add(() => ShowHandedOver(result.Goods));

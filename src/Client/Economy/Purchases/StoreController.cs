@@ -33,7 +33,7 @@ public partial class StoreController
     /// <summary>Whether a purchase is under way.</summary>
     public bool isSelling => currentPurchase != null;
 
-    /// <summary>The platform's store.</summary>
+    /// <summary>Buys packages in the platform's store, as opposed to the web store.</summary>
     public PurchaseController purchases { get; }
 
     public StoreController()

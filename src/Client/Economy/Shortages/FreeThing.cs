@@ -17,7 +17,7 @@ public sealed record FreeThing(string Picture, string Name, long Coins, Shortage
 /// <summary>Finds the free things for players without coins, in the order in which they are shown.</summary>
 public static class FreeThings
 {
-    /// <summary>The most things beside the new purse, which is always there.</summary>
+    /// <summary>The number of things that are shown at most, not counting the new purse, which is always there.</summary>
     private const int Most = 3;
 
     /// <param name="table">A table that the player can still pay; null without one.</param>

@@ -17,7 +17,7 @@ public class SendInviteFriendsCommand : CommandBase
 
     public override string Code => "LI";
 
-    /// <summary>Reads what became of the code; an empty answer only says that the message has arrived.</summary>
+    /// <summary>Reads whether the code was accepted; an empty answer only says that the message has arrived.</summary>
     public override void Execute(MMessage message)
     {
         if (message.Count > 0)

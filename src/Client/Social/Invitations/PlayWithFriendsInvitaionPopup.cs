@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Social;
 
 /// <summary>
-/// Leads a player who invites a friend from the choice of a table to the game, or says why there is none. The invited
-/// player sees only the end of it, when the game begins.
+/// Leads a player who invites a friend from the choice of a table to the game, or says why there is none. The invited player
+/// sees only the last step, when the game begins.
 /// </summary>
 public sealed class PlayWithFriendsInvitaionPopup : BgPopupBase
 {

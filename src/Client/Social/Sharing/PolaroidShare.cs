@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Social;
 
-/// <summary>A win as a picture for others: who has won, the last position like an instant photo, and what it brought.</summary>
+/// <summary>A picture of a win to share with others: who has won, the last position as an instant photo, and the coins.</summary>
 public sealed class PolaroidShare : Component
 {
     /// <summary>A place out of sight, where the card lies while it is painted.</summary>
@@ -41,7 +41,7 @@ public sealed class PolaroidShare : Component
             .Finally(share.Node.Destroy);
     }
 
-    /// <returns>A promise that resolves when nothing is missing on the card any more.</returns>
+    /// <returns>A promise that resolves when all parts of the card have been loaded.</returns>
     private IPromise<Sprite?> Show(SharedWin win, Node? board)
     {
         if (win.Photo != null || board == null)

@@ -40,7 +40,7 @@ public sealed class GoodsItemView_Pack : GoodsItemView
         Show(amountText, showCardsAmountInPack && !(isJoker && amount == 1), amount == 0 ? "" : $"{amount}");
         Show(minText, minAmount > 0 && !isJoker && showCardsAmountInPack, Bg.M.text.GetText("MIN", minAmount));
         Show(quantityText, showQuantity, quantity > 1 ? $"x{quantity}" : "");
-        // A pack without a number below it is moved to the middle, unless no good there has one.
+        // A pack without a number below it is centred, unless this place shows no numbers at all.
         if (face != null && face.Get<StackLayout>() == null && quantityText != null)
             face.Shift = new(0, showQuantity && quantity <= 1 ? quantityText.Node.Height / 2 : 0);
         if (stars == null)
