@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>Calls every listener of an event, even if another one fails.</summary>
+/// <summary>Calls all callbacks of an event, even if one of them fails.</summary>
 public static class ActionUtilities
 {
     public static void SafeInvoke(this Action? action) => Each(action, a => a());

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>Shows and counts the goods of a feature, on the side of its host.</summary>
+/// <summary>Shows goods for a feature, and gives them to the player. The program around the feature implements it.</summary>
 public interface IGoodsGameAdapter
 {
     /// <param name="goods">The goods to show.</param>
@@ -10,11 +10,13 @@ public interface IGoodsGameAdapter
 
     void PopulateGoods(QuillmarGoodsList goods, Node container, Action<List<Node>?>? callback, string location);
 
-    /// <summary>Counts goods, and calls back when the player has seen that.</summary>
+    /// <summary>
+    /// Called when the player has claimed goods: adds them to what the program shows, and calls back when the player has seen it.
+    /// </summary>
     void OnGoodsClaimed(QuillmarGoodsList goods, Node? parent, Action? callback, bool playAnimation);
 }
 
-/// <summary>Plays the sounds of a feature, on the side of its host.</summary>
+/// <summary>Plays the sounds of a feature. The program around the feature implements it.</summary>
 public interface ISoundsGameAdapter
 {
     void PlayAudioClip(Sound audioClip, bool loop);
@@ -26,7 +28,7 @@ public interface ISoundsGameAdapter
     void StopAudioClip(string soundName);
 }
 
-/// <summary>Tells a feature about its player, and takes its reports.</summary>
+/// <summary>Gives a feature the player's data, and takes its reports. The program around the feature implements it.</summary>
 public interface IGeneralGameAdapter
 {
     string? GetLoginToken();

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>Small methods for conversions.</summary>
+/// <summary>Converts times and names.</summary>
 public static class GeneralUtilities
 {
     public static int ToMiliseconds(float time) => (int)(time * 1000);

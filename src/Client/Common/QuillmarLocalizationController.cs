@@ -1,18 +1,20 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>The texts of the host by their keys, for features that have no other access to it.</summary>
+/// <summary>The texts of the program around a feature, by their keys.</summary>
 public abstract class QuillmarLocalizationController
 {
     public const string PLAYER_PREF_LANG_INDEX = "LangIndex";
 
-    /// <summary>The host's texts; null without a host. Then the texts of features stay as their views have them.</summary>
+    /// <summary>
+    /// The texts of the program around the features; null when there are none, and features show the texts of their views.
+    /// </summary>
     public static QuillmarLocalizationController? Instance
     {
         get => Scene.CurrentOrNull?.Single<QuillmarLocalizationController>();
         set => Scene.Current.SetSingle(value);
     }
 
-    /// <summary>Raised when the host has changed its language.</summary>
+    /// <summary>Raised when the language or its texts have changed.</summary>
     public Signal OnLanguageChanged { get; } = new();
 
     /// <summary>The index of the present language in <see cref="GetAllLanguages"/>. It is kept for the next start.</summary>
@@ -34,7 +36,7 @@ public abstract class QuillmarLocalizationController
     /// <summary>Downloads the present texts from the server.</summary>
     public abstract void UpdateLocalizationFromRemote();
 
-    /// <summary>Loads the texts that were stored for the next start.</summary>
+    /// <summary>Loads the texts of the present language as they are stored on this device.</summary>
     public abstract void LoadLocalizationFromCache();
 
     /// <summary>The names of all languages, each in its own language.</summary>

@@ -3,7 +3,7 @@ namespace Kestrune.Client.Common;
 /// <summary>Handles one received message.</summary>
 public delegate void ExecuteDelegate(MMessage message);
 
-/// <summary>Handles all received messages of one code, with a single instance.</summary>
+/// <summary>Handles all received messages with one code. There is a single instance for them.</summary>
 public abstract class Command : ICommand
 {
     /// <summary>The code of the messages, two characters.</summary>

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>The queue in which a command waits. This client has the same for all commands.</summary>
+/// <summary>
+/// The queue in which received messages wait for their command. The game's connection has one queue for all of them.
+/// </summary>
 public enum QueueTypes
 {
     None = 0,

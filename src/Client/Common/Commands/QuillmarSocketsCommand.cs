@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>A command made of its parts, with which features register their own.</summary>
+/// <summary>A command made from a function, with which features register their own.</summary>
 public class QuillmarSocketsCommand(ExecuteDelegate? executeDelegate, QueueTypes queueType, string code)
     : FeatureCommandBase
 {

@@ -11,8 +11,8 @@ public static class DateUtils
     public static long UnixTimestamp() => Now.Seconds;
 
     /// <summary>
-    /// The end of something, in Unix time, from the seconds that the server says are left. Those were rounded up and need a
-    /// moment to arrive; longer times therefore end on the minute, so that no clock in the lobby runs behind the others.
+    /// The moment at which a time is over, in Unix seconds, from the remaining seconds that the server sends. These were rounded
+    /// up and need a moment to arrive; longer times therefore end on the minute, so that all clocks in the lobby change together.
     /// </summary>
     public static long EndIn(long seconds)
     {
@@ -35,7 +35,7 @@ public static class DateUtils
     public static DateTime UnixTimestampToDate(long unixTimestamp) =>
         Now.ToLocal(DateTimeOffset.FromUnixTimeSeconds(unixTimestamp));
 
-    /// <summary>The time of registration of a player who has been here for some days, in Unix time.</summary>
+    /// <summary>The moment at which a player registered, in Unix seconds, from the number of days since.</summary>
     public static long GetUserTimeStampViaDaysFromReg(int daysFromReg)
     {
         var registered = UnixTimestamp() - daysFromReg * 86_400L;
@@ -54,7 +54,10 @@ public static class DateUtils
     public static string Unit(string unit, string? english = null) =>
         Scene.CurrentOrNull?.System<Texts>().Find($"time {unit}", english ?? unit) ?? english ?? unit;
 
-    /// <summary>The two largest units of the time that is left, as two texts; in the last hour, a clock and nothing.</summary>
+    /// <summary>
+    /// The two largest units of a remaining time, as two texts. In the last hour, the first one is a clock and the second one is
+    /// empty.
+    /// </summary>
     public static (string Large, string Small) TwoUnits(int seconds)
     {
         var left = TimeSpan.FromSeconds(seconds);
@@ -66,7 +69,7 @@ public static class DateUtils
         };
     }
 
-    /// <summary>The two largest units of the time that is left, in one text; in the last hour, a clock.</summary>
+    /// <summary>The two largest units of a remaining time, in one text. In the last hour, it is a clock.</summary>
     public static string TimeLeft(int seconds)
     {
         var (large, small) = TwoUnits(seconds);
@@ -143,7 +146,7 @@ public static class DateUtils
             var days => $"{days}{Unit("d", days == 1 ? " Day" : " Days")}",
         };
 
-    /// <summary>A routine that shows the time that is left once a second, and calls back when it is over.</summary>
+    /// <summary>A routine that shows the remaining time once a second, and calls back when that is over.</summary>
     public static IEnumerator RunTimer(
         TimeSpan ts,
         Action<string> show,

@@ -29,7 +29,7 @@ public static class FormatUtilsExtension
     public static int FormatRoundedPercentage(double floatingNumber) =>
         (int)Math.Round(FormatPercentage(floatingNumber, 2));
 
-    /// <summary>Writes a clock up to a number of days, and rounded days for longer times.</summary>
+    /// <summary>Writes hours, minutes and seconds for up to a number of days, and rounded days for longer times.</summary>
     public static string TimespanToDays(TimeSpan ts, int d) =>
         ts.TotalDays <= d ? DateUtils.Clock(ts) : $"{ts.Days + (ts.Hours >= 12 ? 1 : 0)}{DateUtils.Unit("d", " Days")}";
 }

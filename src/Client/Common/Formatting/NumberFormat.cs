@@ -1,5 +1,6 @@
 namespace Kestrune.Client.Common;
 
+/// <summary>The ways to write an amount in features.</summary>
 public enum FormatType
 {
     /// <summary>An abbreviated amount: 12K, 1.5M</summary>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>Settings for the abbreviation of large numbers.</summary>
+/// <summary>How large numbers are abbreviated, and from which value on.</summary>
 public sealed record QuillmarNumericFormatting(
     bool UseCommaSeparation = true,
     int MinimumAbbreviatedDecimalValue = 0,

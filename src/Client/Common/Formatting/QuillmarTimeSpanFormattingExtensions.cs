@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>Writes the time that is left in its largest unit: "2 Days", or "2d 05h" where room is short.</summary>
+/// <summary>Writes a remaining time as a clock, in full ("2 Days"), or abbreviated ("2d 05h").</summary>
 public static class QuillmarTimeSpanFormattingExtensions
 {
     public static string FormatWithoutDays(this TimeSpan timeSpan) => timeSpan.ToString(@"hh\:mm\:ss");

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>Coins, with which players pay tables.</summary>
+/// <summary>Coins, with which players pay their stakes.</summary>
 public sealed class GoodCoins(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "C";

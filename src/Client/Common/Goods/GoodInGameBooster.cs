@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>A time in which a feature gives more during games. The quantity is in seconds.</summary>
+/// <summary>Seconds in which games bring more for a feature.</summary>
 public sealed class GoodInGameBooster(
     long quantity = 0,
     int id = 0,

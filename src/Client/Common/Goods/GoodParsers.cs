@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>An example of each kind of goods, which reads others of its kind.</summary>
+/// <summary>An instance of each kind of goods, which reads other goods of its kind.</summary>
 internal static class GoodParsers
 {
     public const string FLAG_MGAP = GoodMGAP.CODE;
@@ -14,7 +14,7 @@ internal static class GoodParsers
 
     public static IReadOnlyDictionary<string, QuillmarGood> All => Kinds;
 
-    /// <summary>Sets the properties of a list that two kinds of goods stand for.</summary>
+    /// <summary>Sets the flags of a list for the two kinds of goods that only say what follows a purchase.</summary>
     public static void SetFlags(string typeCode, QuillmarGoodsList list)
     {
         list.MGAP |= typeCode == FLAG_MGAP;

@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Common;
 
+/// <summary>Tickets for tournaments.</summary>
 public sealed class GoodTicket(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "T";

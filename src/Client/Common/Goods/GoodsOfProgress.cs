@@ -2,14 +2,14 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>The base of goods that fill a bar, and can raise the player's level.</summary>
+/// <summary>The base of goods that fill a bar, and can raise a level.</summary>
 public abstract class GoodOfProgress(long quantity, int id, bool isLevelUp, int newBalance) : QuillmarGood(quantity, id)
 {
     public const int NO_NEW_BALANCE_VALUE = -1;
 
     public bool IsLevelUp { get; set; } = isLevelUp;
 
-    /// <summary>The balance with these goods; 0 when it isn't known.</summary>
+    /// <summary>The player's balance after these goods were added; 0 when it isn't known.</summary>
     public int NewBalance { get; set; } = newBalance == NO_NEW_BALANCE_VALUE ? 0 : newBalance;
 
     public override QuillmarGood ParseFromParam(CompositeParam param) => throw new NotSupportedException();
@@ -28,6 +28,7 @@ public abstract class GoodOfProgress(long quantity, int id, bool isLevelUp, int 
     protected abstract GoodOfProgress Create(long quantity, int id, bool isLevelUp, int newBalance);
 }
 
+/// <summary>Energy, which fills a bar of its own.</summary>
 public sealed class GoodEnergy(
     long quantity = 0,
     int id = 0,

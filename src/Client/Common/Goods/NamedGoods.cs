@@ -44,7 +44,7 @@ public sealed class GoodCraftingTokens(long quantity = 0, int id = 0) : SimpleGo
     public override string GoodName => NAME + Sizes.ElementAtOrDefault(ID);
 }
 
-/// <summary>The reward of a feature's battle pass. The id is that of the feature.</summary>
+/// <summary>Keys, each of which opens a stage of a battle pass. The id is that of the pass's feature.</summary>
 public sealed class GoodBattlepass(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "BK";
@@ -53,7 +53,7 @@ public sealed class GoodBattlepass(long quantity = 0, int id = 0) : SimpleGood(C
     public override string GoodName => ServiceTypeHelper.GetServiceName(ID) is { Length: > 0 } name ? NAME + name : "";
 }
 
-/// <summary>A good whose name only a feature knows.</summary>
+/// <summary>A good that nobody owns: it tells a feature what was found, and only that feature knows its name.</summary>
 public sealed class GoodFake(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "BF";
@@ -80,7 +80,7 @@ public sealed class GoodFake(long quantity = 0, int id = 0) : SimpleGood(CODE, N
     }
 }
 
-/// <summary>Gives a feature's names to goods that only it knows. All classes that implement this are asked.</summary>
+/// <summary>Knows a feature's names for <see cref="GoodFake"/>. All classes that implement this interface are asked.</summary>
 public interface IGoodFakeExtension
 {
     /// <returns>False when the good isn't one of this feature.</returns>

@@ -19,7 +19,9 @@ public abstract class QuillmarGood(long quantity = 0, int id = 0)
     /// <summary>The code of the kind in messages.</summary>
     public abstract string TypeCode { get; }
 
-    /// <summary>Whether a good that is read is added to an equal one in the list, instead of being listed on its own.</summary>
+    /// <summary>
+    /// Whether goods of this kind are added to an equal one when a list is read, instead of being listed on their own.
+    /// </summary>
     protected virtual bool Stacks => false;
 
     /// <summary>Reads a good from the group that describes it.</summary>
@@ -34,7 +36,7 @@ public abstract class QuillmarGood(long quantity = 0, int id = 0)
     public void ParseIntoQuillmarGoodsList(JsonObject goodsItemJson, QuillmarGoodsList list) =>
         Add(ParseFromJson(goodsItemJson), list);
 
-    /// <summary>Whether a good has the same kind and id. In dictionaries, goods are compared by reference.</summary>
+    /// <summary>Whether another good has the same kind and id. In dictionaries, goods are still compared by reference.</summary>
     public virtual bool Equals(QuillmarGood? otherGood) =>
         otherGood != null && otherGood.ID == ID && otherGood.TypeCode == TypeCode;
 

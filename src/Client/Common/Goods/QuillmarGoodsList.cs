@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>A list of goods, in the order in which they are given. Methods for a class of goods ignore derived classes.</summary>
+/// <summary>Goods in the order in which they are given. Methods that look for a class of goods ignore derived classes.</summary>
 public class QuillmarGoodsList
 {
     public QuillmarGoodsList() { }
@@ -51,7 +51,7 @@ public class QuillmarGoodsList
     public int IndexOfGoodType<T>()
         where T : QuillmarGood => Goods.FindIndex(IsExactly<T>);
 
-    /// <summary>The index of this very object; -1 when the list doesn't have it.</summary>
+    /// <summary>The index of a good, compared by reference; -1 when the list doesn't have it.</summary>
     public int GetIndexOfGood(QuillmarGood good) => Goods.FindIndex(listed => ReferenceEquals(listed, good));
 
     public void ClearGoodsOfType(string typeCode) => Goods.RemoveAll(good => good.TypeCode == typeCode);

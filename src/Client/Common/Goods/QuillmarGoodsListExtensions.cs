@@ -16,7 +16,7 @@ public static class QuillmarGoodsListExtensions
     public static int GetQuantityOfType<T>(this QuillmarGoodsList? goods)
         where T : QuillmarGood => unchecked((int)(goods?.Goods.OfType<T>().Sum(good => good.Quantity) ?? 0));
 
-    /// <summary>Whether a good is neither coins nor a mere remark about the purchase.</summary>
+    /// <summary>Whether a good is neither coins nor the mark for a wheel or lottery after the purchase.</summary>
     private static bool IsNoCoins(QuillmarGood good) => good is not (GoodCoins or GoodMGAP);
 }
 

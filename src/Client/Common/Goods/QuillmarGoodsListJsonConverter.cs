@@ -4,7 +4,7 @@ using System.Text.Json.Serialization;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>Reads goods in JSON documents that are converted to a class as a whole.</summary>
+/// <summary>Reads lists of goods in JSON that is deserialised to a class. Writing them isn't supported.</summary>
 public sealed class QuillmarGoodsListJsonConverter : JsonConverter<QuillmarGoodsList>
 {
     public override QuillmarGoodsList? Read(

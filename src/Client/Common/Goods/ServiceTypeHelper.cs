@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>Knows the features by their numbers.</summary>
+/// <summary>Finds the names of features, and of the goods with which they are played, by the features' numbers.</summary>
 public static class ServiceTypeHelper
 {
     public const int DEFAULT_NO_FEATURE_TYPE = -1;

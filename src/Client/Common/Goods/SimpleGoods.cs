@@ -1,5 +1,6 @@
 namespace Kestrune.Client.Common;
 
+/// <summary>Gems, the second currency of the game.</summary>
 public class GoodGem(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "G";
@@ -28,13 +29,14 @@ public sealed class GoodDice(long quantity = 0, int id = 0) : SimpleGood(CODE, N
     public const string NAME = "dice";
 }
 
-/// <summary>Something to wear for the player's picture.</summary>
+/// <summary>An item for the figure that stands for a player.</summary>
 public sealed class GoodAvatarItem(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "I";
     public const string NAME = "avatarItem";
 }
 
+/// <summary>A booster that lasts for a time.</summary>
 public class GoodBooster(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "BX";
@@ -65,21 +67,21 @@ public sealed class GoodAdsRemoval(long quantity = 0, int id = 0) : SimpleGood(C
     public const string NAME = "adsRemoval";
 }
 
-/// <summary>Tells that a wheel or a lottery follows the purchase. It is no real good.</summary>
+/// <summary>Marks a purchase after which there is a wheel or a lottery. Nobody owns it.</summary>
 public sealed class GoodMGAP(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "BM";
     public const string NAME = "MGAP";
 }
 
-/// <summary>Tells that the purchase counts for a mission. It is no real good.</summary>
+/// <summary>Marks a purchase that counts for a mission. Nobody owns it.</summary>
 public sealed class GoodStamp(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "BC";
     public const string NAME = "stamp";
 }
 
-/// <summary>Minutes in which packs of stickers hold more.</summary>
+/// <summary>Minutes in which packs of stickers from games hold more.</summary>
 public sealed class GoodCollectiblesBooster(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "CB";
@@ -121,6 +123,7 @@ public sealed class GoodPicker(long quantity = 0, int id = 0) : SimpleGood(CODE,
     public const string NAME = "picker";
 }
 
+/// <summary>Crowns, which the client can read but no feature uses.</summary>
 public sealed class GoodCrown(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "PP";

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>The conditions that tables have to meet, for instance for a voucher to be valid there.</summary>
+/// <summary>The conditions that a table has to meet, for instance for a voucher to be valid there.</summary>
 public sealed class TableFilterData(
     int minBuyIn = 0,
     int maxBuyIn = 0,

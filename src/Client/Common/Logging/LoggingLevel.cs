@@ -1,5 +1,6 @@
 namespace Kestrune.Client.Common;
 
+/// <summary>How important a line of the log is; as a limit, the least important lines that are logged.</summary>
 public enum LoggingLevel
 {
     Detailed = 0,

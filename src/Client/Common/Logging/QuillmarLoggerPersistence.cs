@@ -7,7 +7,7 @@ public static class QuillmarLoggerPersistence
 {
     private static readonly JsonSerializerOptions Format = new() { WriteIndented = true, IndentSize = 4 };
 
-    /// <summary>The path of the file; null while the program has no folders, as in most tests.</summary>
+    /// <summary>The path of the file with the log's level; null while the program has no folders, as in most tests.</summary>
     public static string? configFilePath =>
         Scene.CurrentOrNull?.Single<Folders>() is { } folders
             ? Path.Combine(folders.Data, "QuillmarLoggerConfig.json")
@@ -34,5 +34,5 @@ public static class QuillmarLoggerPersistence
     }
 }
 
-/// <summary>The content of the file.</summary>
+/// <summary>The content of the file in which the log's level is kept.</summary>
 public readonly record struct QuillmarLoggerConfig(LoggingLevel LoggingLevel);

@@ -1,5 +1,6 @@
 namespace Kestrune.Client.Common.Models;
 
+/// <summary>The kinds of bonuses, with the numbers that services use.</summary>
 public enum BonusTypes
 {
     Hourly = 1,
@@ -50,7 +51,7 @@ public abstract class Bonus(BonusTypes type, int subType = 0)
 /// <summary>A bonus that the player can claim again after some time.</summary>
 public abstract class RepeatedBonus(BonusTypes type) : Bonus(type)
 {
-    /// <summary>The seconds until the player gets the next bonus.</summary>
+    /// <summary>The seconds until the next bonus, counted from the moment at which this value is set.</summary>
     public int Interval
     {
         get;
@@ -65,8 +66,10 @@ public abstract class RepeatedBonus(BonusTypes type) : Bonus(type)
     public long NextBonusTime { get; set; }
 }
 
+/// <summary>Coins that the player can claim every few hours.</summary>
 public sealed class HourlyBonus() : RepeatedBonus(BonusTypes.Hourly);
 
+/// <summary>Coins for each day on which the player comes, more for several days in a row.</summary>
 public sealed class DailyBonus() : RepeatedBonus(BonusTypes.Daily)
 {
     public List<int> Steps { get; set; } = [];
@@ -80,28 +83,36 @@ public sealed class DailyBonus() : RepeatedBonus(BonusTypes.Daily)
     public List<int> Pay_table { get; set; } = [];
 }
 
+/// <summary>A bonus for something that the player has done, such as rating the game.</summary>
 public class GeneralBonus(BonusTypes type = BonusTypes.GeneralBonus) : Bonus(type)
 {
     public string? Token { get; set; }
 }
 
+/// <summary>Coins for signing in with an outside account.</summary>
 public sealed class FacebookBonus() : GeneralBonus(BonusTypes.FacebookConnect);
 
+/// <summary>Coins for rating the game.</summary>
 public sealed class RateUsBonus() : GeneralBonus(BonusTypes.RateUs);
 
+/// <summary>Coins for watching a video.</summary>
 /// <param name="type">One of the three types for videos.</param>
 public sealed class RewardedVideoBonus(BonusTypes type) : GeneralBonus(type);
 
+/// <summary>Coins that players send each other as a gift.</summary>
 public sealed class GiftBonus() : Bonus(BonusTypes.Gift);
 
+/// <summary>Coins for inviting friends.</summary>
 public sealed class InviteBonus() : Bonus(BonusTypes.Invite)
 {
     public List<CommonUser> Inviters { get; set; } = [];
 }
 
+/// <summary>Coins for the best places on a leaderboard.</summary>
 public sealed class LeaderboardBonus(LeaderboardBonus.LeaderboardSubType subType)
     : Bonus(BonusTypes.Leaderboard, (int)subType)
 {
+    /// <summary>The players who are compared on the leaderboard.</summary>
     public enum LeaderboardSubType
     {
         Global = 1,
@@ -114,6 +125,7 @@ public sealed class LeaderboardBonus(LeaderboardBonus.LeaderboardSubType subType
     public int LowestRewardPlace { get; set; }
 }
 
+/// <summary>Coins for a collection, such as an album.</summary>
 /// <param name="worldId">The id of the collection to which the bonus belongs.</param>
 public sealed class CollectibleBonus(BonusTypes type, int worldId) : Bonus(type, worldId)
 {

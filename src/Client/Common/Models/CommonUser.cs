@@ -3,12 +3,14 @@ namespace Kestrune.Client.Common.Models;
 /// <summary>A player in the form that services for several games use.</summary>
 public class CommonUser
 {
+    /// <summary>Whether the player has bought anything.</summary>
     public enum UserType
     {
         NonPaying = 1,
         Paying = 2,
     }
 
+    /// <summary>Whether the player's account is banned from something.</summary>
     public enum AccountStatus
     {
         BanFromLogin = 0,

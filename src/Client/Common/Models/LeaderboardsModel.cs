@@ -1,5 +1,6 @@
 namespace Kestrune.Client.Common.Models;
 
+/// <summary>The leaderboards that are kept.</summary>
 public enum LeaderboardType
 {
     GlobalCurrent = 0,
@@ -11,6 +12,7 @@ public enum LeaderboardType
 /// <summary>A player on a leaderboard.</summary>
 public sealed class LeaderboardItemModel
 {
+    /// <summary>How the player's rank has changed.</summary>
     public enum RankChange
     {
         DOWN = 1,
@@ -35,7 +37,7 @@ public sealed class LeaderboardItemModel
     public bool ShouldDisplaySilhouette { get; set; }
 }
 
-/// <summary>The data of a leaderboard: the levels that it is for, its ranks and prizes, and its end.</summary>
+/// <summary>What a leaderboard is about: the levels for which it is, its ranks and prizes, and the seconds to its end.</summary>
 public sealed record LeaderboardMeta(
     int Id,
     int MinLvl,
@@ -46,6 +48,7 @@ public sealed record LeaderboardMeta(
     string? GroupId
 );
 
+/// <summary>A leaderboard with its players. Both are null until they are loaded.</summary>
 public sealed class LeaderboardModel
 {
     public List<LeaderboardItemModel>? Items { get; set; }
@@ -79,7 +82,9 @@ public sealed class LeaderboardsModel
     private readonly Dictionary<LeaderboardType, LeaderboardModel> _boards = Enum.GetValues<LeaderboardType>()
         .ToDictionary(type => type, _ => new LeaderboardModel());
 
-    /// <summary>Raised when a leaderboard has arrived, with its players and their ranks: <c>7-1,12-2</c>.</summary>
+    /// <summary>
+    /// Raised when a leaderboard has arrived, with the ids and ranks of its first players and of this one: <c>7-1,12-2</c>.
+    /// </summary>
     public event Action<LeaderboardType, string>? OnJoinedRanksData;
 
     public Dictionary<long, CommonUser> UserProfileCache { get; } = [];

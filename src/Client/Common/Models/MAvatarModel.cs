@@ -16,6 +16,7 @@ public class MAvatarModel
         (Trophy, Body, Costume) = (new(""), new(""), new(""));
     }
 
+    /// <summary>The gender of a figure, or for which figures an item is.</summary>
     public enum GenderType
     {
         Male = 0,
@@ -23,6 +24,7 @@ public class MAvatarModel
         Unisex = 2,
     }
 
+    /// <summary>The shape of a figure's head.</summary>
     public enum HeadShapeType
     {
         Thin = 0,
@@ -30,6 +32,7 @@ public class MAvatarModel
         Fat = 2,
     }
 
+    /// <summary>The colour of a figure's skin.</summary>
     public enum SkinColorType
     {
         Light = 0,
@@ -38,6 +41,7 @@ public class MAvatarModel
         White = 3,
     }
 
+    /// <summary>What stands for the player: a figure, its flat picture, or the picture of an outside account.</summary>
     public enum MAvatarMode
     {
         Avatar = 1,
@@ -86,6 +90,7 @@ public class MAvatarModel
 /// <summary>An item that a figure wears. <c>item with { }</c> makes a copy.</summary>
 public sealed record MavatarItem(string ID)
 {
+    /// <summary>The part of a figure to which an item belongs.</summary>
     public enum MavatarItemType
     {
         None = -1,

@@ -15,6 +15,7 @@ public sealed class LevelData
 /// <summary>A goal that the player reaches at once or step by step.</summary>
 public sealed class Achievement
 {
+    /// <summary>Whether a goal is reached at once, or by counting.</summary>
     public enum AchievementType
     {
         OneTime = 0,

@@ -8,7 +8,9 @@ public static class AnimatorExtensions
     public static IEnumerator PlaySingleState(this Animator? animator, string animationState, int stateLayer = 0) =>
         animator.PlayStates(animationState, 1, stateLayer);
 
-    /// <summary>Plays a state, and waits until a number of states on its layer are over, this one included.</summary>
+    /// <summary>
+    /// Plays a state, and waits until that and the following states on its layer are over, as many as are given.
+    /// </summary>
     public static IEnumerator PlayStates(
         this Animator? animator,
         string animationState,
@@ -26,7 +28,7 @@ public static class AnimatorExtensions
         }
     }
 
-    /// <summary>Plays a state. If that isn't possible, the reason is logged.</summary>
+    /// <summary>Plays a state. If that isn't possible, logs the reason and returns false.</summary>
     public static bool TryPlayAnimation(this Animator? animator, string animationState, int stateLayer = 0)
     {
         if (animator == null || animator.IsDestroyed)

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>The corners of a node, in the order of lists of corners.</summary>
+/// <summary>The corners of a rectangle, in the order of <see cref="RectExtensions.GetCorners"/>.</summary>
 public enum RectCorner
 {
     BottomLeft = 0,
@@ -113,7 +113,9 @@ public static class LayoutRectExtensions
         return corners[(int)corner];
     }
 
-    /// <summary>The rectangle of another node in this one's coordinates, but with its own size.</summary>
+    /// <summary>
+    /// The place of another node in the coordinates of this one. The size is the other node's own, whatever its scale.
+    /// </summary>
     public static SKRect InverseTransformRect(this Node rt, Node rt2)
     {
         var corner = rt.FromWorld(rt2.GetWorldCorner(RectCorner.TopLeft));
@@ -130,7 +132,10 @@ public static class LayoutRectExtensions
 
     public static Node FillParentSpace(this Node rt) => rt.FillSpaceOf(rt.Parent!);
 
-    /// <summary>Places a node at an edge of its parent. Neither distance nor size gets larger than the node was.</summary>
+    /// <summary>
+    /// Places a node inside an edge of its parent. Neither the distance from the edge nor the size gets larger than the node was
+    /// before.
+    /// </summary>
     public static void SetInsetAndSizeFromParentEdgeInterior(this Node rt, RectEdge edge, float inset, float size)
     {
         var isUpright = edge is RectEdge.Top or RectEdge.Bottom;

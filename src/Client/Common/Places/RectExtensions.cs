@@ -3,6 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Common;
 
+/// <summary>The edges of a rectangle, of which several can be combined.</summary>
 [Flags]
 public enum EdgeFlags
 {
@@ -54,14 +55,14 @@ public static class RectExtensions
         corners[3] = new SKPoint(r.Right, r.Bottom);
     }
 
-    /// <summary>The edges of the rectangle on which a point lies.</summary>
+    /// <summary>The edges of a rectangle on whose lines a point lies.</summary>
     public static EdgeFlags GetEdges(this SKRect r, SKPoint p) =>
         (IsNear(p.X, r.Left) ? EdgeFlags.Left : 0)
         | (IsNear(p.Y, r.Top) ? EdgeFlags.Top : 0)
         | (IsNear(p.X, r.Right) ? EdgeFlags.Right : 0)
         | (IsNear(p.Y, r.Bottom) ? EdgeFlags.Bottom : 0);
 
-    /// <summary>The rectangle as shares of another one's size.</summary>
+    /// <summary>The position and size of a rectangle as shares of another one, whose upper left corner is (0, 0).</summary>
     public static SKRect InViewportCoordinatesOf(this SKRect r, SKRect r2)
     {
         if (r2.Width > 0 && r2.Height > 0)
@@ -159,7 +160,9 @@ public static class RectExtensions
         && Math.Abs(r.Width - r2.Width) <= epsilon
         && Math.Abs(r.Height - r2.Height) <= epsilon;
 
-    /// <summary>Finds a rectangle within the bounds that has at least this size, as near to the given one as possible.</summary>
+    /// <summary>
+    /// Finds the rectangle within the bounds that has at least a certain size, and is as near to the given one as possible.
+    /// </summary>
     public static RectConstraintsAdjustment ClosestIntersectionThatMeetsConstraints(
         this SKRect r,
         SKRect bounds,
@@ -190,7 +193,7 @@ public static class RectExtensions
     private static bool IsNear(float a, float b) =>
         Math.Abs(b - a) < Math.Max(0.000001f * Math.Max(Math.Abs(a), Math.Abs(b)), 8 * float.Epsilon);
 
-    /// <summary>Cuts a line down to the part between two parallels. The parts are shares of its length.</summary>
+    /// <summary>Cuts a line down to the part between two parallels. Its ends are given as shares of the line's length.</summary>
     private static bool Cut(float start, float way, float from, float to, ref float first, ref float last)
     {
         if (way == 0)

@@ -7,10 +7,12 @@ public sealed class VisibleOnScreen : Component
 {
     private float _rectArea;
 
-    /// <summary>The share from which on the node counts as visible.</summary>
+    /// <summary>The visible share from which on the node counts as visible.</summary>
     public float visibilityThreshold { get; set; } = 1;
 
-    /// <summary>The visible share of the size that the node had in the beginning.</summary>
+    /// <summary>
+    /// The share of the node that lies within the window, measured by the size that the node had when it was created.
+    /// </summary>
     public float visibilityOnScreen { get; private set; }
 
     public bool IsVisible => Node.IsActiveInTree && visibilityOnScreen >= visibilityThreshold;

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>Writes and reads the parameters of addresses. Nothing is escaped, so they can't have every character.</summary>
+/// <summary>
+/// Writes and reads the parameters of addresses. Nothing is escaped; parameters that would need it are left out.
+/// </summary>
 public static class HttpUtils
 {
     /// <exception cref="ArgumentException">A parameter needs escaping, and <paramref name="throwIfUnsafe"/> is set.</exception>

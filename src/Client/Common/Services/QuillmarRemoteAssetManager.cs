@@ -6,7 +6,7 @@ namespace Kestrune.Client.Common;
 
 /// <summary>
 /// Downloads the assets of features from the content server: documents, pictures, and bundles. Several requests for the same
-/// asset share one download. It never throws: the result for an asset that can't be loaded is null, and the log has the reason.
+/// asset share one download. When an asset can't be loaded, nothing is thrown: its result is empty, and the log has the reason.
 /// </summary>
 public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemptCap = 3, Package? below = null)
 {
@@ -81,8 +81,8 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
         );
 
     /// <summary>
-    /// Loads a picture. It comes from this device if it was ever loaded, unless <paramref name="antiCache"/> is set. The download
-    /// ends when all callers have cancelled it.
+    /// Loads a picture, from this device if it is stored there and <paramref name="antiCache"/> isn't set. The download ends when
+    /// all callers have cancelled it.
     /// </summary>
     public IPromise<Sprite?> LoadSprite(
         string path,
@@ -106,8 +106,7 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
     }
 
     /// <summary>
-    /// Loads a bundle. It comes from this device if this version was ever loaded. The download ends when all callers have
-    /// cancelled it.
+    /// Loads a bundle, from this device if this version is stored there. The download ends when all callers have cancelled it.
     /// </summary>
     public IPromise<FetchResponse> LoadAssetBundle(
         string path,
@@ -235,7 +234,7 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
             cancellationToken
         );
 
-    /// <summary>Loads a skin that may be shipped with the game, or else downloads its bundle.</summary>
+    /// <summary>Finds a skin that is shipped with the game, or else downloads its bundle.</summary>
     public IPromise<FeatureSkin?> LoadShippedOrRemoteSkin(string bundlePath) =>
         below != null && FeatureSkin.Find(below, FeatureSkin.NameOf(bundlePath)) is { } shipped
             ? Promise.Resolved<FeatureSkin?>(shipped)

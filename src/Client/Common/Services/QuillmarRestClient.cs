@@ -67,7 +67,7 @@ public sealed class QuillmarRestClient : IDisposable
     /// <summary>The time at which the last request began, in seconds since the start.</summary>
     public double Last_communication { get; private set; }
 
-    /// <summary>The commands whose failures are only told to their callers.</summary>
+    /// <summary>The commands whose failures only their callers hear of, and not the callbacks of this client.</summary>
     public HashSet<string> ErrorIgnoreCommands { get; } = [];
 
     public HashSet<string> LogIgnoreCommands { get; } = [];
@@ -80,7 +80,9 @@ public sealed class QuillmarRestClient : IDisposable
 
     public Action? MaintainanceProcedureCallback { get; set; }
 
-    /// <summary>Called with the command, the status and the reason when a request couldn't be sent.</summary>
+    /// <summary>
+    /// Called with the command, the HTTP status (0 without an answer) and the reason, when all attempts of a request have failed.
+    /// </summary>
     public Action<string, long, string>? NetworkErrorCallback { get; set; }
 
     /// <summary>Keeps all clients from sending requests until there is another token.</summary>
@@ -261,7 +263,7 @@ public sealed class QuillmarRestClient : IDisposable
         return new Response(true, answer);
     }
 
-    /// <summary>Tells listeners of errors that concern more than one request.</summary>
+    /// <summary>Calls back for errors that concern more than one request.</summary>
     private void Route(string command, int error)
     {
         switch (error)

@@ -18,12 +18,14 @@ public sealed class BundleTextMap
     /// <summary>The text in a language; null when there is none.</summary>
     public string? GetText(string iso) => Cta.Keys.LastOrDefault(key => key.Lang == iso)?.Text;
 
+    /// <summary>The text of the button in all languages.</summary>
     public sealed class CtaMap
     {
         [XmlElement("key")]
         public List<Key> Keys { get; set; } = [];
     }
 
+    /// <summary>The text of the button in one language.</summary>
     public sealed class Key
     {
         [XmlAttribute("lang")]

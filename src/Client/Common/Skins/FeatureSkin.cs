@@ -16,7 +16,7 @@ public sealed class FeatureSkin(
     private const string TextMap = "texts/BundleTextMap.txt";
     private const string Extension = ".bundle";
 
-    /// <summary>The pictures by their names. As for sounds, capital and small letters are the same.</summary>
+    /// <summary>The pictures by their names, in capital or small letters.</summary>
     public Dictionary<string, Sprite> sprites { get; } = InAnyCase(sprites);
 
     public Dictionary<string, Sound> sounds { get; } = InAnyCase(sounds);
@@ -30,8 +30,9 @@ public sealed class FeatureSkin(
     public Dictionary<string, string> texts { get; } = texts ?? [];
 
     /// <summary>
-    /// Finds a skin in a package: pictures and sounds called <c>name-…</c>, and views in the folder <c>name</c>. The skin has
-    /// them by the rest of their names, with blanks for the dashes of sounds. Null when the package has none of these.
+    /// Finds a skin in a package: pictures and sounds called <c>name-…</c>, and views in the folder <c>name</c>. In the skin,
+    /// their names are without this beginning, and those of sounds have blanks for dashes. Null when the package has none of
+    /// these.
     /// </summary>
     public static FeatureSkin? Find(Package package, string name)
     {
@@ -84,7 +85,7 @@ public sealed class FeatureSkin(
         Add(texts, skin.texts);
     }
 
-    /// <summary>Adds the pictures, sounds and views of another skin that this one doesn't have.</summary>
+    /// <summary>Adds the pictures, sounds and views of another skin for which this one has none of the same name.</summary>
     public FeatureSkin LieOver(FeatureSkin below)
     {
         Fill(sprites, below.sprites);

@@ -12,7 +12,7 @@ public sealed class AudioSource : Component
 
     public bool loop { get; set; }
 
-    /// <summary>Whether the sound is played as soon as the node exists.</summary>
+    /// <summary>Whether the sound starts each time that the node is shown.</summary>
     public bool playOnAwake { get; set; }
 
     /// <summary>The volume, from 0 to 1.</summary>
@@ -26,7 +26,7 @@ public sealed class AudioSource : Component
         }
     }
 
-    /// <summary>Whether the sound can't be heard. It goes on all the same.</summary>
+    /// <summary>Whether the sound is silent. It goes on all the same.</summary>
     public bool mute
     {
         get => _mute;

@@ -20,13 +20,13 @@ public abstract class SoundsController : Component
 
     protected Sound? m_music { get; private set; }
 
-    /// <summary>The volume with which a sound begins.</summary>
+    /// <summary>The volume with which a sound begins, as music or as an effect.</summary>
     protected virtual float VolumeOf(bool music) => Wish(music);
 
     private static float Wish(bool music) =>
         (music ? StateController.Instance?.GetMusicSetting() : StateController.Instance?.GetSFXSetting()) ?? 0;
 
-    /// <summary>Plays a sound as an effect. When all sources are in use, the last one gives up its sound.</summary>
+    /// <summary>Plays a sound as an effect. When all sources are in use, the sound of the last one is cut off.</summary>
     public AudioSource PlayClip(Sound? clip, bool loop)
     {
         var source = _effects.Find(source => !source.isPlaying) ?? _effects[^1];
@@ -78,7 +78,7 @@ public abstract class SoundsController : Component
         PlayBGMusic(stop: !channel_on);
     }
 
-    /// <summary>Sets the volumes that the player has chosen.</summary>
+    /// <summary>Applies the volumes that the player has chosen.</summary>
     public virtual void AdjustMusicAndSFX()
     {
         ChangeVolume(music_channel: true, Wish(music: true));

@@ -89,7 +89,7 @@ public sealed class BalanceRoller : Component
             _baseScale = _balanceText.Node.Scale.X;
     }
 
-    /// <summary>Ends the count when the label is hidden, so that it never comes back with an amount in between.</summary>
+    /// <summary>Shows the final amount when the label is hidden, so that it never comes back with one in between.</summary>
     protected override void OnDisable()
     {
         if (_roll != null)
@@ -112,7 +112,7 @@ public sealed class BalanceRoller : Component
         Beat();
     }
 
-    /// <summary>Counts by the clock and not by frames, so that it takes equally long on every display.</summary>
+    /// <summary>Counts by the clock and not by frames, so that the count takes equally long on every display.</summary>
     private IEnumerator RollSmoothly(long from, float totalTime)
     {
         var way = _targetBalance - from;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>Disables the button of the same node for a while after each click, so that a second one does nothing.</summary>
+/// <summary>Disables the button of the same node for a while after each click, so that a second click does nothing.</summary>
 public sealed class ButtonDoubleClickProtection : Component
 {
     private Button? _button;

@@ -9,6 +9,7 @@ public sealed class ButtonsOverView : Component, IPointerHover, IPointerClick
     private bool _isLocked;
     private bool _isOver;
 
+    /// <summary>What the pointer does to a control.</summary>
     public enum Click_State
     {
         Enter = 0,

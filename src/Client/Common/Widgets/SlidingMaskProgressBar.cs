@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Common;
 
 /// <summary>
-/// A bar that fills from one marked point to the next, and runs an action at each. It widens the node <c>progressFill</c>, which
-/// must be held at one end.
+/// A bar that fills from one marked point to the next, and runs an action at each. The node <c>progressFill</c> gets wider, and
+/// must be anchored at one end.
 /// </summary>
 public sealed class SlidingMaskProgressBar : Component
 {
@@ -52,7 +52,7 @@ public sealed class SlidingMaskProgressBar : Component
 
     /// <param name="targetValue">The value to which the bar fills, from 0 to 1.</param>
     /// <param name="onUpdate">Called with the share that is filled.</param>
-    /// <param name="delay">The seconds before it starts.</param>
+    /// <param name="delay">The seconds before the bar starts to fill.</param>
     /// <param name="segmentFillTime">The seconds from one point to the next; 0 for the usual time.</param>
     /// <param name="onDone">Called when the bar has reached the value.</param>
     public void StartProgress(
@@ -94,7 +94,7 @@ public sealed class SlidingMaskProgressBar : Component
     public float GetAnchoredPositionInProgress(float value) =>
         emptyWidth + Math.Clamp(value, 0, 1) * (fullWidth - emptyWidth);
 
-    /// <summary>The number of segments between a value and the start of the last one that was filled.</summary>
+    /// <summary>How far a value lies beyond the last point that was passed, counted in segments.</summary>
     public float GetLastSegmentLength(float target, int filledSegments) =>
         actionAtProgressPointList.Count is > 0 and var count ? target * count - (filledSegments - 1) : 0;
 

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>Hides its node at the first press anywhere, but not before the player could see it.</summary>
+/// <summary>Hides its node at the first press anywhere, but not before the player has had time to see it.</summary>
 public sealed class TouchToClosePseudoButton : Component
 {
     /// <summary>The seconds of real time in which presses don't count.</summary>

@@ -13,7 +13,7 @@ public class BiDictionary<TFirst, TSecond> : Dictionary<TFirst, TSecond>
 
     public Dictionary<TSecond, TFirst> ValueKey => _ValueKey;
 
-    /// <summary>Setting it replaces the value of an existing key.</summary>
+    /// <summary>The value of a key. Setting it replaces the value; the key has to exist.</summary>
     public new TSecond this[TFirst key]
     {
         get => base[key];
@@ -28,7 +28,7 @@ public class BiDictionary<TFirst, TSecond> : Dictionary<TFirst, TSecond>
         }
     }
 
-    /// <summary>Setting it changes the key of an existing value.</summary>
+    /// <summary>The key of a value. Setting it replaces the key; the value has to exist.</summary>
     public TFirst this[TSecond val]
     {
         get => _ValueKey[val];

@@ -22,7 +22,9 @@ public static class ListExtensions
         return item;
     }
 
-    /// <summary>The item after another one. After the last, it is the first one or the last again.</summary>
+    /// <summary>
+    /// The item after another one. After the last comes the first one with <c>wrap</c>, or else the last one again.
+    /// </summary>
     public static T Next<T>(this IReadOnlyList<T> self, T current, bool wrap)
     {
         if (self.IsNullOrEmpty())
@@ -42,7 +44,7 @@ public static class ListExtensions
     public static T GetOrDefault<T>(this IReadOnlyList<T> self, int index, T defaultValue) =>
         self.ContainsIndex(index) ? self[index] : defaultValue;
 
-    /// <summary>Replaces the content of a list, which stays the same object for its users; makes a list for null.</summary>
+    /// <summary>Replaces the content of a list, which stays the same object for its users. For null, makes a new list.</summary>
     public static List<T> Reset<T>(this List<T>? self, IEnumerable<T>? newValue = null)
     {
         self ??= [];

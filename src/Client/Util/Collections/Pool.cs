@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Keeps unused objects that are expensive to make.</summary>
+/// <summary>Keeps objects that are expensive to make for their next use.</summary>
 public class Pool<T>(Func<T> create, int capacity = 0, Action<T>? onSpawned = null, Action<T>? onDespawned = null)
     where T : class
 {
@@ -10,7 +10,7 @@ public class Pool<T>(Func<T> create, int capacity = 0, Action<T>? onSpawned = nu
 
     public int FreeCount => Free.Count;
 
-    /// <summary>Makes unused objects until there are this many.</summary>
+    /// <summary>Makes objects until a number of unused ones is there.</summary>
     public void Prewarm(int targetCount)
     {
         while (Free.Count < targetCount)

@@ -31,7 +31,7 @@ public static class Reflections
             Array.Find(places, place => place.Name == property.Name)?.SetValue(destination, property.GetValue(source));
     }
 
-    /// <summary>Makes a copy that shares nothing with the object, not even its lists.</summary>
+    /// <summary>Makes a copy of an object and of all objects in it, such as lists. Only callbacks are shared.</summary>
     /// <exception cref="ArgumentException">The type isn't marked as plain data.</exception>
     public static T DeepCopy<T>(T obj)
         where T : notnull =>

@@ -32,7 +32,9 @@ public class SerializedDictionary<TKey, TValue> : Dictionary<TKey, TValue>
     }
 }
 
-/// <summary>Writes a dictionary as two lists. It reads them, and plain objects, which are easier to write by hand.</summary>
+/// <summary>
+/// Writes a dictionary to JSON as two lists. It can be read from these, or from a plain object, which is easier to write by hand.
+/// </summary>
 public sealed class SerializedDictionaryConverter<TMap, TKey, TValue> : JsonConverter<TMap>
     where TMap : SerializedDictionary<TKey, TValue>, new()
     where TKey : notnull

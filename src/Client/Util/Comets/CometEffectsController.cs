@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>Lets streams of small pictures ("comets") fly, and uses the pictures again.</summary>
+/// <summary>Lets streams of small pictures ("comets") fly over the screen, such as coins to the balance.</summary>
 public class CometEffectsController
 {
     private const float AsInTemplate = -1;
@@ -23,9 +23,9 @@ public class CometEffectsController
 
     public void CreateTrail(string configName) => CreateTrail(configName, default, default);
 
-    /// <summary>Starts a trail. Its settings are those of the template, except for the given ones.</summary>
+    /// <summary>Starts a stream of comets. Its settings are those of the template, except for the ones given here.</summary>
     /// <param name="configName">The name of the template.</param>
-    /// <param name="startPosition">The start area's place; (0, 0) for that of the template.</param>
+    /// <param name="startPosition">The upper left corner of the area in which comets appear; (0, 0) for that of the template.</param>
     /// <param name="endPosition">The first point of the way; (0, 0) for that of the template.</param>
     /// <param name="startScale">The size at the start; -1 for that of the template.</param>
     /// <param name="midScale">The size in the middle of the way; -1 for that of the template.</param>

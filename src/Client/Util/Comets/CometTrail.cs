@@ -14,7 +14,9 @@ public enum PathType
 /// <summary>The settings of a stream of comets. Its node is the template of each comet.</summary>
 public sealed class CometTrail : Component
 {
-    /// <summary>The name of the template. Trails with the same name share their comets.</summary>
+    /// <summary>
+    /// The name of the template. Streams with the same name use the same nodes for their comets, one after another.
+    /// </summary>
     public string templateName { get; set; } = "";
 
     /// <summary>The area in which comets appear, in the scene.</summary>
@@ -66,6 +68,7 @@ public sealed class CometTrail : Component
             onTrailComplete = onTrailComplete,
         };
 
+    /// <summary>The settings of a single stream, copied from its template.</summary>
     public sealed class TrailData
     {
         public SKRect startRect { get; set; }

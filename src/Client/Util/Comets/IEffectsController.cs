@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>Gives trails of comets access to the program.</summary>
+/// <summary>What a <see cref="CometEffectsController"/> needs from the program: a layer, routines and templates.</summary>
 public interface IEffectsController
 {
     /// <summary>The layer in which comets fly.</summary>
@@ -12,6 +12,6 @@ public interface IEffectsController
 
     void StopRoutine(Routine handle);
 
-    /// <summary>Makes a copy of the trail's template; null when there is none with this name.</summary>
+    /// <summary>Makes a new instance of a template; null when there is none with this name.</summary>
     CometTrail? GetTemplate(string name);
 }

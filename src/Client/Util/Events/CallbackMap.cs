@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Callbacks that wait for the answer to a key, and are called once.</summary>
+/// <summary>
+/// Callbacks that wait for an answer, such as that to a message. Each is called once, when its key is answered.
+/// </summary>
 public sealed class CallbackMap<TKey, TEvent>
     where TKey : notnull
 {

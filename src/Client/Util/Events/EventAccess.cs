@@ -11,7 +11,9 @@ public static class EventAccess
 
     private static readonly ConcurrentDictionary<(Type, string), EventIO> Known = new();
 
-    /// <summary>Finds a member. Throws when there is none, or when it takes callbacks of another type.</summary>
+    /// <summary>
+    /// Finds a member of an object by its name. Throws when there is none, or when it takes callbacks of another type.
+    /// </summary>
     public static EventIO Resolve(object dispatcher, string name, Delegate listener)
     {
         var member = Known.GetOrAdd((dispatcher.GetType(), name), key => Find(key.Item1, key.Item2));
@@ -52,7 +54,7 @@ public static class EventAccess
             : type.Name;
 }
 
-/// <summary>Adds callbacks to a member, and removes them.</summary>
+/// <summary>A member that takes callbacks, with the functions that add and remove them.</summary>
 public sealed record EventIO(
     string kind,
     Type eventType,

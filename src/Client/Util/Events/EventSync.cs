@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Combines all requests in a frame into one call in the next frame.</summary>
+/// <summary>Combines all calls of <see cref="Invoke"/> in a frame into one call of the action in the next frame.</summary>
 public sealed class EventSync(Action onEvent)
 {
     private bool _scheduledUpdate;

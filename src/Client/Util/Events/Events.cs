@@ -3,7 +3,7 @@ namespace Kestrune.Client.Util;
 /// <summary>Subscribes to a signal for a single call.</summary>
 public static class Events
 {
-    /// <returns>The callback, for callers that don't want to wait for the signal.</returns>
+    /// <returns>The subscribed callback, with which the subscription can be removed or called early.</returns>
     public static Action AddOnce(this Signal dispatcher, Action? call)
     {
         dispatcher.Add(Once);

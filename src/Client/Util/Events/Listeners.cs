@@ -22,7 +22,7 @@ public sealed class Listeners
     public void Add<T>(Func<Action<T>?> get, Action<Action<T>?> set, Action<T> listener) =>
         Register(listener, () => set(get() + listener), () => set(get() - listener));
 
-    /// <summary>Adds a subscription that ends at its first call. It is kept, so that it can be enabled again.</summary>
+    /// <summary>Adds a subscription that ends at its first call. <see cref="Enable()"/> starts it again.</summary>
     public void AddOnce(Signal dispatcher, Action listener)
     {
         Register(listener, () => dispatcher.Add(Once), () => dispatcher.Remove(Once), dispatcher);
@@ -85,7 +85,9 @@ public sealed class Listeners
 
     public void Remove<T>(Signal<T> dispatcher) => Remove(slot => slot.Dispatcher == dispatcher);
 
-    /// <summary>Starts all subscriptions again. Those that weren't paused are then called twice.</summary>
+    /// <summary>
+    /// Starts all subscriptions again after <see cref="Disable()"/>. Those that weren't paused are then called twice.
+    /// </summary>
     public void Enable() => Each(_ => true, slot => slot.Attach());
 
     public void Enable(Action listener) => Each(slot => slot.Listener.Equals(listener), slot => slot.Attach());

@@ -36,7 +36,7 @@ public static class AppTools
             window.FullScreen = value;
     }
 
-    /// <summary>Keeps the screen on during a game, however long the player thinks.</summary>
+    /// <summary>Sets whether the screen stays on while nothing is pressed, as it should when a player thinks.</summary>
     public static void KeepScreenOn(bool value) => Scene.Current.Single<Window>()?.KeepScreenOn(value);
 
     /// <summary>Ends the program, as closing the window does.</summary>

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Calls back once, after two quick presses anywhere. It ends by itself after a while.</summary>
+/// <summary>
+/// Calls back once, after two quick presses anywhere. If they don't come within half a minute, the checker destroys itself.
+/// </summary>
 public sealed class DoubleTapChecker : Component
 {
     public const float doubleClickTime = 0.5f;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Calls back once, at the next press anywhere. It ends by itself after a while.</summary>
+/// <summary>Calls back once: at the next press anywhere, or when its lifetime is over.</summary>
 public sealed class SingleTapChecker : Component
 {
     private double _maxLifeTime = 30;

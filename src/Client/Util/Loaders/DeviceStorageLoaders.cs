@@ -17,6 +17,7 @@ public abstract class DeviceStorageLoaderBase<TValue> : LoaderBase<string, TValu
     ) => (value = Read(key, options)) != null;
 }
 
+/// <summary>Loads texts by their addresses, and stores them on this device.</summary>
 public sealed class TextLoader : DeviceStorageLoaderBase<string>
 {
     protected override IPromise<string> LoadAsset(string key, Action<float>? onProgress) =>
@@ -28,6 +29,7 @@ public sealed class TextLoader : DeviceStorageLoaderBase<string>
         Storage.AddText(key, value, options);
 }
 
+/// <summary>Loads pictures by their addresses, and stores them on this device.</summary>
 public sealed class SpriteLoader : DeviceStorageLoaderBase<FileSprite>
 {
     protected override IPromise<FileSprite> LoadAsset(string key, Action<float>? onProgress) =>

@@ -2,13 +2,16 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>Loads things by their keys: from its cache if possible, and once for all callers at the same time.</summary>
+/// <summary>
+/// The base of loaders that find assets by a key: in their cache if possible, and otherwise once for all callers at the same
+/// time.
+/// </summary>
 public abstract class LoaderBase<TKey, TValue, TOptions>
     where TKey : notnull
 {
     private readonly Dictionary<TKey, IPromise<TValue>> _inProgress = [];
 
-    /// <summary>Loads a thing. Every error, even that of a malformed key, rejects the promise.</summary>
+    /// <summary>Loads an asset. Every error, even that of a malformed key, rejects the promise.</summary>
     public IPromise<TValue> Load(TKey key, TOptions options, Action<float>? onProgress = null)
     {
         try

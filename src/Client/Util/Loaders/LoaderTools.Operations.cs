@@ -7,7 +7,7 @@ namespace Kestrune.Client.Util;
 public static partial class LoaderTools
 {
     /// <param name="start">Starts the operation.</param>
-    /// <param name="onProgress">Called with the progress from 0 to 1, as often as timers run.</param>
+    /// <param name="onProgress">Called with the progress from 0 to 1, about sixty times a second.</param>
     public static IPromise<LoadOperation<T>> AsyncOperationHandlePromise<T>(
         Func<LoadOperation<T>> start,
         Action<float>? onProgress = null

@@ -21,7 +21,7 @@ public static partial class LoaderTools
 
     /// <param name="url">The address on the web.</param>
     /// <param name="onProgress">Called with the share that has arrived, from 0 to 1.</param>
-    /// <param name="cache">The caches to use. On the disk, only the path of the address tells pictures apart.</param>
+    /// <param name="cache">The caches to use. On the disk, addresses that differ only in their server are the same picture.</param>
     public static IPromise<Sprite> LoadSprite(string url, Action<float>? onProgress, ImageCache cache)
     {
         if (cache.inRam && Memory.Sprites.TryGetValue(url, out var known))

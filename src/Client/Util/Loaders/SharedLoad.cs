@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>An operation that loads something for several callers. It ends early when all of them have cancelled it.</summary>
+/// <summary>An operation that loads something for several callers. It is cancelled when all of them have cancelled it.</summary>
 public sealed class SharedLoad<T>
 {
     private readonly CancellationTokenSource _end = new();
@@ -9,7 +9,7 @@ public sealed class SharedLoad<T>
 
     public SharedLoad(Func<CancellationToken, IPromise<T>> load) => _work = load(_end.Token);
 
-    /// <summary>Whether the operation is running, so that others can join it.</summary>
+    /// <summary>Whether the operation is running, so that more callers can join it.</summary>
     public bool IsRunning => _work.State == PromiseState.Pending && !_end.IsCancellationRequested;
 
     public IPromise<T> Join(CancellationToken end)

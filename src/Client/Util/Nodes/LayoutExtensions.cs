@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Methods for layouts that only work when they are told to.</summary>
+/// <summary>Methods for layouts that don't arrange their children by themselves.</summary>
 public static class LayoutExtensions
 {
-    /// <summary>Arranges the children once.</summary>
+    /// <summary>Arranges the children once, and disables the layout.</summary>
     public static void RebuildOnce(this Layout layoutGroup)
     {
         layoutGroup.Enabled = true;

@@ -17,7 +17,7 @@ public static class SceneObjects
         return true;
     }
 
-    /// <summary>Destroys the node of a component.</summary>
+    /// <summary>Destroys the node of a component, and sets the variable to null. False when there was no such node.</summary>
     public static bool Destroy<T>(ref T? component)
         where T : Component
     {

@@ -3,7 +3,10 @@ namespace Kestrune.Client.Util;
 /// <summary>Finds nodes below another one by their names, at any depth.</summary>
 public static class TransformDeepChildExtension
 {
-    /// <summary>Finds a node; children come before grandchildren. A name with slashes is a path.</summary>
+    /// <summary>
+    /// Finds a node by its name; null when there is none. Children are preferred to nodes further down. A name with slashes is a
+    /// path.
+    /// </summary>
     public static Node? FindDeepChild(this Node aParent, string aName) =>
         aParent.Child(aName) ?? aParent.Children.Select(child => child.FindDeepChild(aName)).NotNull().FirstOrDefault();
 

@@ -3,7 +3,7 @@ namespace Kestrune.Client.Util;
 /// <summary>Adds timeouts to promises, and makes promises from events, callbacks and functions.</summary>
 public static class Promises
 {
-    /// <summary>The same promise, but rejected when it hasn't settled after some seconds.</summary>
+    /// <summary>Returns a promise that is settled like this one, but rejected if that takes longer than some seconds.</summary>
     public static IPromise SetTimeout(this IPromise promise, float timeoutSeconds, string? message = null) =>
         CanExpire(timeoutSeconds)
             ? Promise.Race(
@@ -20,11 +20,11 @@ public static class Promises
             )
             : promise;
 
-    /// <summary>Runs steps one after another, even when some fail.</summary>
+    /// <summary>Runs steps one after another. If one fails, the next ones run all the same.</summary>
     public static IPromise LooseSequence(params IEnumerable<Func<IPromise>> steps) =>
         Promise.Sequence(steps.Select<Func<IPromise>, Func<IPromise>>(step => () => Try(step).Catch(_ => { })));
 
-    /// <summary>Resolves when an event of the object is next raised.</summary>
+    /// <summary>Resolves when an event of an object, found by its name, is next raised.</summary>
     public static IPromise ToPromise(object dispatcher, string name) =>
         ToPromise(resolve => new Listeners().AddOnce(dispatcher, name, resolve));
 

@@ -1,14 +1,18 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Tells when the program is minimised or the machine sleeps, when it is back, and after how long.</summary>
+/// <summary>
+/// Calls back when the program is minimised or the machine sleeps, and when it is back, with the time that it was away.
+/// </summary>
 public class BackgroundController : Component
 {
-    /// <summary>The least seconds that count as sleep. Corrections of the clock are smaller.</summary>
+    /// <summary>The shortest sleep of the machine that counts, in seconds. Corrections of the clock are smaller.</summary>
     private const double ShortestSleep = 10;
 
     private DateTimeOffset pauseTime = Now.Utc;
 
-    /// <summary>The time of the clock when the program started. It changes when the machine has slept.</summary>
+    /// <summary>
+    /// The time at which the program started, calculated from the clock. It gets later when the machine has slept.
+    /// </summary>
     private DateTimeOffset _startOfTime;
 
     public static BackgroundController? Instance => Scene.CurrentOrNull?.Single<BackgroundController>();

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>Loads a page that is always up now and then, and tells when the internet connection comes or goes.</summary>
+/// <summary>Regularly loads a page that is always up, and calls back when the internet connection comes or goes.</summary>
 public sealed class ConnectionMonitor : Component
 {
     /// <summary>The first instance in the scene.</summary>
@@ -14,7 +14,7 @@ public sealed class ConnectionMonitor : Component
 
     public string monitorUrl { get; set; } = "https://example.com/";
 
-    /// <summary>The last known state. The monitor calls back when it finds another one.</summary>
+    /// <summary>Whether there was a connection at the last check. The monitor calls back when that has changed.</summary>
     public bool connected { get; set; } = true;
 
     protected override void OnCreate()

@@ -12,7 +12,7 @@ public class ExternalParamsManager : Component
 
     protected Dictionary<string, string>? m_queryParams { get; set; }
 
-    /// <summary>Reads the link that opened the program.</summary>
+    /// <summary>Reads the link that opened the program, unless that has been read before.</summary>
     protected void ReadLaunchUrl()
     {
         try
@@ -34,7 +34,7 @@ public class ExternalParamsManager : Component
         m_processedAppUrls.Add(url);
     }
 
-    /// <summary>Reads the link of a notice that the player has clicked.</summary>
+    /// <summary>Reads the link of a notification that the player has clicked. The present session then counts as over.</summary>
     public virtual void InitParamsWithPushUrl(string? launchUrl)
     {
         if (launchUrl == null)

@@ -25,7 +25,10 @@ public abstract class LocalDataController : Component
 
     public bool Show_message_debug { get; protected set; } = true;
 
-    /// <summary>Called when the settings have arrived. If they are there already, adding a callback calls all of them.</summary>
+    /// <summary>
+    /// Called when the settings have arrived. If they are there already, adding a callback calls it at once, and all earlier ones
+    /// again.
+    /// </summary>
     public Action? OnRemoteSettingsLoaded
     {
         get => mOnRemoteSettingsLoaded;
@@ -90,7 +93,7 @@ public abstract class LocalDataController : Component
 
     public string GetCountryNameByCode(string code) => m_countries_table.GetValueOrDefault(code, "N/A");
 
-    /// <summary>Replaces the settings, and calls everybody who waits for them.</summary>
+    /// <summary>Replaces the settings, and calls <see cref="OnRemoteSettingsLoaded"/>.</summary>
     public void SetSettings(JsonObject settings)
     {
         m_settings = settings.ToDictionary(entry => entry.Key, entry => entry.Value);
@@ -110,7 +113,10 @@ public abstract class LocalDataController : Component
             throw new InvalidOperationException("app version not set");
     }
 
-    /// <summary>Whether all words of a condition hold: platforms and lowest versions. Unknown words always do.</summary>
+    /// <summary>
+    /// Whether all words of a condition such as <c>and|900</c> hold: platforms ("and" is this one), and the lowest version of the
+    /// program. Unknown words always do.
+    /// </summary>
     private bool Holds(string condition) =>
         condition
             .Split('|')

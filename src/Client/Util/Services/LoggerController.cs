@@ -16,6 +16,7 @@ public enum Module
     IAP = 8,
 }
 
+/// <summary>How serious a line of the log is.</summary>
 public enum LogLevel
 {
     Log = 0,
@@ -23,7 +24,7 @@ public enum LogLevel
     Error = 2,
 }
 
-/// <summary>The log of all parts of the client. It keeps the last lines of certain modules.</summary>
+/// <summary>The log of all parts of the client. It keeps the last lines of certain modules, to be sent to the server.</summary>
 public abstract class LoggerController : Component
 {
     public const int MAX_LINES = 1000;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Saves changed preferences to the disk after a short time, many changes at once.</summary>
+/// <summary>Saves changed preferences to the disk after half a second, many changes at once.</summary>
 public sealed class PreferencesSaver : SceneSystem
 {
     private const double Delay = 0.5;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Writes lines to the console, until a listener collects the log instead.</summary>
+/// <summary>Writes lines to the console, if <see cref="QuillmarLogger.WritesToConsole"/> is set.</summary>
 public static class RuntimeConsole
 {
     public static void Log(string text) => Write(Console.Out, text);

@@ -12,7 +12,9 @@ public sealed class StateController : Component
 
     public static StateController? Instance => Scene.CurrentOrNull?.Single<StateController>();
 
-    /// <summary>The start of the keys that belong to a player; empty for those of the device.</summary>
+    /// <summary>
+    /// The start of the keys under which the values of a player are stored; empty when all players of this device share them.
+    /// </summary>
     public string user_id { get; set; } = "";
 
     public int User_id
@@ -118,7 +120,7 @@ public sealed class StateController : Component
 
     public int ExtractUserIntValue(string key) => Store.GetInt(Own(key));
 
-    /// <summary>Remembers that something has happened. True when it had happened before.</summary>
+    /// <summary>Stores that something has happened. Returns whether that was stored before.</summary>
     public bool CheckAndSet(string key)
     {
         var wasSet = ExtractUserIntValue(key) == 1;

@@ -3,7 +3,9 @@ using System.Text.Json;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>Stores downloaded texts and pictures for the next starts; without any folders, nothing is stored.</summary>
+/// <summary>
+/// Stores downloaded texts and pictures for the next starts. Without a folder for the cache, as in tests, nothing is stored.
+/// </summary>
 public sealed class DeviceStorage
 {
     private readonly DeviceStorageCatalog? _catalog;
@@ -75,7 +77,9 @@ public sealed class DeviceStorage
         }
     }
 
-    /// <summary>Reads a file. The time for which it is kept changes to that of the last reader, but not its age.</summary>
+    /// <summary>
+    /// Reads a file. From then on, the file is kept for as many days as this reader wants, counted from the download.
+    /// </summary>
     private T? Get<T>(string url, DeviceStorageOptions options, Func<byte[], T> decode)
         where T : class
     {
@@ -94,7 +98,7 @@ public sealed class DeviceStorage
         }
     }
 
-    /// <summary>Reads the catalog. Without a valid one, the stored files can't be used.</summary>
+    /// <summary>Reads the catalog. Without a valid one, the stored files are of no use and are deleted.</summary>
     private DeviceStorageCatalogData Read(string catalogPath)
     {
         try

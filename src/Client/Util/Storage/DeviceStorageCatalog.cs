@@ -8,14 +8,16 @@ public sealed record DeviceStorageOptions(float daysToKeep);
 /// <summary>A stored file, with the path of the address from which it was downloaded.</summary>
 public sealed record DeviceStorageFile(string localPath, float daysToKeep, int version = 1)
 {
-    /// <summary>The path for an address. Neither the server nor the query matters.</summary>
+    /// <summary>The path under which the file of an address is stored. Neither the server nor the query matters.</summary>
     public static string UrlToLocalPath(string url) => "/" + new Uri(url).LocalPath.TrimStart('/', '\\');
 
     public override string ToString() =>
         $"{nameof(DeviceStorageFile)}{{localPath:{localPath} daysToKeep:{daysToKeep} version:{version} }}";
 }
 
-/// <summary>Knows the stored files, and for how long they are kept. Changes are written once a frame at most.</summary>
+/// <summary>
+/// The list of all stored files, with the days for which they are kept. Changes are written once per frame at most.
+/// </summary>
 public sealed class DeviceStorageCatalog
 {
     public const int currentVersion = 1;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>A picture that keeps its file, so that it can be stored without a loss.</summary>
+/// <summary>A picture that keeps the bytes of its file, so that it can be stored without a loss.</summary>
 /// <exception cref="ContentException">The file isn't a picture.</exception>
 public sealed class FileSprite(byte[] file) : Sprite
 {

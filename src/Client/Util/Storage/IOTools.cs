@@ -3,7 +3,9 @@ using System.Text;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>Reads and writes the cache, whose files can all be downloaded again. Without folders, nothing is kept.</summary>
+/// <summary>
+/// Reads and writes the cache, whose files can all be downloaded again. Without a folder for it, as in tests, nothing is stored.
+/// </summary>
 public static class IOTools
 {
     public const string texturesFolder = "textures/";
@@ -43,7 +45,9 @@ public static class IOTools
         }
     }
 
-    /// <summary>Stores a picture, after deleting old ones. If that fails, all of them are deleted to make room.</summary>
+    /// <summary>
+    /// Stores a picture, after deleting those that are too old. If that fails, all stored pictures are deleted to make room.
+    /// </summary>
     public static void SaveImageToDisk(string url, FileSprite texture)
     {
         CleanOldFiles(texturesFolder, DAYS_TO_KEEP_CACHE);
@@ -91,7 +95,7 @@ public static class IOTools
     public static bool FileExpired(string path, double days) =>
         (Now.Utc - File.GetLastWriteTimeUtc(path)).TotalDays > days;
 
-    /// <summary>Writes a file under another name and then renames it, so that nobody ever reads half of it.</summary>
+    /// <summary>Writes a file under another name and then renames it, so that no half-written file is ever read.</summary>
     public static void Write(string path, byte[] content)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
@@ -103,7 +107,9 @@ public static class IOTools
     public static string Mark(string text) =>
         Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)).AsSpan(0, 16));
 
-    /// <summary>The path for a picture's address, in a folder of its own, as many pictures are called icon.png.</summary>
+    /// <summary>
+    /// The path at which the picture of an address is stored, in a folder of its own, as many pictures are called icon.png.
+    /// </summary>
     private static string PlaceOf(string url)
     {
         var path = Uri.TryCreate(url, UriKind.Absolute, out var address) ? address.PathAndQuery : url;

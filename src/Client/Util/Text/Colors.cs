@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>Makes colours from numbers.</summary>
+/// <summary>Makes colours from numbers, and changes their opacity.</summary>
 public static class Colors
 {
     /// <param name="color">The colour to change.</param>

@@ -1,5 +1,6 @@
 namespace Kestrune.Client.Util;
 
+/// <summary>The ways to write an amount.</summary>
 public enum CurrencyFormat
 {
     /// <summary>An abbreviated amount, without a separator: 9999, 12K, 1.5M</summary>

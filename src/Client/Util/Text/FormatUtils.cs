@@ -6,7 +6,9 @@ public static class FormatUtils
     private const int Major = 1_000_000;
     private const int Minor = 1_000;
 
-    /// <summary>Writes a price in thousands from a hundred thousand on; an empty text for null.</summary>
+    /// <summary>
+    /// Writes a price, from a hundred thousand on in thousands, and from a million on in millions. For null, the text is empty.
+    /// </summary>
     public static string FormatPrice(int? price) =>
         price switch
         {
@@ -17,7 +19,9 @@ public static class FormatUtils
             _ => price.Value.ToString("#,#"),
         };
 
-    /// <summary>Writes a buy-in in thousands from ten thousand on; an empty text for null.</summary>
+    /// <summary>
+    /// Writes a buy-in, from ten thousand on in thousands, and from a million on in millions. For null, the text is empty.
+    /// </summary>
     public static string FormatBuyIn(int? buyIn) =>
         buyIn switch
         {

@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Converts numbers to flags, and flags to numbers.</summary>
+/// <summary>Converts between numbers, flags and enums, and compares numbers with limits.</summary>
 public static class NumberExtensions
 {
     public static int ToInt(this bool value) => value ? 1 : 0;
 
-    /// <summary>Converts a number to a whole one, without rounding.</summary>
+    /// <summary>Converts a number to a whole one by dropping its decimals.</summary>
     public static int ToInt(this float value) => (int)value;
 
     public static int ToInt<TEnum>(this TEnum value)

@@ -27,11 +27,11 @@ public static class StringExtensions
     public static float ToFloatOrDefault(this string? value, float defaultValue = 0) =>
         float.TryParse(value, CultureInfo.InvariantCulture, out var number) ? number : defaultValue;
 
-    /// <summary>The characters from a start up to an end, which counts from the end of the text when it is negative.</summary>
+    /// <summary>The part of a text between two indexes. A negative end counts from the end of the text.</summary>
     public static string Slice(this string source, int start, int end) =>
         source[start..(end < 0 ? source.Length + end : end)];
 
-    /// <summary>The first characters of a text, up to a number.</summary>
+    /// <summary>Cuts a text to a maximum length, without splitting a surrogate pair.</summary>
     public static string Max(this string value, int size)
     {
         if (value.Length <= size)
@@ -39,11 +39,11 @@ public static class StringExtensions
         return value[..(size > 0 && char.IsHighSurrogate(value[size - 1]) ? size - 1 : size)];
     }
 
-    /// <summary>The first characters of a text, up to a number, with an ellipsis when there are more.</summary>
+    /// <summary>Cuts a text to a maximum length, and adds an ellipsis if anything was cut off.</summary>
     public static string Shorten(this string value, int size) =>
         value.Length <= size ? value : $"{value.Max(size).TrimEnd()}…";
 
-    /// <summary>Creates a text of random letters and digits that can't be guessed.</summary>
+    /// <summary>Creates a text of random letters and digits that nobody can guess.</summary>
     public static string Random(int length) => RandomNumberGenerator.GetString(Alphanumeric, length);
 
     public static string ReverseString(this string s) => string.Concat(s.Reverse());

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>Raises events in real time, whatever the speed of game time, and knows how long it has been running.</summary>
+/// <summary>Raises an event at intervals of real time, whatever the speed of game time.</summary>
 public sealed class BackgroundTimer : IDisposable
 {
     public const float MIN_INTERVAL_SECONDS = 0.1f;
@@ -12,15 +12,15 @@ public sealed class BackgroundTimer : IDisposable
 
     public BackgroundTimer(float intervalSeconds) => SetInterval(intervalSeconds);
 
-    /// <summary>Raised with the seconds since the start.</summary>
+    /// <summary>Raised after each interval, with the seconds since the start.</summary>
     public event Action<float>? onTick;
 
-    /// <summary>Raised when the timer was stopped before its end.</summary>
+    /// <summary>Raised when the running timer is stopped, also by a new start.</summary>
     public event Action? onStop;
 
     public bool isRunning => _ticking != null;
 
-    /// <summary>Calls back once, after some seconds, unless the function is true by then.</summary>
+    /// <summary>Calls back once after some seconds, unless <c>cancel</c> returns true then.</summary>
     public static BackgroundTimer Delay(float interval, Action onComplete, Func<bool>? cancel = null)
     {
         var timer = new BackgroundTimer(interval);
@@ -34,7 +34,7 @@ public sealed class BackgroundTimer : IDisposable
         return timer;
     }
 
-    /// <summary>Resolves after some seconds. The token can reject it before.</summary>
+    /// <summary>Resolves after some seconds. Cancelling the token before that rejects the promise.</summary>
     public static IPromise Delay(float interval, PromiseToken? token = null)
     {
         var promise = new Promise();
@@ -61,7 +61,7 @@ public sealed class BackgroundTimer : IDisposable
 
     public void SetInterval(float intervalSeconds) => _interval = Math.Max(intervalSeconds, MIN_INTERVAL_SECONDS);
 
-    /// <summary>Starts the timer; anew when it is running already.</summary>
+    /// <summary>Starts the timer. If it is running already, it starts again.</summary>
     public void Start()
     {
         Stop();

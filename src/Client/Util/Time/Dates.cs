@@ -1,8 +1,9 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Writes seconds that are left as the text of a timer.</summary>
+/// <summary>Writes the remaining seconds of a timer as a text.</summary>
 public static class Dates
 {
+    /// <summary>The ways to write a remaining time, named by its units.</summary>
     public enum TimerTextMode
     {
         DDHHMMSS_Short = 0,
@@ -37,7 +38,7 @@ public static class Dates
 
     public static string ConvertToDDHHMMSS_Short(float seconds) => DateUtils.TimespanToDate_Short(Span(seconds));
 
-    /// <summary>Writes a clock for up to three days, and the number of days for longer times.</summary>
+    /// <summary>Writes hours, minutes and seconds for up to three days, and the number of days for longer times.</summary>
     public static string ConvertToDDHHMMSS_72Hours(float seconds) => DateUtils.TimespanToHoursDate(Span(seconds), 3);
 
     public static string ConvertToDDHHMMSS_DetailedLetters(float seconds) =>

@@ -3,7 +3,9 @@ namespace Kestrune.Client.Util;
 /// <summary>Counts down the seconds to the end of a feature's offer.</summary>
 public sealed class FeatureTimer
 {
-    /// <summary>The seconds by which a frame may come before the second that it was meant for.</summary>
+    /// <summary>
+    /// The time in seconds by which a frame may come too early for a change of the countdown, and still show it.
+    /// </summary>
     private const float Early = 0.05f;
 
     private const int Minute = 60;
@@ -44,7 +46,9 @@ public sealed class FeatureTimer
         Align();
     }
 
-    /// <summary>Starts a countdown of some seconds. A long one has a date as its end, and follows the clock.</summary>
+    /// <summary>
+    /// Starts a countdown of some seconds. From a minute on, it follows the clock, so that sleep of the machine counts.
+    /// </summary>
     public void StartTimerByDuration(long duration)
     {
         if (duration > Minute)
@@ -74,7 +78,9 @@ public sealed class FeatureTimer
         Align();
     }
 
-    /// <summary>Lets the countdown change with the seconds of the clock, so that several wake the scene together.</summary>
+    /// <summary>
+    /// Lets the countdown change together with the seconds of the clock, so that several countdowns need only one frame.
+    /// </summary>
     private void Align()
     {
         var passed = (float)(Scene.Current.Clock.UtcNow.Ticks % TimeSpan.TicksPerSecond) / TimeSpan.TicksPerSecond;

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Util;
 
 /// <summary>
-/// Counts intervals of real time: one for a delay, many for a countdown, or 0 for no end. The last interval completes the timer,
-/// and all others repeat it.
+/// Counts intervals of real time: one for a delay, several for a countdown, or 0 to go on without end. Raises <see
+/// cref="onRepeat"/> after each interval, but <see cref="onComplete"/> after the last.
 /// </summary>
 public sealed class Timer
 {
@@ -21,7 +21,9 @@ public sealed class Timer
         Reset(interval, repeatCount);
     }
 
-    /// <summary>Raised after each interval but the last. When a long frame covers several of them, it is raised once.</summary>
+    /// <summary>
+    /// Raised after each interval except the last. When a long frame covers several intervals, it is raised once.
+    /// </summary>
     public event Action? onRepeat;
 
     public event Action? onComplete;
@@ -42,7 +44,7 @@ public sealed class Timer
     /// <summary>The seconds since the present interval began.</summary>
     public float currentDeltaTime { get; set; }
 
-    /// <summary>The number of intervals that are left.</summary>
+    /// <summary>The number of intervals that are left, with the present one; 0 for a timer without end.</summary>
     public int remainingCount { get; private set; }
 
     public int currentCount => repeatCount - remainingCount;
@@ -84,7 +86,7 @@ public sealed class Timer
         : currentDeltaTime < interval ? interval - currentDeltaTime
         : float.MaxValue;
 
-    /// <summary>Calls back once, after some seconds, unless the function is true by then.</summary>
+    /// <summary>Calls back once after some seconds, unless <c>cancel</c> returns true then.</summary>
     public static void Delay(float interval, Action? onComplete, Func<bool>? cancel = null) =>
         new Timer(
             interval,
@@ -96,7 +98,7 @@ public sealed class Timer
             }
         ).Start();
 
-    /// <summary>Resolves after some seconds. The token can reject it before.</summary>
+    /// <summary>Resolves after some seconds. Cancelling the token before that rejects the promise.</summary>
     public static IPromise Delay(float interval, PromiseToken? cancel = null)
     {
         var promise = new Promise();
@@ -112,7 +114,7 @@ public sealed class Timer
         return promise;
     }
 
-    /// <summary>Calls back after each interval but the last, until the function is true.</summary>
+    /// <summary>Calls back after each interval except the last, until <c>cancel</c> returns true.</summary>
     public static void Repeat(float interval, int repeatCount, Action onRepeat, Func<bool>? cancel = null)
     {
         var timer = new Timer(interval, repeatCount);
@@ -120,7 +122,7 @@ public sealed class Timer
         timer.Start();
     }
 
-    /// <summary>Calls back about sixty times a second, until the time is over or the function is true.</summary>
+    /// <summary>Calls back about sixty times a second, until the time is over or <c>cancel</c> returns true.</summary>
     public static void Tick(Action onTick, Func<bool>? cancel = null, float timeout = float.MaxValue)
     {
         var timer = new Timer(timeout, 1);
@@ -184,7 +186,9 @@ public sealed class Timer
             Update(interval - currentDeltaTime);
     }
 
-    /// <summary>Adds time to the timer. What goes beyond the end of an interval is dropped.</summary>
+    /// <summary>
+    /// Adds time to the present interval, and raises the events that are due. Time beyond the end of an interval is dropped.
+    /// </summary>
     public void Update(float elapsed)
     {
         var before = currentDeltaTime;

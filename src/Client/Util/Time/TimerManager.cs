@@ -3,7 +3,7 @@ namespace Kestrune.Client.Util;
 /// <summary>Updates all running timers of a scene, and wakes the scene when the next one is due.</summary>
 public sealed class TimerManager : SceneSystem
 {
-    /// <summary>The shortest time between two updates. On a display with 60 frames per second, each frame has one.</summary>
+    /// <summary>The shortest time between two updates, in seconds. At 60 frames per second, there is one in each frame.</summary>
     private const double Pass = 0.0165;
 
     private readonly List<Run> _running = [];
