@@ -26,7 +26,7 @@ public sealed class AudioSource : Component
         }
     }
 
-    /// <summary>Whether the sound is silent. It goes on all the same.</summary>
+    /// <summary>Whether the sound can't be heard. It still goes on.</summary>
     public bool mute
     {
         get => _mute;

@@ -20,7 +20,7 @@ public sealed class SlidingMaskProgressBar : Component
     /// <summary>The seconds from one point to the next.</summary>
     public float defaultSegmentFillTime { get; set; } = 1.1f;
 
-    /// <summary>The seconds for the slow part, which ends at a point.</summary>
+    /// <summary>The seconds for the slow part of the way, from <see cref="slowAtPoint"/> to the next marked point.</summary>
     public float slowFillTime { get; set; } = 0.75f;
 
     /// <summary>The least value to which the bar fills, so that it never looks empty.</summary>
@@ -32,7 +32,7 @@ public sealed class SlidingMaskProgressBar : Component
     /// <summary>The points, from 0 to 1 in ascending order, and the actions to run there.</summary>
     public List<(float Point, Action Action)> actionAtProgressPointList { get; private set; } = [];
 
-    /// <summary>The value at which the slow part begins; below 0 when there is none.</summary>
+    /// <summary>The value from which on the bar fills slowly up to the next marked point; below 0 when it never does.</summary>
     public float slowAtPoint { get; private set; } = -1;
 
     /// <summary>The share of the whole width that was shown last.</summary>

@@ -12,7 +12,9 @@ public sealed class ModalBackground : Graphic
     private float _strength = BgPopupManager.MODAL_BG_ALPHA;
     private bool _isDark;
 
-    /// <summary>How dark everything behind the popups gets, from 0 to 1. With 0, it is only blocked for the pointer.</summary>
+    /// <summary>
+    /// How dark everything behind the popups gets, from 0 to 1. With 0, nothing gets darker, but the pointer is still blocked.
+    /// </summary>
     public float strength
     {
         get => _strength;

@@ -3,15 +3,15 @@ namespace Kestrune.Client.UI;
 /// <summary>When a popup is shown, and what happens to the present one.</summary>
 public enum PopupDisplayMode
 {
-    /// <summary>At once. The present popup leaves for good.</summary>
+    /// <summary>Shows the popup at once. The present one closes.</summary>
     ShowAndRemove = 1,
 
-    /// <summary>At once. The present popup waits, and comes back afterwards.</summary>
+    /// <summary>Shows the popup at once. The present one waits, and comes back afterwards.</summary>
     ShowAndKeep = 2,
 
-    /// <summary>After the present popup, before all that wait.</summary>
+    /// <summary>Shows the popup after the present one, and before all that are waiting.</summary>
     AddNext = 3,
 
-    /// <summary>After all popups that wait.</summary>
+    /// <summary>Shows the popup after all that are waiting.</summary>
     AddLast = 4,
 }

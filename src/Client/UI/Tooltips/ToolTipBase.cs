@@ -50,7 +50,7 @@ public sealed class ToolTipBase : Component
 
     /// <param name="content">The key of the text.</param>
     /// <param name="contentDefault">The text for a key that has none.</param>
-    /// <param name="config">When the bubble is hidden; null when its owner does that.</param>
+    /// <param name="config">When the bubble is hidden; null when the caller hides it.</param>
     /// <param name="onClick">Called when the player has clicked the bubble away.</param>
     public void Show(string content, string contentDefault, TooltipConfig? config = null, Action? onClick = null)
     {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>A view that uses more of a skin than the pictures that replace its own.</summary>
+/// <summary>A view that is given the whole skin of a feature, and not only the pictures that replace its own.</summary>
 public interface IFeatureSkinReceiver
 {
     void SetSkin(FeatureSkin skin);

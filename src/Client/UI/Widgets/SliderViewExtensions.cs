@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Lets a panel slide, and waits for that.</summary>
+/// <summary>Waits for panels that slide in or out.</summary>
 public static class SliderViewExtensions
 {
     /// <summary>

@@ -3,7 +3,7 @@ namespace Kestrune.Client.Util;
 /// <summary>Adds timeouts to promises, and makes promises from events, callbacks and functions.</summary>
 public static class Promises
 {
-    /// <summary>Returns a promise that is settled like this one, but rejected if that takes longer than some seconds.</summary>
+    /// <summary>Returns the outcome of this promise, or a rejection when there is none after some seconds.</summary>
     public static IPromise SetTimeout(this IPromise promise, float timeoutSeconds, string? message = null) =>
         CanExpire(timeoutSeconds)
             ? Promise.Race(

@@ -12,7 +12,10 @@ public sealed class PreferencesSaver : SceneSystem
 
     public override double? NextWake => _due;
 
-    /// <summary>Starts to save at once, on another thread. If that fails, as on a full disk, it is tried again later.</summary>
+    /// <summary>
+    /// Saves the preferences at once, on another thread. If that fails, for instance on a full disk, there is another attempt
+    /// half a minute later.
+    /// </summary>
     public async Task Save()
     {
         _due = null;

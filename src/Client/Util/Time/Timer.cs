@@ -80,7 +80,7 @@ public sealed class Timer
         }
     }
 
-    /// <summary>The seconds until the next event.</summary>
+    /// <summary>The seconds until the timer raises its next event; 0 when it has one in each frame.</summary>
     internal float NextNews =>
         onTick != null ? 0
         : currentDeltaTime < interval ? interval - currentDeltaTime

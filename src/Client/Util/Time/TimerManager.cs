@@ -9,7 +9,9 @@ public sealed class TimerManager : SceneSystem
     private readonly List<Run> _running = [];
     private double _stamp;
 
-    /// <summary>Late in the frame, after its messages, so that answers that came during sleep prevent a timeout.</summary>
+    /// <summary>
+    /// Timers run late in the frame, after the messages, so that answers that came during sleep prevent a timeout.
+    /// </summary>
     public override Phase Phase => Phase.Late;
 
     public override double? NextWake =>

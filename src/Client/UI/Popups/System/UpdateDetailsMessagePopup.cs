@@ -27,7 +27,7 @@ public sealed class UpdateDetailsMessagePopup : BgPopupBase
 
     private State? _state;
 
-    /// <summary>The player's answer. <see cref="Close"/> also stands for a message that was only read.</summary>
+    /// <summary>The player's answer. <see cref="State.Close"/> also stands for a message that was only read.</summary>
     public enum State
     {
         Close = 0,
