@@ -28,19 +28,25 @@ public sealed class Account
     /// <summary>Whether this account took the place of one that couldn't be read any more.</summary>
     public bool IsReplacement { get; init; }
 
-    /// <summary>The player's account with an outside provider, once the player has signed in there.</summary>
+    /// <summary>The player's account with an outside provider; null until the player has signed in there.</summary>
     public OutsideAccount? Outside { get; set; }
 
-    /// <summary>How much the player is worth to the house: some client settings go by this. Only developers change it.</summary>
+    /// <summary>
+    /// A number by which clients decide on some buttons in the player's settings; 0 until a developer sets another.
+    /// </summary>
     public int Value { get; set; }
 
-    /// <summary>The stake that developers have made the player's usual one; null for one that suits the purse.</summary>
+    /// <summary>
+    /// The usual stake that a developer has set for the player; null for one that suits the player's level and coins.
+    /// </summary>
     public long? UsualStake { get; set; }
     public int Board { get; set; }
     public int Dice { get; set; }
     public GameRecord Games { get; init; } = new();
 
-    /// <summary>The coins that the player may lose in the present game, or could lose in the last one.</summary>
+    /// <summary>
+    /// The coins that the player may lose in the present game, or could lose in the last one; null before the first.
+    /// </summary>
     public Stake? Stake { get; set; }
 
     [JsonIgnore]
@@ -59,11 +65,11 @@ public sealed class Account
     [JsonIgnore]
     public long PrizeMeasure => PrizesBy(Measure);
 
-    /// <summary>The measure for prizes that belongs to an account's measure.</summary>
+    /// <summary>Turns a player's measure into the one for prizes, which is never below a thousand.</summary>
     internal static long PrizesBy(long measure) => Math.Max(LeastPrizeMeasure, measure);
 
     /// <summary>Adds experience, and the coins for every level that the player reaches with it.</summary>
-    /// <returns>The coins for these levels.</returns>
+    /// <returns>The coins that were added.</returns>
     public int Learn(double experience)
     {
         var level = Level;
@@ -74,9 +80,11 @@ public sealed class Account
     }
 }
 
-/// <param name="Feed">What tables gave the player for side features when the game began.</param>
+/// <summary>The coins that a player may lose in one game, and that can't be spent until it is over.</summary>
+/// <param name="Feed">How much tables gave the player for side features when the game began.</param>
 public sealed record Stake(long Game, long Coins, Feed? Feed = null);
 
+/// <summary>A player's account with an outside provider, as clients are told of it.</summary>
 /// <param name="Id">Tells the account from others without revealing the provider's own id.</param>
 /// <param name="Name">The player's name at the provider.</param>
 public sealed record OutsideAccount(string Id, string Name);

@@ -4,7 +4,9 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>The players' accounts. What a method has returned is safe on disk.</summary>
+/// <summary>
+/// The players' accounts. What a method has changed is on disk when it returns, unless it is part of a larger transaction.
+/// </summary>
 /// <param name="experience">The experience with which new players begin.</param>
 /// <param name="purse">The least coins with which new players begin.</param>
 public sealed class Accounts(Store store, TimeProvider time, double experience = 0, long purse = 0)
@@ -20,10 +22,10 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
     private const string Outside = "outside ";
     private const string LastId = "last account";
 
-    /// <summary>The key of the oldest account of which it is still to be decided whether anybody plays with it.</summary>
+    /// <summary>The key for the id of the oldest account that wasn't yet checked for having been played with.</summary>
     private const string NextJudged = "next judged account";
 
-    /// <summary>How long a new player may take to play a first game before the account is deleted.</summary>
+    /// <summary>How long after its last login an account that was never played with can be deleted.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromDays(30);
 
     /// <summary>The pictures that a player can choose from.</summary>
@@ -48,17 +50,22 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
 
     public Account Get(long id) => store.Do(work => Read(work, id));
 
-    /// <summary>Reads an account without waiting for other work; a change in it may reach the disk a moment later.</summary>
+    /// <summary>
+    /// Reads an account without waiting for other work; its last change may reach the disk a moment later. All callers get the
+    /// same object, which they mustn't change.
+    /// </summary>
     public Account Peek(long id) => store.Peek<Account>(Kind, id) ?? throw Missing(id);
 
-    /// <summary>The player's account, or null when it has been deleted.</summary>
+    /// <summary>The player's account; null when there is none any more.</summary>
     public Account? Find(long id) => store.Do(work => work.Read<Account>(Kind, id));
 
     public bool Exists(long id) => store.Peek<Account>(Kind, id) is not null;
 
     public Account Change(long id, Action<Account> change) => store.Do(work => Change(work, id, change));
 
-    /// <summary>Changes an account within a transaction.</summary>
+    /// <summary>
+    /// Changes an account within a transaction, and throws if the player would then have less than 0 coins or gems.
+    /// </summary>
     public static Account Change(Transaction work, long id, Action<Account> change)
     {
         var account = Read(work, id);
@@ -70,7 +77,7 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
     }
 
     /// <summary>
-    /// Makes all changes together, and only once for each name: false, and nothing is changed, when that name was settled before.
+    /// Changes several accounts together, once for each name. False, and nothing is changed, when this name was settled before.
     /// </summary>
     public bool Settle(string name, params (long Player, Action<Account> Change)[] changes) =>
         store.Do(work => Settle(work, name, changes));
@@ -84,10 +91,10 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
         return true;
     }
 
-    /// <summary>
-    /// The player who plays on a device; a new device gets a new guest. With isSignedIn it is the player who signed in on this
-    /// device with a provider; without it that player is signed out here.
-    /// </summary>
+    /// <summary>Finds the player who plays on a device; a new device gets a new guest.</summary>
+    /// <param name="isSignedIn">
+    /// Whether to find the player who has signed in with a provider on this device; otherwise that player is signed out here.
+    /// </param>
     public Account SignIn(string device, long startingCoins, bool isSignedIn = false) =>
         store.Do(work =>
         {
@@ -99,11 +106,11 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
         });
 
     /// <summary>
-    /// Lets in somebody for whom a provider has vouched. The first time, the device's guest becomes the player of that outside
-    /// account; from then on it leads to this player on every device, and each device keeps its own guest for when the player
-    /// signs out.
+    /// Signs a player in with an account from an outside provider. The first time, the device's guest becomes the player of the
+    /// outside account; from then on that account leads to this player on every device, and each device keeps its own guest for
+    /// when the player signs out.
     /// </summary>
-    /// <param name="bonus">The coins for signing in for the first time.</param>
+    /// <param name="bonus">The coins for the first time, before they grow with the player's measure.</param>
     internal (Account Account, bool IsFirst) Connect(string device, Identity identity, long startingCoins, int bonus) =>
         store.Do(work =>
         {
@@ -128,7 +135,7 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
             return (account, known == null);
         });
 
-    /// <summary>Whether anybody has played on this device before.</summary>
+    /// <summary>Whether there is already an account for this device.</summary>
     internal bool Knows(string device) =>
         store.Do(work =>
             work.FindKey(Guest + Hash(device)) is not null || work.FindKey(SignedIn + Hash(device)) is not null
@@ -136,7 +143,7 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
 
     public void Delete(long id) => store.Do(work => Deletion.Run(work, id));
 
-    /// <summary>Removes all keys that lead to a player, whose number is never given to anybody else.</summary>
+    /// <summary>Removes all keys that lead to a deleted player, and sees to it that nobody else gets the player's id.</summary>
     internal static void Close(Transaction work, long id)
     {
         work.SetKey(LastId, NextId(work) - 1);
@@ -145,8 +152,8 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
     }
 
     /// <summary>
-    /// Ends the time in which a guest who has signed in is still the device's guest too. That lasts until the next login: a
-    /// client that never heard of the sign-in, because the link broke or the program ended, must still find the same player.
+    /// Makes a guest who has signed in no longer the device's guest. This waits for the next login, since a client that never
+    /// heard of the sign-in, because the link broke or the program ended, must still find the same player.
     /// </summary>
     /// <returns>Whether this is the first login since the guest signed in, so that the player can't have signed out.</returns>
     private static bool Adopt(Transaction work, string device)
@@ -179,8 +186,8 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
         return account.Id;
     }
 
-    /// <summary>Makes room for a new player: deletes the oldest unjudged account if nobody ever played with it.</summary>
-    /// <returns>False when there is no account left to judge.</returns>
+    /// <summary>Checks the oldest account that wasn't checked before, and deletes it if it was never played with.</summary>
+    /// <returns>False when no account is old enough to be checked.</returns>
     private bool Judge(Transaction work)
     {
         var id = work.FindKey(NextJudged) ?? FirstId;
@@ -210,7 +217,7 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
             Avatar = UsualAvatars[(int)(id % UsualAvatars.Count)],
             Coins = Math.Max(coins, purse),
             Experience = experience,
-            // A player who begins on a higher level counts as having played for that level's stake.
+            // Otherwise the measure of a player who begins on a higher level would be that of the first level.
             Games = new() { HighestBet = experience > 0 ? (int)Levels.Stake(Levels.At(experience)) : 0 },
             Registered = time.GetUtcNow(),
             IsReplacement = isReplacement,
@@ -229,10 +236,15 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
 
     public static List<Account> ReadAll(Transaction work) => work.ReadAll<Account>(Kind);
 
-    /// <summary>The player's level, read without waiting for other work, since features ask for it with every throw.</summary>
+    /// <summary>
+    /// The player's level, or 0 for a deleted player. It is read without waiting for other work, since features ask for it with
+    /// every throw.
+    /// </summary>
     public static int LevelOf(Store store, long id) => store.Peek<Account>(Kind, id)?.Level ?? 0;
 
-    /// <summary>What the game's table gives the player for side features, read without waiting for other work.</summary>
+    /// <summary>
+    /// How much tables gave the player for side features when the game began, read without waiting for other work.
+    /// </summary>
     public static Feed FeedOf(Store store, GameNews news) =>
         Feed.In(news.Game, store.Peek<Account>(Kind, news.Player)!);
 

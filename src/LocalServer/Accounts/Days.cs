@@ -4,8 +4,8 @@ namespace Kestrune.LocalServer;
 
 /// <summary>
 /// Tells which day it is for a player. Whatever there is once a day goes by this, so that a clock that was moved on and back
-/// brings nothing twice: a day that the player has had doesn't begin again. After a clock that was wrong for a while only a few
-/// days are remembered, since nobody should wait long for the next one.
+/// brings nothing twice: a day that the player has had doesn't begin again. Only the last few days are remembered, so that nobody
+/// waits long for the next one after the clock was wrong.
 /// </summary>
 internal static class Days
 {

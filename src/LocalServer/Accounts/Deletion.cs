@@ -13,7 +13,7 @@ internal static class Deletion
 
     public static void Run(Transaction work, long player)
     {
-        // The player's own list of friends names everybody in whose lists the player stands.
+        // This comes first: the player's list of friends tells in whose lists the player stands, and is deleted below.
         Friends.Forget(work, player);
         Accounts.Close(work, player);
         work.DeleteAll(player, Others);

@@ -2,12 +2,16 @@ using System.Text.Json.Serialization;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>What tables give a player for side features: the closer their stake to the player's measure, the more.</summary>
-/// <param name="Measure">The stake from which on tables give most; half of it gives half.</param>
+/// <summary>
+/// How much tables give a player for side features: the higher their stake, the more, up to the player's measure.
+/// </summary>
+/// <param name="Measure">The stake from which on tables give most.</param>
 /// <param name="Least">The lowest stake for which tables give anything.</param>
 public sealed record Feed(long Measure, long Least)
 {
-    /// <summary>The stakes that a purse must hold to be led to a table, so that a few lost games don't empty it.</summary>
+    /// <summary>
+    /// How many times its stake a player must own to be led to a table, so that a few lost games don't cost everything.
+    /// </summary>
     private const int StakesInPurse = 10;
 
     private static readonly Tables Tables = Tables.Load();
@@ -17,17 +21,21 @@ public sealed record Feed(long Measure, long Least)
     public long[] Steps => [Least, Measure / 2, Measure];
 
     /// <summary>
-    /// What tables give a player now. They begin at a quarter of the measure, or at the recommended table if the player can
-    /// afford less.
+    /// How much tables give a player now. They begin at a quarter of the player's measure, or at the stake of the recommended
+    /// table if that is lower.
     /// </summary>
     public static Feed Of(Account player) =>
         new(player.Measure, Math.Min(player.Measure / 4, Tables.Suiting(player.Level, player.Coins).Bet));
 
-    /// <summary>What tables give in a game: as it was when the game began, whatever has changed since.</summary>
+    /// <summary>
+    /// How much tables gave a player when this game began; how much they give now if the player has begun another game since.
+    /// </summary>
     public static Feed In(long game, Account player) =>
         player.Stake is { Feed: { } feed } stake && stake.Game == game ? feed : Of(player);
 
-    /// <summary>Those of a feature's own tables that give the player something, and whose stake is well affordable.</summary>
+    /// <summary>
+    /// Picks the tables that give the player something for side features, and whose stake the player can well afford.
+    /// </summary>
     public static IEnumerable<int> Reachable(Account player, IEnumerable<int> tables)
     {
         var feed = Of(player);
@@ -39,6 +47,6 @@ public sealed record Feed(long Measure, long Least)
     /// <summary>How many of the <see cref="Steps"/> a table's stake reaches: from 0, which gives nothing, to 3.</summary>
     public int At(Table table) => Steps.Count(stake => stake <= table.Bet);
 
-    /// <summary>The highest stake that still belongs to a step, counted from 0.</summary>
+    /// <summary>The highest stake that still gives no more than this one of the <see cref="Steps"/>, counted from 0.</summary>
     public long EndOf(int step) => step + 1 < Steps.Length ? Steps[step + 1] - 1 : long.MaxValue;
 }

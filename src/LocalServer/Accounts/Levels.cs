@@ -1,8 +1,7 @@
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// How much experience each level takes: a little more than the one before. With an hour of play a day a player reaches level 8
-/// on the second day, and level 20 within three weeks.
+/// The levels of players: the experience that each takes, a little more than the one before, and the stake that is usual on it.
 /// </summary>
 public static class Levels
 {
@@ -45,16 +44,17 @@ public static class Levels
 
     public static double Start(int level) => 40.0 * (level - 1) + level * (level - 1.0) * (level - 2) / 3;
 
-    /// <summary>The coins for reaching a level: one stake, and a little more on the first levels.</summary>
+    /// <summary>
+    /// The coins for reaching a level: the player's measure, or 150 for each level up to the fifth if that is more.
+    /// </summary>
     public static int Bonus(int level, long measure) => (int)Math.Max(150 * Math.Min(level, 5), measure);
 
     /// <summary>
-    /// The measure for purchases from the time when a package only said how many times as many coins it had as on the first
-    /// level.
+    /// The measure of a package from an earlier version of the game, whose name only says by what factor its coins had grown.
     /// </summary>
     public static long EarlierMeasure(int growth) => 8 * growth * Stake(1);
 
-    /// <summary>The coins that a player of this level has after winning as much as losing.</summary>
+    /// <summary>The coins that a player of this level usually has: twenty of the level's usual stakes.</summary>
     public static long Purse(int level) => StakesInPurse * Stake(level);
 
     public static long Stake(int level) => Stakes.Last(step => step.Level <= level).Stake;

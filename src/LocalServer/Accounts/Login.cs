@@ -20,8 +20,8 @@ public sealed class Login(
     private const int FirstGames = 20;
 
     /// <summary>
-    /// How many new players may come from one <see cref="House"/> in an hour: enough for a class at school, not for somebody who
-    /// makes them up.
+    /// How many new players may come from one <see cref="House"/> in an hour: enough for a class at school, not for a program
+    /// that creates accounts.
     /// </summary>
     private const int MostNewcomers = 30;
 
@@ -29,12 +29,13 @@ public sealed class Login(
     private const int InOrder = 1;
     private const int Replaced = 4;
 
-    // Locks that make a player's logins and farewells follow each other; those of different players seldom wait.
+    // Locks that keep a player's logins and departures from running at the same time. Players share them, but seldom wait for
+    // each other.
     private readonly Lock[] _gates = [.. Enumerable.Range(0, 64).Select(_ => new Lock())];
 
     private readonly Allowances<string> _newcomers = new(time, MostNewcomers, TimeSpan.FromHours(1));
 
-    /// <summary>The coins with which a new player begins.</summary>
+    /// <summary>The coins with which a new player begins, and up to which a purse is filled when the player has less.</summary>
     public long Purse => tables.Cheapest.Bet * FirstGames;
 
     public override void Register(CommandTable commands) => commands.Add(Code, SignIn, beforeLogin: true);
@@ -53,7 +54,9 @@ public sealed class Login(
     }
 
     /// <summary>Deletes the player of a connection, on which a new one can then begin.</summary>
-    /// <returns>False, and nothing is deleted, while others wait for the player in a game or a tournament.</returns>
+    /// <returns>
+    /// False, and nothing is deleted, while the player is in a game or a tournament, or isn't logged in on this connection.
+    /// </returns>
     public bool Delete(Session session)
     {
         // No request that the player has just sent may run while the player is being deleted.
@@ -102,7 +105,7 @@ public sealed class Login(
         {
             if (!accounts.Exists(id))
                 return false;
-            // The player may have come back on another connection, also because this one got no answer for too long.
+            // A connection that has ended meanwhile mustn't replace a newer one on which the player has come back.
             if (!session.IsClosed && !session.HungUp.IsCancellationRequested)
                 Enter(session, id, request);
             return true;
@@ -149,7 +152,7 @@ public sealed class Login(
         store.Do(_ => TellOthers(other => other.OnLogin(session)));
     }
 
-    /// <summary>Tells all other desks something. What a failing one has done is undone, and the player still gets in.</summary>
+    /// <summary>Calls all other desks. What a failing one has done is undone, and the player still gets in.</summary>
     private void TellOthers(Action<Capability> tell)
     {
         foreach (var other in others)

@@ -6,7 +6,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Answers requests for a player's profile: name, picture and achievements.</summary>
+/// <summary>Changes a player's name and picture, and answers requests for the statistics in the profile.</summary>
 public sealed partial class Profile(Accounts accounts, Store store) : Capability
 {
     private const int LongestName = 10;

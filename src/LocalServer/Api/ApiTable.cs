@@ -7,10 +7,10 @@ namespace Kestrune.LocalServer;
 
 /// <summary>The commands that clients send over HTTP. Each reply stands under the name of its command.</summary>
 /// <param name="time">The clock that tells how old a signature is.</param>
-/// <param name="salt">The secret word with which clients sign.</param>
+/// <param name="salt">The secret word with which clients sign their commands.</param>
 public sealed class ApiTable(Sessions sessions, Action<string> log, TimeProvider time, string salt = "")
 {
-    /// <summary>The status in every reply to a command that was carried out.</summary>
+    /// <summary>The status that tells a client that its command was carried out.</summary>
     public const string Succeeded = "S";
 
     private const int UnknownCommand = 1;
@@ -29,7 +29,9 @@ public sealed class ApiTable(Sessions sessions, Action<string> log, TimeProvider
 
     internal IReadOnlyCollection<string> Commands => _commands.Keys;
 
-    /// <summary>Adds a command. Its handler gets the request, and the player's connection if there is a login token.</summary>
+    /// <summary>
+    /// Adds a command. Its handler gets the request, and the player's connection, or null without a valid login token.
+    /// </summary>
     public void Add(string command, Func<JsonObject, Session?, JsonObject> answer) => _commands.Add(command, answer);
 
     /// <summary>
@@ -80,10 +82,10 @@ public sealed class ApiTable(Sessions sessions, Action<string> log, TimeProvider
 
     public static JsonObject Refusal(int error) => new() { ["sts"] = "F", ["eNr"] = error };
 
-    /// <summary>The reply when a command for players who are logged in is refused, with the reason.</summary>
+    /// <summary>The reply that refuses a command for players who are logged in.</summary>
     public static JsonObject Error(CommandError error) => new() { ["sts"] = "E", ["eNr"] = (int)error };
 
-    /// <summary>Carries out a command and returns its reply, however the command reached the server.</summary>
+    /// <summary>Carries out a command and returns its reply, without HTTP and its checks.</summary>
     public JsonObject Answer(string command, JsonObject request, Session? session) =>
         _commands.TryGetValue(command, out var answer) ? answer(request, session) : Refusal(UnknownCommand);
 

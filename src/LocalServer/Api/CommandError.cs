@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>The reason for which a signed command wasn't carried out, numbered as clients know it.</summary>
+/// <summary>The reasons for refusing a command for players who are logged in, numbered as clients know them.</summary>
 public enum CommandError
 {
     NoPlan = 1,
@@ -12,6 +12,6 @@ public enum CommandError
     /// <summary>The player isn't logged in, or has logged in again from elsewhere.</summary>
     NotLoggedIn = 801,
 
-    /// <summary>The command was written by somebody else, or changed on its way.</summary>
+    /// <summary>The command's signature is missing, wrong or too old.</summary>
     WrongSignature = 804,
 }

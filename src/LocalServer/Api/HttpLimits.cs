@@ -2,7 +2,7 @@ using Microsoft.AspNetCore.Server.Kestrel.Core;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Limits how much a sender who hasn't logged in yet may send over HTTP, and how slowly.</summary>
+/// <summary>Limits how long requests over HTTP may be, and how slowly they may arrive, since anybody can send them.</summary>
 internal static class HttpLimits
 {
     /// <summary>The longest request body in bytes; the longest are error reports.</summary>

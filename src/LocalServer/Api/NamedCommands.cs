@@ -19,7 +19,7 @@ public sealed class NamedCommands(ApiTable api, CommandTable messages, string fo
     /// <param name="code">The code of the message that asks the same.</param>
     /// <param name="request">The names of the request's values, in the order of the message.</param>
     /// <param name="answer">The names of the reply's values after the status.</param>
-    /// <param name="unpaid">The status for a player who can't pay.</param>
+    /// <param name="unpaid">The desk's status for a player who can't pay; -1 if it has none.</param>
     /// <param name="more">Adds to the reply what a message of its own would tell the player.</param>
     public void Add(
         string name,
@@ -41,7 +41,7 @@ public sealed class NamedCommands(ApiTable api, CommandTable messages, string fo
             }
         );
 
-    /// <summary>Gives the values of a desk's reply their names.</summary>
+    /// <summary>Turns a desk's reply into the reply over HTTP, in which each value has a name.</summary>
     public static JsonObject Answer(MMessage reply, (string Name, Naming Form)[] names, int unpaid = -1)
     {
         var status = reply.GetInt(0);

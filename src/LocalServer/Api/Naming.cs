@@ -26,7 +26,7 @@ public static class Named
     /// <summary>A plan's skin and pictures, whose lists stand directly in the reply.</summary>
     public static readonly (string, Naming) Looks = ("", Members(("bAs", Texts), ("iAs", Texts)));
 
-    /// <summary>What the tables give for a feature.</summary>
+    /// <summary>How much tables give for a feature, by their stakes.</summary>
     public static readonly Naming Rewards = List(value =>
     {
         var table = (CompositeParam)value;

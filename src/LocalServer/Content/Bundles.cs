@@ -7,8 +7,8 @@ using Microsoft.AspNetCore.Http;
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// Content that clients fetch when they first need it: an archive for each folder. A client names the version that it wants, and
-/// keeps it.
+/// Content that clients fetch when they first need it: an archive for each folder. Clients keep an archive until they want
+/// another version of it.
 /// </summary>
 /// <param name="place">The path of the folders inside each feature's content.</param>
 /// <param name="names">The names that clients can ask for; the first group of the expression is the folder.</param>

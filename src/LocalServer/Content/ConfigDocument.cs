@@ -39,7 +39,7 @@ internal sealed class ConfigDocument(ServerOptions options, Func<int> gamePort, 
                     ("id", 1),
                     ("host", context.Request.Host.Host.Trim('[', ']')),
                     ("port", gamePort()),
-                    // Clients in a browser reach the game on the same port as this document.
+                    // Clients that use a web socket reach the game on the same port as this document.
                     ("wsPort", new Uri(context.Request.GetEncodedUrl()).Port)
                 )
             ),

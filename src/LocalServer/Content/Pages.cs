@@ -3,7 +3,7 @@ using Kestrune.Content;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>The few pages that the game opens in a browser.</summary>
+/// <summary>The pages with help and information that the game opens in a browser.</summary>
 internal static class Pages
 {
     private static readonly Page Support = new(
@@ -38,7 +38,7 @@ internal static class Pages
     }
 
     /// <summary>A page that tells somebody who was invited how to join.</summary>
-    /// <param name="server">The address under which this page was found.</param>
+    /// <param name="server">The host and port under which the visitor has found the page.</param>
     /// <param name="code">The inviter's code from the link.</param>
     public static Page Invitation(string server, string? code) =>
         new(
@@ -47,6 +47,7 @@ internal static class Pages
                 + $"<p>Then open Friends, and enter this code:</p><h2>{WebUtility.HtmlEncode(code)}</h2>"
         );
 
+    /// <summary>The page that tells players how to delete their account.</summary>
     /// <param name="folder">The folder of the accounts; null for visitors from other machines.</param>
     public static Page Leave(string? folder) =>
         new(

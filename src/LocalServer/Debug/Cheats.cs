@@ -8,8 +8,8 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// Lets developers change their own player's state: finds the marked methods of all desks and makes them answer. Only available
-/// with the debug option.
+/// Lets developers change their own player's state: offers the marked methods of all desks as messages and as commands over HTTP.
+/// Only available with the debug option.
 /// </summary>
 public static class Cheats
 {

@@ -36,10 +36,12 @@ public sealed class Mischief(Sessions sessions, Store store, TimeProvider time)
 
     private readonly CancellationTokenSource _end = new();
 
-    /// <summary>The trick to play instead of the reply, by the code of the request, until it is removed.</summary>
+    /// <summary>
+    /// The trick to play instead of replying to a request, by the code of a message or the name of a command over HTTP.
+    /// </summary>
     public ConcurrentDictionary<string, string> Instead { get; } = [];
 
-    /// <summary>How long every reply is held back.</summary>
+    /// <summary>How long each message of a player waits before it is handled. Commands over HTTP don't wait.</summary>
     public TimeSpan Delay { get; set; }
 
     /// <summary>Makes the disk seem full, or not any more.</summary>
@@ -58,7 +60,7 @@ public sealed class Mischief(Sessions sessions, Store store, TimeProvider time)
         Delay = TimeSpan.Zero;
     }
 
-    /// <summary>Drops all replies that are still held back, so that the server needn't wait for them.</summary>
+    /// <summary>Drops all messages that still wait because of <see cref="Delay"/>, so that the server can stop at once.</summary>
     internal void End() => _end.Cancel();
 
     /// <summary>Answers a command over HTTP, or breaks its connection if a trick is set for the command's name.</summary>

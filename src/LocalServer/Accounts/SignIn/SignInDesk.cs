@@ -22,7 +22,9 @@ internal sealed class SignInDesk(
     /// <summary>How long signing in with the browser may take.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromMinutes(15);
 
-    /// <summary>The nonce that each device's token has to contain, which counts once.</summary>
+    /// <summary>
+    /// The nonces that the providers' tokens have to contain, by the device that signs in. Each is good for one attempt.
+    /// </summary>
     private readonly ConcurrentDictionary<string, (string Nonce, DateTimeOffset Until)> _asked = [];
 
     private readonly Lazy<StandInProvider> _standIn = new(() =>

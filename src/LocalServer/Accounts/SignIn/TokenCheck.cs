@@ -6,8 +6,8 @@ using Microsoft.IdentityModel.Tokens;
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// Checks a provider's token: it must be signed by that provider, meant for this game, still valid, and the answer to this
-/// request.
+/// Checks a provider's token: it must be signed by that provider, meant for this game, still valid, and contain the nonce that
+/// was asked for.
 /// </summary>
 internal sealed class TokenCheck(Uri authority, string clientId)
 {
