@@ -5,7 +5,7 @@ namespace Kestrune.LocalServer;
 /// <summary>A message to players: offers in a popup, and perhaps a banner that keeps them in sight.</summary>
 /// <param name="Id">The message's name.</param>
 /// <param name="Picture">The picture's name in the table of all pictures.</param>
-/// <param name="Offers">What the message sells or gives. If there are several, each opens the next one.</param>
+/// <param name="Offers">What the message sells or gives; empty if it only leads somewhere.</param>
 /// <param name="Template">The layout of the popup.</param>
 /// <param name="View">The name of the message's own view, if it has one.</param>
 /// <param name="Trigger">The occasion on which the popup opens by itself; 0 for none.</param>
@@ -20,12 +20,15 @@ namespace Kestrune.LocalServer;
 /// <param name="IsCalendar">Whether each offer belongs to one day of the week, from Monday on.</param>
 /// <param name="IsWeekly">Whether players can take the offers anew each week.</param>
 /// <param name="Tables">The tables to which the message leads, if it sells nothing.</param>
-/// <param name="Opens">The number of the action for a click on the banner, if there is no popup.</param>
-/// <param name="Which">The value for that action, if it needs one.</param>
+/// <param name="Opens">The number of the action that a click on the banner carries out; 0 for opening the popup.</param>
+/// <param name="Which">The value for the action of a click on the banner, if it needs one.</param>
 /// <param name="Month">The month to whose days the offers belong, from the first on; 0 for no such calendar.</param>
 /// <param name="Text">The key of the text on the picture, for a message that only leads somewhere.</param>
 /// <param name="Pictures">The pictures on the days of the month's calendar, which take turns.</param>
-/// <param name="InvitesTo">The feature to which the message invites; it doesn't open by itself for players who know that.</param>
+/// <param name="InvitesTo">
+/// The feature to which the message invites; the message doesn't open by itself for players who have already played for the
+/// feature.
+/// </param>
 /// <param name="TimesADay">How often a player can take each offer in a day; 0 for no such limit.</param>
 public sealed record Message(
     string Id,
@@ -101,9 +104,8 @@ public sealed record Message(
             Tables = Tables is null ? null : [.. Feed.Reachable(player, Tables).DefaultIfEmpty(Tables[0])],
         };
 
-    /// <summary>The place of the offer at which the player is; null when there is none now.</summary>
+    /// <summary>The index of the offer at which the player has arrived; null when there is nothing to take now.</summary>
     /// <param name="taken">How often the player has taken each offer.</param>
-    /// <param name="now">The present time.</param>
     public int? Step(long[] taken, DateTimeOffset now)
     {
         if (IsCalendar)

@@ -16,7 +16,7 @@ internal sealed class MessageCheats(MessagePlan plan, TimeProvider time)
         plan.Rehearsals.Begin(player).Ahead = date - now;
     }
 
-    /// <summary>Makes the client carry out a decision on the next occasion.</summary>
+    /// <summary>Makes the client carry out a decision on the occasion that only developers cause.</summary>
     [HttpCheat(Folder, "decide")]
     private void Decide(long player, int decision, string message, string value)
     {

@@ -176,7 +176,6 @@ internal sealed class MessageDesk(
     private static JsonObject Nothing() => new() { ["iZMp"] = new JsonArray(), ["evs"] = new JsonObject() };
 
     /// <summary>Describes the store for a player.</summary>
-    /// <param name="account">The player's account.</param>
     /// <param name="hasDeal">Whether the store needs room for a special offer.</param>
     private JsonObject Cashier(Account account, bool hasDeal) =>
         new()

@@ -4,7 +4,7 @@ namespace Kestrune.LocalServer;
 
 /// <summary>Everything that a client is told at once: messages by their names, and the occasions for them.</summary>
 /// <param name="Occasion">The occasion on which the client asks; null for none.</param>
-/// <param name="Now">The present time.</param>
+/// <param name="Now">The present time, which developers can move for a player.</param>
 /// <param name="Impressions">Knows which messages the player has seen.</param>
 internal sealed record MessageReply(int? Occasion, DateTimeOffset Now, Impressions Impressions)
 {

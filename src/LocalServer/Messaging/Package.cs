@@ -56,7 +56,7 @@ public sealed record Package(
     [JsonIgnore]
     public bool IsGift => Price == 0 && Cost is null;
 
-    /// <summary>Whether the package's coins grow with the player's measure: those for money, and gifts between them.</summary>
+    /// <summary>Whether the package's coins grow with the player's measure; by default those of packages for money do.</summary>
     public bool Grows { get; init; } = Price > 0;
 
     /// <summary>The measure by which the package's coins are counted.</summary>
@@ -77,7 +77,7 @@ public sealed record Package(
     [JsonIgnore]
     public Func<Transaction, long, IEnumerable<Good>>? Open { get; init; }
 
-    /// <summary>Tells the seller that a player gets the package.</summary>
+    /// <summary>Called when a player gets the package, within the transaction; null when the seller needn't know.</summary>
     [JsonIgnore]
     public Action<Transaction, long, Package>? OnGiven { get; init; }
 

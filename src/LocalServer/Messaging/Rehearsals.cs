@@ -19,6 +19,7 @@ internal sealed class Rehearsal
     public JsonObject? Banner { get; set; }
 }
 
+/// <summary>The messages that developers have chosen to see, by their players.</summary>
 internal sealed class Rehearsals
 {
     private readonly ConcurrentDictionary<long, Rehearsal> _players = [];

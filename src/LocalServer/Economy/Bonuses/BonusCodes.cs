@@ -23,8 +23,8 @@ public sealed class BonusCodes(Store store, BonusPlan plan, TimeProvider time)
         });
 
     /// <summary>
-    /// Called after a player's first game: only from then on a code counts as used by this player, so that one stranger with many
-    /// devices can't use it up.
+    /// Called after each of a player's games. Only the first one makes the codes that the player has claimed count as used, so
+    /// that one stranger with many devices can't use them up.
     /// </summary>
     public void CountPlayer(long player) =>
         store.Do(work =>
@@ -62,7 +62,7 @@ public sealed class BonusCodes(Store store, BonusPlan plan, TimeProvider time)
 /// <summary>What became of a bonus code, numbered as clients know it.</summary>
 public enum BonusCodeStatus
 {
-    /// <summary>The code was paid without the player asking for it.</summary>
+    /// <summary>The player got coins without a code, because too few were left.</summary>
     Paid = -1,
     Ok = 0,
     Unknown = 1,

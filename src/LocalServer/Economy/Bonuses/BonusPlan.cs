@@ -1,9 +1,11 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>The bonuses that the server gives away, and how often.</summary>
-/// <param name="Interval">The seconds from one bonus to the next.</param>
-/// <param name="Stages">The coins of the bonuses before the wheel.</param>
-/// <param name="Wheel">The coins at which the wheel can stop.</param>
+/// <summary>
+/// The bonuses that the server gives away, and how often. Players with a high measure get more coins than stand here.
+/// </summary>
+/// <param name="Interval">The seconds from one hourly bonus to the next.</param>
+/// <param name="Stages">The coins of the hourly bonuses that come before a turn of the wheel.</param>
+/// <param name="Wheel">The coins on the wedges of the wheel.</param>
 /// <param name="Codes">The bonus codes that links can contain.</param>
 /// <param name="Gift">The coins of a gift from a friend.</param>
 /// <param name="GiftsGiven">How many gifts a player can send in a day.</param>
@@ -49,7 +51,7 @@ public sealed record BonusPlan(
 
 /// <summary>A code that gives each player coins once.</summary>
 /// <param name="Code">The code as it stands in the link.</param>
-/// <param name="Coins">The coins that it gives.</param>
-/// <param name="Until">The moment at which it ends.</param>
-/// <param name="Most">How many players can use it.</param>
+/// <param name="Coins">The coins that the code gives, the same for everybody.</param>
+/// <param name="Until">The moment from which on the code is no longer accepted; null for never.</param>
+/// <param name="Most">How many players can use the code; null for any number.</param>
 public sealed record BonusCode(string Code, int Coins, DateTimeOffset? Until = null, int? Most = null);

@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>The bonus that a player can collect every few hours: some small ones, then a turn of the wheel.</summary>
+/// <summary>The bonus that a player can collect every hour: some small ones, then a turn of the wheel.</summary>
 public sealed class HourlyBonus(Store store, BonusPlan plan, TimeProvider time)
 {
     private const string Kind = "hourly bonus";
@@ -8,7 +8,10 @@ public sealed class HourlyBonus(Store store, BonusPlan plan, TimeProvider time)
     /// <summary>How much too early a claim may be, since the clocks of client and server differ a little.</summary>
     private static readonly TimeSpan Tolerance = TimeSpan.FromSeconds(2);
 
-    /// <summary>The plan's amounts in coins for a player now. They are remembered: the player gets what was shown.</summary>
+    /// <summary>
+    /// Turns amounts of the plan into coins for a player. The measure for this is stored, so that the player later gets what was
+    /// shown.
+    /// </summary>
     public int[] Tell(long player, int[] amounts) =>
         store.Do(work =>
         {
@@ -41,7 +44,8 @@ public sealed class HourlyBonus(Store store, BonusPlan plan, TimeProvider time)
         });
 
     /// <summary>
-    /// Pays what the player's friends add to the wheel, once before each turn; null when it isn't ready or there are no friends.
+    /// Pays what the player's friends add to the wheel, once before each turn; null when the wheel isn't ready, this was paid
+    /// already, or there are no friends.
     /// </summary>
     public (int Coins, Account Account)? CollectForFriends(long player) =>
         store.Do<(int, Account)?>(work =>
@@ -90,5 +94,7 @@ public sealed class HourlyBonus(Store store, BonusPlan plan, TimeProvider time)
     }
 }
 
-/// <summary>A bonus that has been paid.</summary>
+/// <summary>An hourly bonus that was just paid.</summary>
+/// <param name="IsMega">Whether the coins came from a turn of the wheel.</param>
+/// <param name="Stage">How many bonuses the player has collected since the last turn of the wheel.</param>
 public sealed record CollectedBonus(bool IsMega, int Coins, int Stage, Account Account);

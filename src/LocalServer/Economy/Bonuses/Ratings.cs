@@ -18,7 +18,7 @@ internal sealed class Ratings : IMessenger
             : null;
     }
 
-    /// <summary>Asks for a rating after a game that the player has won.</summary>
+    /// <summary>Asks for a rating back in the lobby, at most once in 25 games and only after a won one.</summary>
     public void Tell(Transaction work, Account account, MessageReply reply)
     {
         if (

@@ -44,7 +44,7 @@ internal sealed class FollowUps : IMessenger
             new Bought(package, goods.Where(good => good.Code == Good.Coins).Sum(good => good.Quantity))
         );
 
-    /// <summary>The entry among a purchase's goods that tells the client which game follows.</summary>
+    /// <summary>The entry among a purchase's goods that tells the client which game of luck follows.</summary>
     public static JsonObject Mark(FollowUp game) =>
         new()
         {

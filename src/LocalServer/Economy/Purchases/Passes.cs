@@ -23,7 +23,9 @@ internal sealed class Passes(TimeProvider time, TimeSpan life)
             return _passes.TryGetValue(word, out var pass) && time.GetUtcNow() < pass.End ? pass.Player : null;
     }
 
-    /// <summary>The player for whom a word stands, which then counts no more.</summary>
+    /// <summary>
+    /// Finds the player for whom a word stands, and makes the word invalid; null for an unknown or expired word.
+    /// </summary>
     public long? Take(string word)
     {
         lock (_gate)

@@ -22,25 +22,28 @@ public sealed class Payment
 
     public PaymentState State { get; set; }
 
-    /// <summary>The wedge at which the wheel has stopped, if the payment was for a turn.</summary>
+    /// <summary>The wedge at which the wheel has stopped, if a turn of a wheel was paid for; otherwise 0.</summary>
     public int Wedge { get; set; }
 
     /// <summary>What the player has got for the payment; null until it was handed over.</summary>
     public Dictionary<string, long>? Goods { get; set; }
 
-    /// <summary>The time of the login during which the goods were handed over; from the next on, clients know of them.</summary>
+    /// <summary>
+    /// The time of the player's latest login when the goods were handed over. Clients know of the goods from the next login on.
+    /// </summary>
     public DateTimeOffset? GivenIn { get; set; }
 
-    /// <summary>When a late payment will be complete.</summary>
+    /// <summary>When a payment that takes longer will be complete; null for all others.</summary>
     public DateTimeOffset? Due { get; set; }
 
-    /// <summary>The state that the player has chosen on the page; Open for any unknown word.</summary>
+    /// <summary>Reads the word for the state in which the player wants the payment to end; Open for an unknown word.</summary>
     public static PaymentState Read(string? word) =>
         Enum.TryParse<PaymentState>(word, ignoreCase: true, out var state) && Enum.IsDefined(state)
             ? state
             : PaymentState.Open;
 }
 
+/// <summary>How far a payment has come. Later means that it will be paid by itself after a while.</summary>
 public enum PaymentState
 {
     Open = 0,

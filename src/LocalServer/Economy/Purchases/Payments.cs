@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Keeps the payments for all purchases, and hands over what was paid for once.</summary>
+/// <summary>Keeps the payments for all purchases, and hands over exactly once what was paid for.</summary>
 public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
 {
     private const string Kind = "payment";
@@ -40,8 +40,8 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
             return id;
         });
 
-    /// <summary>Begins to pay an invoice in the browser, which can be done once.</summary>
-    /// <returns>Null when there is nothing to pay.</returns>
+    /// <summary>Begins to pay an invoice in the browser, or returns the payment that has begun and is still open.</summary>
+    /// <returns>Null when there is no such invoice, it is paid, or the player can't have the package.</returns>
     public Payment? BeginInvoice(long player, long id) =>
         store.Do(work =>
         {

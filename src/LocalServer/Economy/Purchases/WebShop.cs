@@ -64,7 +64,9 @@ internal sealed class WebShop(
         return ApiTable.Success((key, write(code)));
     }
 
-    /// <summary>Lets a player in with a code. The game rests meanwhile, and asks for purchases afterwards.</summary>
+    /// <summary>
+    /// Lets a player in with a code. Unless the player is in a game, the client is told to disconnect meanwhile.
+    /// </summary>
     private Task Enter(HttpContext context, string code)
     {
         if (_codes.Take(code.Trim().ToUpperInvariant()) is not { } player)
