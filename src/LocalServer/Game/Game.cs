@@ -92,7 +92,7 @@ public sealed class Game
     /// <summary>The side that the game waits for.</summary>
     public Side Awaited => Phase == Phase.ToAnswer ? _offer.By.Other() : Mover;
 
-    /// <summary>The time until the game decides by itself; null while no clock runs.</summary>
+    /// <summary>The time after which <see cref="CheckTime"/> has something to do; null while no clock runs.</summary>
     public TimeSpan? Due =>
         Phase switch
         {
@@ -137,7 +137,9 @@ public sealed class Game
     public Board Seen(Side side) => side == Mover ? Turn.Board : Turn.Board.Turned();
 
     /// <summary>Begins the first turn.</summary>
-    /// <param name="show">The time that clients need to show the opening throws, which the first turn gets on top.</param>
+    /// <param name="show">
+    /// The time that clients need to show the opening throws. The first turn gets it in addition to its own.
+    /// </param>
     public void Begin(TimeSpan show)
     {
         if (Phase == Phase.Opening)
@@ -261,7 +263,10 @@ public sealed class Game
     /// <summary>Sets the next roll for a test.</summary>
     public void Load(Roll roll) => _loaded = roll;
 
-    /// <summary>Ends the turn, the double or the game whose time is over.</summary>
+    /// <summary>
+    /// Does what follows when a clock has run out: the reserve of the mover begins, an offered double is declined, or the game is
+    /// lost.
+    /// </summary>
     public void CheckTime()
     {
         if (Due > TimeSpan.Zero || Due is null)
@@ -323,7 +328,7 @@ public sealed class Game
         Tell(new GameEnded(Result));
     }
 
-    /// <summary>How high a side loses that leaves now: as high as it could hardly avoid any more.</summary>
+    /// <summary>How high a side loses by leaving now: as high as it could hardly avoid by playing on.</summary>
     private Win HeightOfForfeit(Side loser) => GameResult.HeightOfForfeit(Seen(loser));
 
     private void Tell(GameEvent happened) => Happened?.Invoke(happened);

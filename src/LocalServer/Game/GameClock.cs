@@ -11,7 +11,7 @@ public sealed class GameClock(GameRules rules, TimeProvider time, IReadOnlyList<
     private long? _answerSince;
     private long? _stoodStill;
 
-    /// <summary>The time that is left of the turn's own.</summary>
+    /// <summary>The time that the present turn has left before it uses the reserve of its side.</summary>
     public TimeSpan Turn => Rest(_turnTime - Spent);
 
     /// <summary>The time that is left to answer a double.</summary>

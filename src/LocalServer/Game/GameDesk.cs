@@ -5,7 +5,7 @@ namespace Kestrune.LocalServer;
 /// <summary>Answers all requests around a game: to find one, to play, to chat, to leave and to play again.</summary>
 public sealed class GameDesk : Capability
 {
-    // Chat texts with longer numbers are the server's own notices.
+    // Chat texts with higher numbers are notices of the server itself, which no player may send.
     private const int HighestChat = 999;
     private const int GameNotFound = 1;
 
@@ -50,7 +50,9 @@ public sealed class GameDesk : Capability
         _matches.Leave(session);
     }
 
-    /// <summary>The id of the player's unfinished game. A finished one counts until it is paid: both must stay.</summary>
+    /// <summary>
+    /// The id of the player's game, or 0. A finished game counts until it is paid, so that nobody in it is deleted before.
+    /// </summary>
     public override long RunningGame(long playerId) =>
         _matches.Find(playerId) is { IsSettled: false } match ? match.Id : 0;
 

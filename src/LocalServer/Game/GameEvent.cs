@@ -15,13 +15,16 @@ public sealed record DiceRolled(Side Side, Roll Roll, ImmutableArray<int> Playab
 /// <summary>A checker has gone from one place to another, counted in its side's own direction.</summary>
 public sealed record CheckerMoved(Side Side, int From, int To, bool Hit) : GameEvent(Side);
 
+/// <summary>A side has taken back the last step of its turn.</summary>
 public sealed record StepUndone(Side Side) : GameEvent(Side);
 
+/// <summary>A side has ended its turn, and the next one is about to begin.</summary>
 public sealed record TurnEnded(Side Side) : GameEvent(Side);
 
+/// <summary>A side has offered a double; the value is what the cube would then show.</summary>
 public sealed record DoubleOffered(Side Side, int Value) : GameEvent(Side);
 
-/// <summary>A double was answered. For a redouble, the value is the one that is offered back.</summary>
+/// <summary>A double was answered. The value is what the cube shows now, or for a redouble what it would show then.</summary>
 public sealed record DoubleAnswered(Side Side, DoubleAnswer Answer, int Value) : GameEvent(Side);
 
 /// <summary>The turn's own time is over; the side's reserve runs from now on.</summary>

@@ -17,7 +17,7 @@ public interface IGameFollower
 }
 
 /// <summary>Something that a game counts for, told in the message that begins the game.</summary>
-/// <param name="Place">The value's place among what that message says of the player.</param>
+/// <param name="Place">The value's place among what the message says of the player.</param>
 public sealed record StartPart(int Place, long Value)
 {
     public const int Mission = 17;
@@ -26,12 +26,15 @@ public sealed record StartPart(int Place, long Value)
     public const int DiceQuest = 29;
     public const int QuestPoints = 33;
 
-    /// <summary>The value's place in the message that brings a player back into a game.</summary>
+    /// <summary>The value's place among what is said of the player in the message that brings them back into a game.</summary>
     public int PlaceInRejoin => Place == QuestPoints ? Place : Place + 1;
 }
 
 /// <summary>What a game has brought a player for a feature, told with the game's result.</summary>
-/// <param name="Place">The value's place among what the result says of the player, or else in the message itself.</param>
+/// <param name="Place">
+/// The value's place among what the result says of the player; for a value that only the player is told, its place in the whole
+/// message.
+/// </param>
 /// <param name="IsHisAlone">Whether only the player is told, and not the opponent.</param>
 public sealed record ResultPart(int Place, Param Value, bool IsHisAlone = false)
 {
@@ -42,7 +45,7 @@ public sealed record ResultPart(int Place, Param Value, bool IsHisAlone = false)
     public const int QuestMomentum = 27;
 }
 
-/// <summary>Something that a person has done in a game and can't take back any more.</summary>
+/// <summary>Something that has happened to a person in a game, told once it can't be taken back any more.</summary>
 public abstract record GameNews(long Player, long Game, Table Table);
 
 /// <summary>A player has sat down at a table, or come back to a game.</summary>
@@ -52,9 +55,10 @@ public sealed record GameJoined(long Player, long Game, Table Table) : GameNews(
     public Side Side { get; init; }
 }
 
+/// <summary>A player has thrown the dice.</summary>
 public sealed record DiceThrown(long Player, long Game, Table Table, Roll Roll) : GameNews(Player, Game, Table);
 
-/// <summary>A player has ended a turn.</summary>
+/// <summary>A player's turn is over, also because the game has ended in the middle of it.</summary>
 /// <param name="Steps">The steps of all checkers, with points counted from 1 to 24 as white sees them.</param>
 public sealed record TurnPlayed(long Player, long Game, Table Table, IReadOnlyList<PlayedStep> Steps)
     : GameNews(Player, Game, Table);
@@ -70,7 +74,7 @@ public sealed record GameFinished(long Player, long Game, Table Table, bool HasW
     /// <summary>Whether the player has left before the end or run out of time.</summary>
     public bool IsGivenUp => !HasWon && Result.HasLeaver;
 
-    /// <summary>Whether the winner was left at once, and had been before on the same day.</summary>
+    /// <summary>Whether the loser left at once, and that no longer counts as a win today: see <see cref="Leavers"/>.</summary>
     public bool IsAgain { get; init; }
 
     /// <inheritdoc cref="GameResult.IsHollow"/>

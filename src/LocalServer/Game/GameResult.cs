@@ -25,10 +25,10 @@ public enum Ending
 /// <summary>Who won a game, how high, why, and on which cube.</summary>
 public sealed record GameResult(Side Winner, Win Win, Ending Ending, int Cube)
 {
-    /// <summary>The turns of both players before which a player who is left hasn't really played.</summary>
+    /// <summary>A game that is given up before this many turns of both players together counts as left at once.</summary>
     private const int FewestTurns = 8;
 
-    /// <summary>The turns of both players before which a player who leaves hasn't really played.</summary>
+    /// <summary>A player who gives up before this many turns of both players together gets no experience for the game.</summary>
     private const int FewestOfLeaver = 20;
 
     private const int AverageThrow = 8;
@@ -42,12 +42,12 @@ public sealed record GameResult(Side Winner, Win Win, Ending Ending, int Cube)
     public bool IsLeftAtOnce(int turns) => HasLeaver && turns < FewestTurns;
 
     /// <summary>
-    /// Whether the game only brings coins, since giving up is no way to get on. The winner of a game that was left at once still
-    /// gets everything, unless that happens again and again.
+    /// Whether the game counts for a player's coins alone, since it was given up too early. The winner of a game that was left at
+    /// once still gets everything else, unless that happens again and again.
     /// </summary>
     /// <param name="turns">The number of turns that both players have had together.</param>
-    /// <param name="hasWon">Whether this is asked for the winner.</param>
-    /// <param name="isAgain">Whether it happens again and again: see <see cref="Leavers"/>.</param>
+    /// <param name="hasWon">Whether the answer is for the winner, and not for the loser.</param>
+    /// <param name="isAgain">Whether too many of the winner's games were left at once today: see <see cref="Leavers"/>.</param>
     public bool IsHollow(int turns, bool hasWon, bool isAgain) =>
         hasWon ? isAgain && IsLeftAtOnce(turns) : HasLeaver && turns < FewestOfLeaver;
 

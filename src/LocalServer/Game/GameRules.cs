@@ -31,7 +31,7 @@ public sealed record GameRules
             _ => 2,
         };
 
-    /// <summary>Whether a double would still raise what is played for.</summary>
+    /// <summary>Whether a double would still raise what is played for when the cube shows this value.</summary>
     public bool CanRaise(int cube) => cube < MaxCube && cube * Bet < MaxLoss;
 
     public int Raised(int cube) => Math.Min(cube == 1 ? FirstDouble : cube * 2, MaxCube);

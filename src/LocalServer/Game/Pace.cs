@@ -43,7 +43,7 @@ public sealed record Pace
     public TimeSpan Opening(bool isRematch, int throws) =>
         TimeSpan.FromSeconds((isRematch ? RematchIntroduction : Introduction) + throws * OpeningThrow);
 
-    /// <summary>A pace without any waiting, for tests.</summary>
+    /// <summary>A pace at which only players are waited for, for tests.</summary>
     public static Pace Instant { get; } = new();
 
     public static Pace Load() => EmbeddedFile.Read<Pace>("pace.json");

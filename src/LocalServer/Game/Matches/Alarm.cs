@@ -7,7 +7,7 @@ internal sealed class Alarm(TimeProvider time, Lock gate, Action<string> log)
     private ITimer? _timer;
     private int _setting;
 
-    /// <summary>Sets the alarm. Like everything here, this is called under the owner's lock.</summary>
+    /// <summary>Sets the alarm anew. All members have to be called under the owner's lock.</summary>
     public void Set(TimeSpan delay, Action ring)
     {
         Clear();

@@ -80,7 +80,9 @@ internal static class GameMessages
     }
 
     /// <summary>"G5": the result, with what the game has brought both players.</summary>
-    /// <param name="own">What only the receiver of the message is told.</param>
+    /// <param name="own">
+    /// What the game has brought the receiver of the message; only the values that nobody else is told are read from it.
+    /// </param>
     public static object[] End(
         Match match,
         GameResult result,
@@ -155,7 +157,9 @@ internal static class GameMessages
 
     public static CompositeParam Dice(Roll roll) => QuillmarMessages.Group(roll.First, roll.Second);
 
-    /// <summary>The dice of a turn under way, the one that was played last at the end: clients give that back first.</summary>
+    /// <summary>
+    /// The dice of a turn under way. The one that was played last comes last, since clients take it back first.
+    /// </summary>
     private static CompositeParam Dice(Roll roll, Turn turn) =>
         turn.LastPlayed == roll.First ? QuillmarMessages.Group(roll.Second, roll.First) : Dice(roll);
 

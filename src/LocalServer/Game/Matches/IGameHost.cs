@@ -25,8 +25,8 @@ internal interface IGameHost
     void TakeUp(Match match);
 
     /// <summary>Pays a finished game and goes on to what follows it.</summary>
-    /// <param name="match">The game.</param>
-    /// <param name="result">How the game has ended.</param>
-    /// <param name="tell">Has to be called within the transaction that pays.</param>
+    /// <param name="tell">
+    /// Tells side features what the game has brought each player; has to be called within the transaction that pays.
+    /// </param>
     void End(Match match, GameResult result, Action<Settled, Settled> tell);
 }

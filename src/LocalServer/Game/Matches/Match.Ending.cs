@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>How a game ends: it is given up or decided, settled, and perhaps followed by a rematch.</summary>
+/// <summary>Ends a game: lets players give it up, settles it, and leaves time for a rematch.</summary>
 internal sealed partial class Match
 {
     /// <summary>The time until the next attempt to store a result that couldn't be stored.</summary>
@@ -29,9 +29,9 @@ internal sealed partial class Match
         }
     }
 
-    /// <summary>Whether a player who gives up now loses as much as was announced.</summary>
+    /// <summary>Whether a player who gives up now loses as much as was announced to them; true also when nothing was.</summary>
     /// <param name="player">The player who gives up.</param>
-    /// <param name="height">How high the loss was announced; empty when it wasn't.</param>
+    /// <param name="height">The height of the loss that was announced, as in messages; empty for none.</param>
     public bool Costs(long player, string? height)
     {
         lock (_gate)

@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>The connections that follow a game: those of its players, and of watchers.</summary>
+/// <summary>Keeps the connections that follow a game: those of its players, and of watchers.</summary>
 internal sealed partial class Match
 {
     private const int Away = 0;
@@ -8,7 +8,10 @@ internal sealed partial class Match
 
     private readonly List<Seat> _watchers = [];
 
-    /// <summary>Sends the whole game to a player who comes back; the connection then hears everything that happens.</summary>
+    /// <summary>
+    /// Sends the whole game to a player who comes back, and from then on everything that happens in it. False when the game is
+    /// over.
+    /// </summary>
     public bool Rejoin(Session session)
     {
         lock (_gate)
@@ -40,7 +43,7 @@ internal sealed partial class Match
         }
     }
 
-    /// <summary>Sends the whole game to a watcher, who then hears everything that happens.</summary>
+    /// <summary>Sends the whole game to a watcher, and from then on everything that happens in it.</summary>
     public void Watch(Session session)
     {
         lock (_gate)

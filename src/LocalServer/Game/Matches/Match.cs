@@ -62,7 +62,10 @@ internal sealed partial class Match
     /// <summary>Whether the two have played so often today that the game only brings its stake.</summary>
     public bool HaveMetTooOften => _saved.HaveMetTooOften;
 
-    /// <summary>Whether the winner was left at once, and had been before today. It is known when the game is paid.</summary>
+    /// <summary>
+    /// Whether the loser left at once, and that no longer counts as a win today: see <see cref="Leavers"/>. It is set when the
+    /// game is paid.
+    /// </summary>
     public bool IsLeftAgain { get; set; }
 
     /// <summary>Whether the game only brings its stake: the two have met too often, or play faster than people can.</summary>
@@ -97,7 +100,7 @@ internal sealed partial class Match
     /// <summary>A player's present coins, which may have changed since the game began.</summary>
     public long Coins(Side side) => _matches.Coins(Seat(side));
 
-    /// <summary>The player's score against this friend; empty between strangers.</summary>
+    /// <summary>The player's score against the opponent, if they are friends; otherwise without any games.</summary>
     public Duels Duels(Side side) => AreFriends ? _matches.Score(Seat(side), Seat(side.Other())) : new();
 
     /// <summary>Whether the player owns these dice.</summary>
@@ -133,8 +136,8 @@ internal sealed partial class Match
     }
 
     /// <summary>
-    /// Stops or starts the clocks while the program of the game's only person is hidden. In a game between two people they go on,
-    /// so that nobody has to wait.
+    /// Stops the clocks or starts them again, as the program of the game's only person is hidden or shown. In a game between two
+    /// people they always run, so that nobody has to wait.
     /// </summary>
     public void Rest(bool value)
     {
@@ -206,7 +209,7 @@ internal sealed partial class Match
     }
 
     /// <summary>Sets the next roll for a test.</summary>
-    /// <param name="isThrown">Whether the player rolls it at once, if it is their turn to roll.</param>
+    /// <param name="isThrown">Whether the player throws this roll at once, if it is their turn to roll.</param>
     public void Load(long player, Roll roll, bool isThrown)
     {
         lock (_gate)
@@ -217,7 +220,10 @@ internal sealed partial class Match
         }
     }
 
-    /// <summary>Stores the steps of the turn under way. After a failure of the disk the game goes on from there.</summary>
+    /// <summary>
+    /// Stores the game before the server stops, since the steps of a turn aren't stored one by one. If the disk fails, the turn
+    /// will begin again with its dice.
+    /// </summary>
     private void KeepTurn()
     {
         if (!IsOver)

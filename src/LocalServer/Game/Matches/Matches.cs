@@ -125,7 +125,7 @@ internal sealed class Matches(
             }
             catch (Exception error) when (error is not IOException)
             {
-                // An old game that can't go on is set aside; the server starts all the same.
+                // One old game that can't go on mustn't keep the server from starting.
                 store.Do(work => work.SetAside(SavedMatch.Kind, saved.Id, error.Message));
             }
     }

@@ -25,7 +25,7 @@ internal sealed class Matchmaker(
     /// <summary>The lock under which players are checked and seated, so that nobody sits at two tables.</summary>
     public Lock Gate { get; } = new();
 
-    /// <summary>Searches a game for a player. The search is answered first, since the game may begin at once.</summary>
+    /// <summary>Searches for an opponent for a player. The request is answered first, since the game may begin at once.</summary>
     public void Search(Session session, int tableId)
     {
         var player = session.PlayerId;
@@ -102,7 +102,9 @@ internal sealed class Matchmaker(
         }
     }
 
-    /// <summary>Ends a player's hope for a rematch, so that no game can begin for them while the lock is held.</summary>
+    /// <summary>
+    /// Takes a player out of the last, finished game, so that no rematch can begin for them while the lock is held.
+    /// </summary>
     /// <returns>False when the player is in a game or a tournament.</returns>
     public bool Free(long player)
     {

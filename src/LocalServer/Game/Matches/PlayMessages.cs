@@ -50,7 +50,9 @@ internal sealed class PlayMessages(Match match)
         }
     }
 
-    /// <summary>Tells the sender that nothing has happened. The message has no number: the opponent doesn't get it.</summary>
+    /// <summary>
+    /// The message for a player whose request was refused. It has no number, since the opponent doesn't get it.
+    /// </summary>
     public object[] Refusal(MMessage request)
     {
         // This status closes the popup of the double, so it is only sent while the game is on.
@@ -58,7 +60,7 @@ internal sealed class PlayMessages(Match match)
         return Message((PlayType)request.GetInt(0), Nothing, NoNumber, status);
     }
 
-    /// <summary>Describes an event to one of its listeners.</summary>
+    /// <summary>The message that tells a player or watcher of an event.</summary>
     public object[] Describe(GameEvent happened, Seat listener)
     {
         var side = happened.Side;
@@ -78,7 +80,9 @@ internal sealed class PlayMessages(Match match)
         };
     }
 
-    /// <summary>Describes a double that waits for its answer. A redouble is also the answer to the double before.</summary>
+    /// <summary>
+    /// The message about a double that waits for its answer. A redouble is also the answer to the double before.
+    /// </summary>
     public object[] Double(Seat listener, Offer offer) =>
         offer.By == Game.Mover
             ? Double(OfferDouble, offer.By, offer.Value, listener.NextNumber())

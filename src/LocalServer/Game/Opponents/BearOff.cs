@@ -8,7 +8,7 @@ public sealed class BearOff
 {
     private static readonly Lazy<BearOff> Computed = new(() => new());
 
-    /// <summary>With more checkers than this a side can't finish before the other one has borne off its first.</summary>
+    /// <summary>With more checkers than this a side can hardly finish before the other one has borne off its first.</summary>
     private const int TooManyForGammon = 8;
 
     private readonly Dictionary<int, Rest> _rests = new() { [0] = new([1], 0) };
@@ -24,7 +24,7 @@ public sealed class BearOff
     /// <summary>Begins to compute the table in the background, which takes about a second.</summary>
     public static void Prepare() => Task.Run(() => Computed.Value);
 
-    /// <summary>Whether both sides only bear off, and neither can lose a gammon.</summary>
+    /// <summary>Whether both sides only bear off, and a gammon is as good as impossible.</summary>
     public static bool Covers(in Board board) =>
         board.Own.Rearmost <= Checkers.Home
         && board.Their.Rearmost <= Checkers.Home
@@ -88,7 +88,7 @@ public sealed class BearOff
 
     private static Rest Quicker(Rest one, Rest? other) => other?.Mean < one.Mean ? other : one;
 
-    /// <summary>All homes with up to this many checkers on the points from 1 to this one.</summary>
+    /// <summary>All positions in a home with at most this many checkers, none of them behind the given point.</summary>
     private static IEnumerable<int> Homes(int point, int checkers) =>
         point == 0
             ? [0]

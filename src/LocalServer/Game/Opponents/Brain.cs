@@ -13,7 +13,9 @@ public sealed class Brain(Judgement judgement)
     private readonly LegalMoves _moves = new();
     private readonly LegalMoves _answers = new();
 
-    /// <summary>The moves of a roll that are worth considering, the best first.</summary>
+    /// <summary>
+    /// The legal moves of a roll, the best first. When looking ahead, moves that are clearly worse are left out.
+    /// </summary>
     public List<Candidate> Rank(in Board board, Roll roll, bool looksAhead) =>
         Rank(board, roll, looksAhead, Premiums.Full);
 

@@ -1,12 +1,10 @@
 namespace Kestrune.LocalServer;
 
 /// <summary>Plays one side of a game: says what it does next, and after how much thought.</summary>
-/// <param name="game">The game.</param>
-/// <param name="side">The side that it plays.</param>
-/// <param name="persona">The opponent whose habits it has.</param>
+/// <param name="persona">The opponent whose habits the side has.</param>
 /// <param name="pace">How long people think.</param>
-/// <param name="random">The random numbers behind its mistakes and thinking times.</param>
-/// <param name="stakes">What the game is about, if not coins.</param>
+/// <param name="random">The random numbers behind mistakes and thinking times; null for new ones in each game.</param>
+/// <param name="stakes">What the side plays for; null for coins.</param>
 public sealed class Computer(
     Game game,
     Side side,

@@ -6,7 +6,8 @@ namespace Kestrune.LocalServer;
 /// </summary>
 public sealed class CubeSense(Stakes stakes)
 {
-    // How close the estimate is to the second extreme, the perfect moment.
+    // Where a cube's worth lies between that of one that is never turned (0) and one that is always turned at the right moment
+    // (1).
     private const double Liveliness = 0.55;
 
     /// <summary>The chance to win below which no double is offered, even if it would cost nothing.</summary>

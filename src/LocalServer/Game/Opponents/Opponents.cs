@@ -1,27 +1,29 @@
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// The experience and the coins of the server's own opponents. They also play among themselves, for which only results are drawn.
-/// A player who meets one again finds the same person.
+/// The experience and the coins of the server's own opponents. They also play among themselves; of these games only the results
+/// are drawn. A player who meets one again finds the same person.
 /// </summary>
 public sealed class Opponents
 {
     public const string Kind = "opponents";
     private const string Acquaintances = "met";
 
-    /// <summary>The most games among themselves whose results are drawn at once, however long nobody was here.</summary>
+    /// <summary>
+    /// The most games between opponents whose results are drawn at once, however long nobody has asked for them.
+    /// </summary>
     private const int MostGames = 1000;
 
-    /// <summary>How many of the opponents that a player has met last don't come again yet.</summary>
+    /// <summary>How many of the opponents whom a player met last are remembered; they only come again after all others.</summary>
     private const int MostMet = 60;
 
-    /// <summary>How many of the last opponents' pictures are avoided too, since several opponents share one.</summary>
+    /// <summary>For how many of the last opponents others with the same picture are avoided, too.</summary>
     private const int LastFaces = 4;
 
     /// <summary>The fewest stakes with which an opponent sits down.</summary>
     private const int FewestStakes = 20;
 
-    /// <summary>The most stakes with which an opponent begins.</summary>
+    /// <summary>The most stakes that an opponent gets who has too few coins for a table.</summary>
     private const int MostStakes = 120;
 
     /// <summary>The stake by which opponents' coins are counted at tables without one.</summary>

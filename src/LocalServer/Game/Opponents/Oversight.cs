@@ -1,11 +1,11 @@
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// The mistakes that an opponent makes in a turn. Like people who don't think a move through, it then goes by rules of thumb, and
-/// overlooks some of them: that a blot can be hit, or a point be made.
+/// The mistakes that an opponent makes in a turn. Like people who don't think a move through, the opponent then goes by rules of
+/// thumb, and overlooks some of them: that a blot can be hit, or a point be made.
 /// </summary>
 /// <param name="carelessness">How often each rule is overlooked.</param>
-/// <param name="random">The random numbers that decide this.</param>
+/// <param name="random">The random numbers that decide what is overlooked.</param>
 internal sealed class Oversight(double carelessness, Random random)
 {
     /// <summary>How much more often an opponent goes by rules of thumb than it overlooks one.</summary>

@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>What points are worth to a side: coins, up to the most that can be lost, or the way to win a match.</summary>
+/// <summary>What points are worth to a side: coins, up to the most that can be lost, or the chance to win a match.</summary>
 public sealed class Stakes
 {
     // How a game ends on average, judged before it begins.

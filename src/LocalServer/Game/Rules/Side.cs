@@ -7,6 +7,7 @@ public enum Side
     Black,
 }
 
+/// <summary>Gives a side's opponent, and counts points as a side does.</summary>
 public static class Sides
 {
     public static Side Other(this Side side) => side == Side.White ? Side.Black : Side.White;
