@@ -7,6 +7,9 @@ internal sealed record Hall(Store Store, Matches Matches)
 
     public List<Heat> Heats { get; } = [];
 
-    /// <summary>How the last tournament has ended for each player, kept until the next login for a lost connection.</summary>
+    /// <summary>
+    /// The message about the end of the last tournament for each player. A player who had lost the connection gets it at the next
+    /// login.
+    /// </summary>
     public Dictionary<long, object[]> Ends { get; } = [];
 }

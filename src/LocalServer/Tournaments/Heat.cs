@@ -109,7 +109,7 @@ internal sealed class Heat : IGameHost
         Keep(work);
     }
 
-    /// <summary>Tells the players how the round stands, unless no person is left in it.</summary>
+    /// <summary>Tells the players how the round stands, or closes it if no person is left in it.</summary>
     public void Continue()
     {
         if (!CloseWithoutPersons())
@@ -190,7 +190,7 @@ internal sealed class Heat : IGameHost
 
     public void Keep(Transaction work) => work.Write(HeatState.Kind, Id, _state);
 
-    /// <summary>The prize for the place that the player has reached, when leaving now.</summary>
+    /// <summary>The coins that the player gets when leaving now: the second prize for a finalist, otherwise 0.</summary>
     public int PrizeOf(Seat seat)
     {
         var index = _state.Players.IndexOf(seat);
@@ -200,7 +200,10 @@ internal sealed class Heat : IGameHost
     /// <summary>The player's points in the match; 0 in a knock-out.</summary>
     public int PointsOf(Seat seat) => Tournament.IsSeries ? _state.Points[IndexOf(seat.Card.Id)] : 0;
 
-    /// <summary>Whether a game has decided its place. A match goes on until somebody has all points, or leaves it.</summary>
+    /// <summary>
+    /// Counts the points of a game in a match, and returns whether the next place in the pyramid is decided. A match goes on
+    /// until somebody has all points, or leaves it.
+    /// </summary>
     private bool IsDecided(Match match, GameResult result)
     {
         if (!Tournament.IsSeries)

@@ -29,7 +29,9 @@ public sealed record Tournament
     /// <summary>Whether the tournament belongs to the city of a room.</summary>
     public bool IsIn(Room room) => Name.Split('~')[0].Equals(room.Name, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>The table of the tournament's games, which have no stake and no cube of their own.</summary>
+    /// <summary>
+    /// The tournament's table in the lobby. Games are played at that of their round: see <see cref="Round.TableOf"/>.
+    /// </summary>
     public Table Table { get; private init; } = null!;
 
     public static readonly IReadOnlyList<Tournament> All =
@@ -48,12 +50,12 @@ public sealed record Tournament
         };
 }
 
-/// <summary>A round of a tournament: a knock-out of its own, whose winner can play the next one.</summary>
+/// <summary>A round of a tournament: a knock-out or a match of its own, whose winner can play the next one.</summary>
 public sealed record Round
 {
     public required int Id { get; init; }
 
-    /// <summary>How many games the winner has to play.</summary>
+    /// <summary>How many opponents the winner has to beat.</summary>
     public required int Sets { get; init; }
 
     /// <summary>The coins for taking part; 0 when it takes a ticket, which the winner of the round before gets.</summary>

@@ -1,6 +1,8 @@
 namespace Kestrune.LocalServer.Tournaments;
 
-/// <summary>The cup for a final, numbered as its picture; the lowest number is the best.</summary>
+/// <summary>
+/// The cups for a tournament's final: gold for the winner, silver for the second. The number is that of the picture.
+/// </summary>
 public enum Cup
 {
     None = 0,
@@ -13,7 +15,7 @@ public sealed class TournamentRecord
 {
     private const string Kind = "tournament record";
 
-    /// <summary>The lowest number of a person; lower ones are those of the server's own opponents.</summary>
+    /// <summary>Players have ids above this number, and the server's own opponents lower ones.</summary>
     private const long FirstPerson = 1000;
 
     public required long Player { get; init; }
@@ -57,7 +59,7 @@ public sealed class TournamentRecord
     /// <summary>How many wins the player has on the way to the next ring.</summary>
     public int StepsOf(Tournament tournament) => WinsOf(tournament) % tournament.WinsForRing;
 
-    /// <summary>The ring of the hardest tournament in which the player has won one, by its number; 0 for none.</summary>
+    /// <summary>The number of the best ring that the player has won in tournaments up to this level; 0 for none.</summary>
     public int BestRing(int level) =>
         Tournament
             .All.Where(one => one.Level <= level && RingsOf(one) > 0)

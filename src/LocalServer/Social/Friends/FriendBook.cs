@@ -3,16 +3,16 @@ namespace Kestrune.LocalServer;
 /// <summary>A player's friends, and who has invited the player.</summary>
 public sealed class FriendBook
 {
-    /// <summary>The player's friend code: whoever enters it becomes the player's friend.</summary>
+    /// <summary>The player's friend code, which others enter to become friends; empty until the player first needs it.</summary>
     public string Code { get; set; } = "";
 
     /// <summary>The friends by their ids, with the games against each.</summary>
     public Dictionary<long, Duels> Friends { get; init; } = [];
 
-    /// <summary>The id of the player who has invited this one, and is paid for the newcomer's progress; 0 for none.</summary>
+    /// <summary>The id of the player who has invited this one, and is paid for this one's progress; 0 for none.</summary>
     public long Host { get; set; }
 
-    /// <summary>The coins that the host has got for this newcomer so far.</summary>
+    /// <summary>The coins that <see cref="Host"/> has got for this player's progress so far.</summary>
     public int PaidToHost { get; set; }
 
     /// <summary>For how many newcomers the player was paid.</summary>

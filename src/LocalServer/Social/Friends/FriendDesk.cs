@@ -27,7 +27,7 @@ public sealed class FriendDesk(Friends friends, Sessions sessions, TimeProvider 
 
     public override void OnLeave(Session session) => TellFriendsOf(session.PlayerId);
 
-    /// <summary>Tells a player of new friends or of newcomers who were paid for, without being asked.</summary>
+    /// <summary>Tells a player of new friends, and of coins for invited newcomers, without being asked.</summary>
     internal void TellNews(long player)
     {
         if (sessions.Find(player) is not { } session)
@@ -36,7 +36,7 @@ public sealed class FriendDesk(Friends friends, Sessions sessions, TimeProvider 
         TellNewcomers(session);
     }
 
-    /// <summary>Pays the host of a newcomer who has got further with a game.</summary>
+    /// <summary>After a game of a newcomer, pays the player who has invited them.</summary>
     void IGameFollower.OnGame(GameNews news)
     {
         if (news is GameFinished && friends.PayHostOf(news.Player) is > 0 and var host)
@@ -67,7 +67,7 @@ public sealed class FriendDesk(Friends friends, Sessions sessions, TimeProvider 
         session.Send("LJ", all.Select(friend => Describe(friend.Person, friend.Duels)), code);
     }
 
-    /// <summary>Tells a player of newcomers. The coins for them were paid before.</summary>
+    /// <summary>Tells a player which newcomers have brought coins. The coins themselves were paid before.</summary>
     private void TellNewcomers(Session session)
     {
         if (friends.TakeNews(session.PlayerId) is { } news)

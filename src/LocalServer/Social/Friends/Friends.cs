@@ -27,7 +27,9 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
     /// <summary>How long after registering a player counts as a newcomer, who can be brought by a friend.</summary>
     private static readonly TimeSpan Newcomer = TimeSpan.FromDays(7);
 
-    /// <summary>The level at which a newcomer has come to play, and not only for what the host gets.</summary>
+    /// <summary>
+    /// The level that a newcomer must reach before the inviting player is paid, so that new accounts alone bring nothing.
+    /// </summary>
     private const int LevelOfPlayers = 3;
 
     public static bool AreFriends(Transaction work, long one, long other) => Open(work, one).Friends.ContainsKey(other);
@@ -58,8 +60,7 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
 
     /// <summary>Makes a player friends with the owner of a code.</summary>
     /// <param name="player">The player who has entered the code.</param>
-    /// <param name="code">The code.</param>
-    /// <param name="device">The device on which it was entered: a second account on the same device is no newcomer.</param>
+    /// <param name="device">The device on which the code was entered: a second account on the same device is no newcomer.</param>
     /// <returns>What became of the code, and the id of its owner or 0.</returns>
     public (JoinStatus Status, long Friend) Join(long player, string code, string? device = null) =>
         store.Do(work =>
@@ -83,8 +84,10 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
             return (JoinStatus.Joined, friend);
         });
 
-    /// <summary>Pays a newcomer's host for the newcomer's progress, which is harder to make up than newcomers.</summary>
-    /// <returns>The id of the host who was paid, or 0.</returns>
+    /// <summary>
+    /// Pays the player who has invited a newcomer for the newcomer's progress, which is harder to fake than new accounts.
+    /// </summary>
+    /// <returns>The id of the player who was paid, or 0.</returns>
     public long PayHostOf(long newcomer) =>
         store.Do(work =>
         {
@@ -188,7 +191,7 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
     }
 
     /// <summary>
-    /// Whether the player is a newcomer. This can be true once for each player and device, whoever else becomes a friend later.
+    /// Whether the player counts as a newcomer whom a friend has brought. This is true only once for each player and device.
     /// </summary>
     private bool IsNewcomer(Transaction work, long player, string? device) =>
         time.GetUtcNow() - Accounts.Read(work, player).Registered < Newcomer

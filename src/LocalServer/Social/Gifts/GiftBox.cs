@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>The gifts that wait for a player, how many came today, and who was given one today.</summary>
+/// <summary>The gifts that wait for a player, how many came today, and to whom the player has given one today.</summary>
 public sealed class GiftBox
 {
     public List<Gift> Waiting { get; init; } = [];
