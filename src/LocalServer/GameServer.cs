@@ -9,7 +9,7 @@ using Microsoft.Extensions.Hosting;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>The game server: a socket for the game, and HTTP for content, services and the game in browsers.</summary>
+/// <summary>The game server: a socket for the game, and HTTP for content, services and games over web sockets.</summary>
 public sealed class GameServer : IAsyncDisposable
 {
     internal static readonly TimeSpan StopTime = TimeSpan.FromSeconds(3);
@@ -73,7 +73,7 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>The address at which a client on this machine finds everything.</summary>
     public Uri Address => new($"http://{Reachable(_http.IPEndPoint!)}/");
 
-    /// <summary>Whether any request is being answered. Whoever moves the clock by hand waits until none is.</summary>
+    /// <summary>Whether any request is being answered. Tests that move the clock by hand wait until none is.</summary>
     public bool IsAtWork => _work.IsAny;
 
     /// <summary>The means to make the server fail on purpose; only with the debug option.</summary>
@@ -97,8 +97,8 @@ public sealed class GameServer : IAsyncDisposable
     }
 
     /// <summary>
-    /// Tells the server whether the program that contains it is hidden: then the clocks of games against its own opponents stand
-    /// still.
+    /// Stops the clocks of games against the server's own opponents or starts them again, as the program that contains the server
+    /// is hidden or shown.
     /// </summary>
     public void Rest(bool value) => _desks.Matches.Rest(value);
 
@@ -182,7 +182,7 @@ public sealed class GameServer : IAsyncDisposable
         : listening.Address.Equals(IPAddress.IPv6Any) ? new(IPAddress.IPv6Loopback, listening.Port)
         : listening;
 
-    /// <summary>Leaves signals that end a program to its owner, which may do more than run this server.</summary>
+    /// <summary>Leaves signals that end a program to the program itself, which may do more than run this server.</summary>
     private sealed class OwnersLifetime : IHostLifetime
     {
         public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;

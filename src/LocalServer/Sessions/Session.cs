@@ -3,7 +3,9 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>The connection of a client. Everybody can send to it at any time; messages leave in their order.</summary>
+/// <summary>
+/// The connection of a client. Any thread can send to it at any time; messages leave in the order in which they were sent.
+/// </summary>
 /// <param name="listener">A client in the same program, which gets every message at once; null for a real connection.</param>
 public sealed class Session(Action<MMessage>? listener = null)
 {
@@ -17,7 +19,7 @@ public sealed class Session(Action<MMessage>? listener = null)
     private long _waiting;
     private volatile bool _isUnheard;
 
-    /// <summary>Held while a message is answered, and while the player is deleted.</summary>
+    /// <summary>The lock that is held while a request of the client is answered, and while its player is deleted.</summary>
     internal Lock Gate { get; } = new();
 
     /// <summary>The id of the player who is logged in here; 0 before the login.</summary>

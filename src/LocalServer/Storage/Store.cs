@@ -5,7 +5,7 @@ namespace Kestrune.LocalServer;
 
 /// <summary>
 /// Everything that outlives the server: documents by kind and id. Work happens in transactions, one at a time, and what a
-/// transaction has written is on disk when it returns. Since waiting for the disk takes the time, transactions that come
+/// transaction has written is on disk when it returns. Since waiting for the disk takes most of the time, transactions that come
 /// meanwhile go there together; one that only reads may see what is still on its way.
 /// </summary>
 public sealed class Store : IDisposable
@@ -245,9 +245,10 @@ public sealed class Store : IDisposable
     }
 
     /// <summary>Runs a transaction as part of a batch.</summary>
-    /// <param name="work">The transaction.</param>
-    /// <param name="batch">The batch with which it goes to the disk; null when it has written nothing.</param>
-    /// <param name="isFirst">Whether it was the first of its batch to write, and so has to finish the batch.</param>
+    /// <param name="batch">The batch with which the transaction goes to the disk; null when it has written nothing.</param>
+    /// <param name="isFirst">
+    /// Whether the transaction was the first of its batch to write, so that the caller has to finish the batch.
+    /// </param>
     private T Join<T>(Func<Transaction, T> work, out Batch? batch, out bool isFirst)
     {
         (batch, isFirst) = (null, false);

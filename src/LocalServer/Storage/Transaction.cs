@@ -96,7 +96,7 @@ public sealed class Transaction
     public List<T> ReadAll<T>(string kind)
         where T : class => Read<T>(kind, "SELECT id, body FROM documents WHERE kind = $kind ORDER BY id");
 
-    /// <summary>Reads the documents of a kind that belong to a player.</summary>
+    /// <summary>Reads a player's documents of one of the kinds that name their player inside, such as payments.</summary>
     public List<T> ReadOf<T>(string kind, long player)
         where T : class =>
         Read<T>(
@@ -251,7 +251,7 @@ public sealed class Transaction
     public void RemoveNotes(long player) =>
         Execute($"DELETE FROM keys WHERE {IsNote} AND {Noter} = $player", ("$player", player));
 
-    /// <summary>Counts one up and returns the new number: 1, 2, 3…</summary>
+    /// <summary>Adds 1 to the counter with this name, and returns its new value; the first is 1.</summary>
     public long Count(string name)
     {
         HasWritten = true;

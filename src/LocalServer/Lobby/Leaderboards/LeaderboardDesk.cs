@@ -61,7 +61,9 @@ public sealed class LeaderboardDesk(Store store, Tables tables, Friends friends,
         ];
     }
 
-    /// <summary>Everybody who has played a game, and always the player.</summary>
+    /// <summary>
+    /// All who are ranked: everybody who has played a game, the server's own opponents, and in any case the player.
+    /// </summary>
     private List<Standing> Find(long player, out Standing me)
     {
         var people = Standing.All(store);
