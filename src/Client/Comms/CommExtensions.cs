@@ -9,7 +9,9 @@ public static class CommExtensions
             ? comms.commander.OnNextExecution(message.Code)
             : Promises.Reject<MMessage>($"Message Send Failed:{WireLog.Sending(message)}");
 
-    /// <summary>Waits for the next message of a code. Rejected after the time for which its command may hold the lock.</summary>
+    /// <summary>
+    /// Waits for the next message of a code. Rejected when none comes within the time for which its command may lock the queue.
+    /// </summary>
     public static IPromise<MMessage> OnNextExecution(this BgCommander registry, string code)
     {
         var promise = new Promise<MMessage>();

@@ -18,7 +18,7 @@ public class CommsModel
 
     public bool isSlowConnection => responseLatency >= Bg.initParams.connection.SlowConnectionTimeout;
 
-    /// <summary>The seconds for which the last question to the server was open when the connection became slow or fast.</summary>
+    /// <summary>The seconds for which the server hadn't answered when the connection last turned slow or fast.</summary>
     public double responseLatency
     {
         get => _responseLatency;

@@ -12,7 +12,9 @@ public sealed record ReconnectProfile
 
     public float reconnectMaxDelaySeconds { get; init; } = 10;
 
-    /// <summary>The share of the longest pause for each share of the attempts, both from 0 to 1.</summary>
+    /// <summary>
+    /// How the pause grows from the shortest (0) to the longest (1), by the share of the attempts that were made (0 to 1).
+    /// </summary>
     public List<CurveKey> reconnectCurve { get; init; } = [new(0, 0), new(1, 1)];
 
     public Result Validate() =>

@@ -18,7 +18,7 @@ public partial class BgController
     /// <summary>Whether the player was away for so long that the next login begins a new session.</summary>
     private bool _isSessionOver;
 
-    /// <summary>The start of the client, which goes on when a player who never got in tries again.</summary>
+    /// <summary>The start of the client, which can be continued when it was given up.</summary>
     internal BgInit? start { get; set; }
 
     /// <summary>Called when the connection is back after a loss.</summary>
@@ -97,7 +97,7 @@ public partial class BgController
 
     private void OnBeginDisconnect() => OnLost(nameof(OnBeginDisconnect));
 
-    /// <summary>Reacts to a lost connection once, though it is told twice.</summary>
+    /// <summary>Reacts to a lost connection. Two events tell of it, so the second one does nothing.</summary>
     private void OnLost(string how)
     {
         Bg.ReportEvent(BgTrackedEvent.Custom, $"BgController {how}. state:{_state}");
@@ -116,7 +116,7 @@ public partial class BgController
         onDisconnected.SafeInvoke();
     }
 
-    /// <summary>Ends the login. The next one tells the server how this one ended, so that the session goes on.</summary>
+    /// <summary>Marks the player as logged out, and notes how that came, which the next login tells the server.</summary>
     private static void EndLogin(DisconnectionType how)
     {
         var player = Bg.M.player;

@@ -11,8 +11,8 @@ public partial class BgView
     private const double RoomChange = 0.24;
 
     /// <summary>
-    /// The opacity with which the lobby begins to fade in. Its first frame takes a moment, and the window would stay dark for
-    /// that long.
+    /// The opacity with which the lobby begins to fade in. The first frame takes a moment, and from 0 on, the window would stay
+    /// dark for that long.
     /// </summary>
     private const float FirstGlimpse = 0.6f;
 
@@ -102,6 +102,7 @@ public partial class BgView
     }
 
     /// <summary>Shows new players the next lesson, if there is one.</summary>
+    /// <returns>Whether the player is still in the introduction.</returns>
     public bool TryShowTutorial()
     {
         var schooling = Bg.C.schooling;

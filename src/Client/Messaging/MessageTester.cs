@@ -48,7 +48,7 @@ public sealed class MessageTester : FeatureTester<MessageTester>
             .Then(visual => visual ?? throw new FileNotFoundException("there is none of this name"))
             .Done(visual => Show(visual), error => Bg.ReportError($"{name}: {error.Message}"));
 
-    /// <summary>Turns on adverts that stand in for those of a network, and their rewards.</summary>
+    /// <summary>Turns on sample adverts, and the messages that give rewards for them.</summary>
     [CheatMethod(ClosesPanel = true)]
     public void BringAdverts()
     {

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Tracking;
 
 /// <summary>
-/// The game's own question for consent. It is only about analytics, as the game has no adverts that know players. Closing it
-/// means no; if the program ends first, the player is asked again.
+/// The game's own question for consent. It is only about analytics, as the game has no personal adverts. Closing it means no; if
+/// the program ends first, the player is asked again.
 /// </summary>
 public sealed class ConsentQuestion : IConsentService
 {

@@ -21,7 +21,7 @@ public enum Purpose
 /// <param name="isGranted">Whether the player allows that.</param>
 public sealed record PurposeGrant(string vendor, Purpose purpose, bool isGranted);
 
-/// <summary>Whether the player allows adverts that know them, and analytics.</summary>
+/// <summary>Whether the player allows personal adverts, and analytics.</summary>
 public sealed record PrivacyConsent(bool adsConsent, bool analyticsConsent);
 
 /// <summary>The outcome of the question for consent.</summary>

@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Comms;
 
 /// <summary>
-/// How the last connection ended, which the next login tells the server: with a new session, by a loss, or for good.
+/// What a login tells the server about the one before: nothing, that the connection was lost, or that it was ended for good.
 /// </summary>
 public enum DisconnectionType
 {

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>Receives the server's errors. It has a code for each reason, and one command may answer all of them.</summary>
+/// <summary>
+/// Receives the server's errors. There is a code for each kind of error, and one command can be registered for all of them.
+/// </summary>
 /// <param name="onError">Called with the code of the error.</param>
 public sealed class ErrorCommand(Action<string>? onError) : Command
 {

@@ -27,7 +27,7 @@ public class BgCommander : CommandsManager, ICommsGameAdapter
 
     public event Action<MMessage>? onCommandExecuted;
 
-    /// <summary>The messages that wait.</summary>
+    /// <summary>The messages that wait until their commands can run.</summary>
     public List<MMessage> commandQueue => _commandQueue;
 
     public bool isLocked => _COMMAND_IN_PROCESS;

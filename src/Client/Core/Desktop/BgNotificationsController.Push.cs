@@ -9,7 +9,7 @@ public interface IPushNotifier
     /// <returns>The token with which this device is reached.</returns>
     IPromise<string> Init();
 
-    /// <summary>Sets a value by which the service can choose players.</summary>
+    /// <summary>Sets a value of the player, by which the service can choose whom to notify.</summary>
     void SetStringTag(string name, string value);
 
     void SetIntTag(string name, int value);

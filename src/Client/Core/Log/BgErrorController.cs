@@ -60,7 +60,7 @@ public class BgErrorController
         var log = Compose(reason, description, e);
         var error = Secrets.Current.Hide(e == null ? "Error Is Missing" : ComposeErrorLog(e));
         Quietly(() =>
-            // A failure that was logged as an error would cause the next report.
+            // If a failure to send were reported as well, it would cause the next report.
             Bg
                 .C?.ims?.SendLog(
                     (int)reason,

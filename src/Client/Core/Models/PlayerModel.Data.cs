@@ -51,7 +51,7 @@ public partial class PlayerModel
 
     public bool showTimeToSpinPopup { get; set; }
 
-    /// <summary>The index of the room that the lobby showed last.</summary>
+    /// <summary>The index of the room that the lobby shows. It is kept while the player is elsewhere.</summary>
     public int currentRoom { get; set; }
 
     public int numTrophys { get; set; }

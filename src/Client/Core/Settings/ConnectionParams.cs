@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Kestrune.Client.Core;
 
-/// <summary>Time limits for the connection to the game server, in seconds.</summary>
+/// <summary>Settings for the connection to the game server. All times are in seconds.</summary>
 public sealed record ConnectionParams
 {
     public bool logConnectionEvents { get; init; }

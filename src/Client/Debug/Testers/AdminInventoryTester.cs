@@ -34,12 +34,12 @@ public sealed class AdminInventoryTester : FeatureTester<AdminInventoryTester>
     [CheatMethod]
     public static void SetXp(int xp) => RestComms.SetXp(xp, LogIn);
 
-    /// <summary>Changes the stake for which the server considers the player to be ready.</summary>
+    /// <summary>Changes the stake that the server takes for the player's usual one.</summary>
     [CheatMethod]
     public static void SetGpsLevel(int gpsLevel) =>
         RestComms.SetGpsLevel(gpsLevel, () => Bg.M.player.gpsLevel = gpsLevel);
 
-    /// <summary>Changes how valuable the player is to the server. From 2 on, they can write to the support.</summary>
+    /// <summary>Changes the player's value level. From 2 on, the settings have a button for the support page.</summary>
     [CheatMethod]
     public static void SetUvsLevel(int uvsLevel) => RestComms.SetUvs(uvsLevel, () => Bg.M.player.uvsLevel = uvsLevel);
 

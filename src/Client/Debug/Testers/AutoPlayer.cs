@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Debug;
 
-/// <summary>Plays in place of the player, as the server suggests, one game after another, to show what games bring.</summary>
+/// <summary>Plays one game after another in place of the player, with the moves that the server suggests.</summary>
 public sealed class AutoPlayer : Component
 {
     /// <summary>The seconds between two clicks.</summary>

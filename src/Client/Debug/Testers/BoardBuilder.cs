@@ -64,7 +64,7 @@ public sealed class BoardBuilder : Component, IPointerPress, IPointerDrag
     /// <summary>The owner of a place behind the points: first come white's bar and black's, then their trays.</summary>
     private static int OwnerOf(int place) => (int)(place % 2 == 0 ? BgColor.White : BgColor.Black);
 
-    /// <summary>Finds the place under the pointer in the game's list of checkers. Both sides share the bar and tray.</summary>
+    /// <summary>Finds the place under the pointer, as an index in the game's list of checkers; null when none fits.</summary>
     private int? Find(SKPoint point, Func<int, bool> isFitting)
     {
         IEnumerable<(int Place, Node Area)> places =

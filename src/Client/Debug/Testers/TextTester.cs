@@ -46,7 +46,7 @@ public static class TextTester
     [CheatMethod]
     public static void ReloadTexts() => Texts.UpdateLocalizationFromRemote();
 
-    /// <summary>Shows the texts that were there before.</summary>
+    /// <summary>Loads the texts again as at a start, in place of those from the server.</summary>
     [CheatMethod]
     public static void RestoreTexts() => Texts.LoadLocalizationFromCache();
 }

@@ -29,7 +29,7 @@ public sealed class CashierItem
 
     public string CrossedPrice { get; set; } = "";
 
-    /// <summary>The coins that the package gave before.</summary>
+    /// <summary>The coins that the package gave before the sale; 0 when there is nothing to compare.</summary>
     public long CrossedQuantity { get; set; }
 
     /// <summary>How many percent more the package gives than usual.</summary>

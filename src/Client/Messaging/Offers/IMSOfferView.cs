@@ -41,7 +41,7 @@ public sealed class IMSOfferView : BgViewBehaviour
         _popularIcon = null,
         _bestIcon = null;
 
-    /// <summary>Tells that a game of luck follows the purchase.</summary>
+    /// <summary>The sign that a game of luck follows the purchase.</summary>
     [FromView(Optional = true)]
     private readonly Node? _followUp = null;
 
@@ -79,7 +79,7 @@ public sealed class IMSOfferView : BgViewBehaviour
     /// <summary>Disables the button when the message has ended.</summary>
     public void UpdateState() => _actionBtn.Interactable = _zone == null || !IMSController.IsIZoneExpired(_zone);
 
-    /// <summary>Makes the offer's button the main button of the screen.</summary>
+    /// <summary>Draws the offer's button like the main button of a screen.</summary>
     public void MakeMain() =>
         _actionBtn.Node.Get<Panel>()!.Painter = Painters.Create("main-button").In(_actionBtn.State);
 

@@ -53,7 +53,7 @@ public abstract class BaseIMSFeature : Component
         Run(Collect(goods));
     }
 
-    /// <summary>Stops with the view. Goods that are still on show are counted.</summary>
+    /// <summary>Stops the countdown, and counts the goods that are still on show. Called when the view goes.</summary>
     public void Release()
     {
         Timer.Dispose(ref _timer);

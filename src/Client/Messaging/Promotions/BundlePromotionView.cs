@@ -99,7 +99,7 @@ public sealed class BundlePromotionView : Component
         return _won.Deliver(offer.containerGoods, goods);
     }
 
-    /// <summary>Stops with the popup. Goods that are still on show are counted.</summary>
+    /// <summary>Stops the countdown, and counts the goods that are still on show. Called when the popup goes.</summary>
     public void Release()
     {
         Timer.Dispose(ref _timer);

@@ -62,7 +62,7 @@ public sealed class BgBonanzaAdapter : IMarketingAdapter
         Bg.C.goods.PopulateGoods(container, goods, templates, format, isCashier: true);
     }
 
-    /// <summary>The services of all features. The type of a place for goods decides how they look there.</summary>
+    /// <summary>The services that features get from the game. Goods look as the type of their place says.</summary>
     private sealed class BgBonanzaBaseFeature : QMBGBaseFeature
     {
         protected override FeatureSkin skin { get; } = new();

@@ -16,7 +16,7 @@ public interface IMarketingAdapter
     /// <param name="goodsType">"coins_OneSize" shows coins among the goods, anything else leaves them out.</param>
     void PopulateGoods(Node? container, QuillmarGoodsList? goods, string goodsType);
 
-    /// <summary>Carries out the action of an offer's button. The popup is told how it ends.</summary>
+    /// <summary>Carries out the action of an offer's button, without waiting for its end.</summary>
     void ExecuteOffer(IMSInteractionZone iZone, int offerIndex);
 
     /// <inheritdoc cref="ExecuteOffer"/>
@@ -32,6 +32,6 @@ public interface IMarketingAdapter
     /// <summary>Asks for the package with exactly these options.</summary>
     IPromise<IMSActionValue> GetDiyOffer(IMSInteractionZone iZone, IEnumerable<int> optionIds);
 
-    /// <summary>Buys the package of a bundle. The popup is told how the purchase ends.</summary>
+    /// <summary>Starts the purchase of a bundle that the player has put together.</summary>
     void BuyDiyPackage(IMSActionValue package, IMSInteractionZone iZone);
 }

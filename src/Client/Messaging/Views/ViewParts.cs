@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestrune.Client.Messaging;
 
-/// <summary>The parts that were found in a view, and its mistakes, for those who draw views.</summary>
+/// <summary>A log of the parts that were found in a view, and of its mistakes, for those who draw views.</summary>
 public sealed class ViewLog
 {
     private readonly List<string> _lines = [];
@@ -42,7 +42,7 @@ public abstract class NumberedViewReferences
     /// <summary>The start of the node's name in older views, which count from 1.</summary>
     protected virtual string rsRootName => "";
 
-    /// <summary>The place for goods.</summary>
+    /// <summary>The node that shows the part's goods; null when it has none.</summary>
     public Node? containerGoods { get; private set; }
 
     /// <summary>The type of the place for goods, which decides how they look.</summary>

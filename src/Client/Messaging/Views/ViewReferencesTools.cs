@@ -8,7 +8,7 @@ public static class ViewReferencesTools
 
     private const string Coin = "<sprite=0> ";
 
-    /// <summary>Finds the animator of a whole view, which is on the view itself or on its frame.</summary>
+    /// <summary>Finds the animator of a whole view, on the view itself or directly below it.</summary>
     public static Animator? FindMainAnimator(Node view) =>
         view.Get<Animator>() ?? view.Children<Animator>().FirstOrDefault();
 
@@ -105,7 +105,7 @@ public static class ViewReferencesTools
             populate(place, CoalesceGoods(lists), "variety");
         if (legend.legendType is not ("classic" or "list"))
             return;
-        // All copies are made while the first place is still empty.
+        // Copies that were made later would have the goods of the first place.
         var places = lists.Select((_, i) => i == 0 ? place : place.CreateAnother(place.Parent!)).ToArray();
         foreach (var (container, goods) in places.Zip(lists))
             populate(container, goods, legend.goodsType);
