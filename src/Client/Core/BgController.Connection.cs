@@ -64,7 +64,7 @@ public partial class BgController
     {
         SetState(true);
         popups?.ClosePopUp<NoConnectionPopup>();
-        // During the start, <see cref="BgInit"/> logs the player in.
+        // During the start, BgInit logs the player in.
         if (comms.IsFirstConnection())
             return;
         popups!.ClosePopUp<DisconnectPopup>();

@@ -94,7 +94,7 @@ public partial class BgView
         Bg.Report(
             $"LoadGameAssets of id:{collection.currentBoardId} roomId:{collection.roomId} tableId:{collection.tableId}"
         );
-        // A player who returns to the game on the screen has its assets already; only the loader is new.
+        // When the player returns to the game on the screen, its assets are loaded already, and nobody needs to wait.
         return Behind(
             showPreloaderPopup && !HasGame() && Bg.C.popups.GetActivePopup<PreloaderPopup>() == null,
             () => Bg.C.game.loader.LoadGame(collection.currentBoardId)
@@ -185,7 +185,7 @@ public partial class BgView
         Bg.C.popups.ClearFromQueuePopupsOfGroup(BgPopupGroup.Game);
         _enterLobbyQueue.ClearCommandQueue();
 
-        // New players don't see the lobby before they know the game.
+        // This layer covers the lobby, which new players don't see before they know the game.
         schoolingLayer.Active = Bg.C.schooling.isTutorialActive;
         var recreate = _forceRecreateLobbyView;
         _forceRecreateLobbyView = false;

@@ -101,7 +101,7 @@ public partial class BgIMSController
             wedges.Select(wedge => wedge.quantity).DefaultIfEmpty().Max(),
             wedges.Select(wedge => wedge.factor).DefaultIfEmpty().Max()
         );
-        // The coins that were bought, and those that the wheel adds.
+        // The most that the player can end up with: the coins that were bought, and those that the wheel adds.
         wheel.multiplyersWheelMaxWinAmount = factor > 1 ? (long)(most / (factor - 1.0)) + most : most;
     }
 

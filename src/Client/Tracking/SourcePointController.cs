@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Tracking;
 
 /// <summary>
-/// Keeps the player's consent to reports about them. On a desktop, only the game's own server receives errors and first steps; if
-/// that is another machine, the player has to allow it.
+/// Keeps the player's consent to reports about them. On a desktop, only the game's own server receives reports of errors and of
+/// the first steps of new players. If that server runs on another machine, the player has to allow it.
 /// </summary>
 public class SourcePointController
 {

@@ -40,7 +40,7 @@ public sealed class BaseLuckPopupLogic_Roulette : BaseLuckPopupLogic
         this.Tween().Number(0, steps, duration, value => time = (int)value, ease).OnDone(() => isOver = true);
         while (!isOver)
         {
-            // When the light is quicker than the frames, it skips some prizes.
+            // The light may pass several prizes between two frames. Only the last of them lights up.
             if (time > lastShown)
             {
                 lastShown = time;

@@ -42,7 +42,8 @@ public sealed class BundlePromotionPopup
     protected override void OnAdded()
     {
         base.OnAdded();
-        // The popup is back after another one, such as the one that tells why a purchase has failed.
+        // When the popup is back after another one, which may have told why a purchase has failed, the offers can be clicked
+        // again.
         if (!isFirstTimeAdded)
             OnPurchaseCancelled();
     }

@@ -99,7 +99,7 @@ public abstract class NumberedViewReferences
         );
 }
 
-/// <summary>The card of an offer.</summary>
+/// <summary>The card of an offer, with its button, goods, prices and badges.</summary>
 public sealed class OfferViewReferences : NumberedViewReferences
 {
     /// <summary>The name of the place for goods in older views.</summary>
@@ -254,7 +254,7 @@ public sealed class ActionButtonViewReferences : NumberedViewReferences
     }
 }
 
-/// <summary>A step of a row or of a route.</summary>
+/// <summary>A step in the view of a plan or quest, with its button, goods and texts.</summary>
 public class StepViewReferences : NumberedViewReferences
 {
     public Button? buttonAction { get; protected set; }
@@ -308,7 +308,7 @@ public sealed class LuckPrizeViewReferences : StepViewReferences
     protected override void OnParsed() => buttonAction = container.Find<Button>();
 }
 
-/// <summary>A row of steps.</summary>
+/// <summary>A row of steps, with the button that buys all of it.</summary>
 public sealed class TierViewReferences : NumberedViewReferences
 {
     private readonly List<StepViewReferences> _steps = [];
