@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// Chooses the only badge in the lobby that may draw attention: the hourly bonus, then what lies on the shelf, then the
-/// features beside the tables. All other badges are quiet until their turn comes.
+/// Chooses the only badge in the lobby that may draw attention. The hourly bonus comes first, then the shelf, then the
+/// events on the walls. All other badges are quiet until their turn comes.
 /// </summary>
 public sealed class NextThing : Component
 {

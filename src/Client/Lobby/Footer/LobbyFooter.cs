@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// The shelf at the foot of the lobby, with the buttons of features. Those that the player can't open yet stand there
-/// already, in the dusk.
+/// The shelf at the lower edge of the lobby, with the buttons of features. Those that the player can't open yet are
+/// shown in less light.
 /// </summary>
 public class LobbyFooter : BgViewBehaviour
 {

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The player's coins. A change is counted up or down; the plus beside them leads to the store.</summary>
+/// <summary>
+/// Shows the player's coins, and counts up or down when they change. The plus beside them leads to the store.
+/// </summary>
 public class BalanceItemView : BgViewBehaviour
 {
     private const double CountTime = 2;

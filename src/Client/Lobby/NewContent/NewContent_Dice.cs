@@ -3,7 +3,7 @@ namespace Kestrune.Client.Lobby;
 /// <summary>Announces the dice quests.</summary>
 public sealed class NewContent_Dice : NewContent
 {
-    /// <summary>The frames before the first stage of the quest comes into the light.</summary>
+    /// <summary>The number of frames after which the quest's current stage lights up.</summary>
     private const int StageDelay = 20;
 
     [FromView]

@@ -98,7 +98,7 @@ public sealed class FtueLobbyView : BgViewBehaviour
         Node.Active = true;
         Scene.Layouts.Settle();
         var place = table.Node.WorldBounds;
-        // The bubble belongs to the table, and goes along when the player looks at other rooms.
+        // In the table's room, the bubble moves along with it when the player looks at other rooms.
         var room = Bg.V.lobby!.roomGroupView.GetCurrentRoom()!;
         _tooltip.MoveTo(room.animationLayer);
         var aside = place.MidX < room.Node.WorldBounds.MidX ? -Aside : Aside;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The kinds of views that the lobby has for tables.</summary>
+/// <summary>The kinds of tables for which the lobby has views.</summary>
 public class TableViewType : Enumeration
 {
     public static readonly TableViewType Cash = new("cash");

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>A voucher that pays the stake of games at tables with one certain stake.</summary>
+/// <summary>A voucher that pays for games at tables with a certain stake.</summary>
 public class VoucherModel
 {
     public int id { get; set; }
