@@ -5,7 +5,7 @@ public sealed class TextMapLabel : Component
 {
     public string label { get; set; } = "";
 
-    /// <summary>Called for the values in the text each time that it is shown; null when it has none.</summary>
+    /// <summary>Returns the values to fill into the text; null for a text without values.</summary>
     public Func<IEnumerable<object?>>? tokenGenerator { get; set; }
 
     public void SetTextMapping()

@@ -3,9 +3,7 @@ namespace Kestrune.Client.Util;
 /// <summary>Counts down the seconds to the end of a feature's offer.</summary>
 public sealed class FeatureTimer
 {
-    /// <summary>
-    /// The time in seconds by which a frame may come too early for a change of the countdown, and still show it.
-    /// </summary>
+    /// <summary>The seconds by which a frame may come too early and still show the next number of the countdown.</summary>
     private const float Early = 0.05f;
 
     private const int Minute = 60;
