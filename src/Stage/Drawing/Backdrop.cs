@@ -18,7 +18,7 @@ internal sealed class Backdrop : IDisposable
     /// <summary>The number of the drawing that last used the picture.</summary>
     public long LastUse { get; set; }
 
-    /// <summary>Replaces the picture, on a canvas as large as the window.</summary>
+    /// <summary>Takes a new picture of everything behind a node.</summary>
     /// <param name="paint">Draws everything behind the front node; true when the drawing reached that node.</param>
     public void Take(Node front, SKRectI area, SKSizeI window, Func<SKCanvas, bool> paint)
     {

@@ -6,7 +6,7 @@ namespace Kestrune.Stage;
 internal sealed class Backdrops : IDisposable
 {
     /// <summary>
-    /// The share of the window from which on a picture is worth it: a smaller part is drawn as quickly as a picture is found.
+    /// The least share of the window for which a picture is used: a smaller part is drawn just as quickly without one.
     /// </summary>
     private const float Worth = 1 / 23f;
 

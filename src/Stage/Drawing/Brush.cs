@@ -86,7 +86,8 @@ public static class Brush
     }
 
     /// <summary>
-    /// Draws the shadow that the edge of a hole throws into it; without blur, a sharp line along the upper edge.
+    /// Draws the shadow that the edge of a hole throws into it; without blur, a sharp line along the upper edge, or along the
+    /// lower one if the shadow falls upwards.
     /// </summary>
     public static void InnerShadow(this SKCanvas canvas, SKRoundRect shape, float down, float blur, Ink ink)
     {

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Reads colours as style sheets write them: "#fff4df", "#0b222be6", "rgba(4,16,21,.55)". Also makes new colours of others.
+/// Reads colours as style sheets write them: "#fff4df", "#0b222be6", "rgba(4,16,21,.55)". Also derives colours from others.
 /// </summary>
 public static class Css
 {
@@ -30,11 +30,11 @@ public static class Css
 
     public static SKColor White(float opacity) => Rgba(255, 255, 255, opacity);
 
-    /// <summary>The colour with its opacity multiplied.</summary>
+    /// <summary>The colour with its opacity multiplied by a factor.</summary>
     public static SKColor Faded(this SKColor color, float by) =>
         color.WithAlpha((byte)Math.Clamp(color.Alpha * by + 0.5f, 0, 255));
 
-    /// <summary>The colour made lighter or darker, with the same hue.</summary>
+    /// <summary>The colour with its brightness multiplied by a factor: above 1 it becomes lighter, below 1 darker.</summary>
     public static SKColor Lit(this SKColor color, float by) =>
         new(Times(color.Red, by), Times(color.Green, by), Times(color.Blue, by), color.Alpha);
 

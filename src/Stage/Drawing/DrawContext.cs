@@ -3,13 +3,13 @@ using SkiaSharp;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// What a graphic needs to draw itself: the canvas, set to the node's coordinates, and the opacity of everything above the node.
+/// What a graphic needs to draw itself: the canvas, set to the node's coordinates, and the opacity with which it has to draw.
 /// </summary>
 public sealed class DrawContext
 {
     private readonly Stack<(List<(Node Node, float Alpha)> Lifted, float Alpha, float AlphaOfGroup)> _groups = new();
 
-    /// <summary>The nodes with a sorting order of their own, which are drawn after all others.</summary>
+    /// <summary>The nodes with a sorting order of their own, which are drawn after all others of their group.</summary>
     private List<(Node Node, float Alpha)> _lifted = [];
 
     /// <summary>The node that is being drawn.</summary>
@@ -24,7 +24,7 @@ public sealed class DrawContext
     /// <summary>The part of the picture that is being drawn, in pixels; what lies elsewhere is skipped.</summary>
     internal SKRectI Patch { get; init; }
 
-    /// <summary>The number of this drawing.</summary>
+    /// <summary>The number of this drawing among those of the scene.</summary>
     internal long Round { get; init; }
 
     /// <summary>
@@ -40,7 +40,10 @@ public sealed class DrawContext
 
     public SKCanvas Canvas { get; }
 
-    /// <summary>The opacity that the node inherits, which has to be multiplied into everything it draws.</summary>
+    /// <summary>
+    /// The opacity that a graphic has to multiply into everything it draws: that of its node and of all nodes above. What a
+    /// <see cref="FadeGroup"/> applies to its whole picture is left out.
+    /// </summary>
     public float Alpha { get; internal set; } = 1;
 
     /// <summary>
@@ -73,7 +76,7 @@ public sealed class DrawContext
     /// <summary>The number of pixels that one unit covers on a node that isn't scaled itself.</summary>
     public float UsualPixelsPerUnit => ScaleOf(View);
 
-    /// <summary>The colour with the inherited opacity multiplied in.</summary>
+    /// <summary>The colour with <see cref="Alpha"/> multiplied into its opacity.</summary>
     public SKColor Fade(SKColor color) => color.WithAlpha((byte)(color.Alpha * Alpha + 0.5f));
 
     /// <summary>The number of pixels per unit under a matrix, rounded so that turning a node doesn't change it.</summary>

@@ -37,9 +37,7 @@ public abstract class Graphic : Component
         && Node.ToWorld.TryInvert(out var inverse)
         && Contains(inverse.MapPoint(place));
 
-    /// <summary>
-    /// Draws the graphic in the node's coordinates: (0, 0) is the top left corner, and one unit of the canvas is one unit.
-    /// </summary>
+    /// <summary>Draws the graphic in the node's coordinates: in units, with (0, 0) in the top left corner of the node.</summary>
     protected internal abstract void Draw(DrawContext context);
 
     /// <summary>Whether a point in the node's coordinates is on the graphic.</summary>

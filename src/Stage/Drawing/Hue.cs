@@ -140,7 +140,6 @@ public sealed record Hue(string Name, Shades Room, Shades Felt, Shades Plate, SK
         Sunk: Css.Rgba(20, 8, 6, .6f)
     );
 
-    /// <summary>The green of the walls in an old gallery.</summary>
     public static readonly Hue Olive = new(
         "olive",
         Room: "#56583a, #363824 48%, #1a1b10",
@@ -151,7 +150,6 @@ public sealed record Hue(string Name, Shades Room, Shades Felt, Shades Plate, SK
         Sunk: Css.Rgba(16, 16, 6, .6f)
     );
 
-    /// <summary>The yellow of old sandstone in the evening.</summary>
     public static readonly Hue Honey = new(
         "honey",
         Room: "#6c5021, #443113 48%, #21170a",

@@ -10,8 +10,10 @@ internal static class ImageCopies
     /// faster than interpolating.
     /// </summary>
     /// <param name="place">The position on the canvas in pixels, which is rounded to whole ones.</param>
-    /// <param name="paint">Changes the opacity or the colour of the copy.</param>
-    /// <param name="corner">The image's top left corner, as an offset from that position.</param>
+    /// <param name="paint">
+    /// The paint that changes the opacity or the colour of the copy; null copies the pixels as they are.
+    /// </param>
+    /// <param name="corner">The distance from the rounded position to the image's top left corner, in pixels.</param>
     public static void CopyPixels(
         this SKCanvas canvas,
         SKImage image,

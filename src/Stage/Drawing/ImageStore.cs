@@ -47,8 +47,8 @@ public sealed class ImageStore : IDisposable
     public long MostBytes { get; private set; }
 
     /// <summary>
-    /// The least budget in bytes, however small the window is. Where many scenes run at once, they need more, or they would drop
-    /// each other's images.
+    /// The least budget in bytes, however small the window is. It has to be raised where many scenes run at once, which would
+    /// otherwise drop each other's images.
     /// </summary>
     public long LeastBudget
     {

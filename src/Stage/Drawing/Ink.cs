@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>The colour of a shape or a line: one colour, or a gradient that is already in place.</summary>
+/// <summary>The colour of a shape or a line: one colour, or a gradient between fixed points of the canvas.</summary>
 public readonly struct Ink
 {
     private readonly SKColor _color;

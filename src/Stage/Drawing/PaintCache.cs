@@ -115,8 +115,8 @@ public sealed class PaintCache(ImageStore store)
     }
 
     /// <summary>
-    /// The sharpest image of a painter's box that the cache has. If there is none, one is made for a node that isn't scaled
-    /// itself.
+    /// An image of a painter's box for a node that grows or shrinks: one of exactly this scale or else the sharpest that the
+    /// cache has. If there is none, one is painted at the usual scale.
     /// </summary>
     private StoredImage FindNear(Painter painter, SKSize size, float scale, float usual) =>
         store.Find(painter, size, scale)
@@ -146,7 +146,7 @@ public sealed class PaintCache(ImageStore store)
     private static bool IsOpaque(SKPixmap pixels) => !pixels.GetPixelSpan<uint>().ContainsAnyInRange(0u, 0xfeffffff);
 
     /// <summary>
-    /// Paints a large image in horizontal bands, one for each thread, since the player waits for it when a room opens.
+    /// Paints a large image in horizontal bands on several threads, since the player waits for it when a room opens.
     /// </summary>
     private static void InBands(SKSurface surface, Action<SKCanvas> paint)
     {

@@ -26,7 +26,9 @@ public abstract record Painter
     /// <summary>The painter for a page that is read from right to left, where an arrow points the other way.</summary>
     public virtual Painter FromTheRight() => this;
 
-    /// <summary>Paints the box from (0, 0) to the size; one unit of the canvas is one unit.</summary>
+    /// <summary>
+    /// Paints a box of this size whose top left corner is at (0, 0). The canvas is scaled so that everything is given in units.
+    /// </summary>
     public abstract void Paint(SKCanvas canvas, SKSize size);
 
     /// <summary>Paints the box at a place on a larger canvas.</summary>

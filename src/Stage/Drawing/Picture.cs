@@ -80,7 +80,10 @@ public sealed class Picture : Graphic, IMeasured
         }
     }
 
-    /// <summary>How much of the colour is left, from 0 (grey) to 1.</summary>
+    /// <summary>
+    /// How much of the colour is left, from 0 (grey) to 1. This has no effect on a picture that is tinted by its
+    /// <see cref="Graphic.Color"/>.
+    /// </summary>
     public float Saturation
     {
         get => _saturation;

@@ -2,11 +2,15 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>Takes pictures of nodes as they look now, which stay the same when the nodes change or go.</summary>
+/// <summary>
+/// Takes pictures of nodes as they look now. The pictures stay the same when the nodes change or are destroyed.
+/// </summary>
 public static class Portrait
 {
-    /// <param name="node">The node to picture, with everything below it.</param>
-    /// <param name="margin">How far the node's shadows extend beyond its rectangle, in units.</param>
+    /// <summary>A picture of a node and everything below it, as they look now.</summary>
+    /// <param name="margin">
+    /// The width of the strip around the node's rectangle that the picture also shows, in units, for shadows.
+    /// </param>
     public static Sprite Of(Node node, float margin = 0)
     {
         var area = SKRect.Inflate(node.Bounds, margin, margin);

@@ -76,8 +76,8 @@ public sealed class Shades : IEquatable<Shades>
     }
 
     /// <summary>
-    /// The gradient from top to bottom, as an image. On a canvas that isn't turned, it fills several times as fast as <see
-    /// cref="Down"/>, which pays for what is drawn often.
+    /// The gradient from top to bottom, as an image. On a canvas that isn't turned, it fills several times as fast as
+    /// <see cref="Down"/>, which is worth it for what is drawn often.
     /// </summary>
     public SKShader Strip(float top, float bottom)
     {
@@ -95,7 +95,7 @@ public sealed class Shades : IEquatable<Shades>
         );
     }
 
-    /// <summary>The gradient from a point outwards, with different radii to the sides and up and down.</summary>
+    /// <summary>The gradient from a point outwards to an ellipse. The width and height are its two radii.</summary>
     public SKShader Oval(float x, float y, float width, float height) =>
         SKShader.CreateRadialGradient(
             new SKPoint(x, y),

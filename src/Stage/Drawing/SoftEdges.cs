@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>Cuts the node's content off at its rectangle, and fades it out towards the sides.</summary>
+/// <summary>Cuts the node's content off at its rectangle, and fades it out towards the left and right edge.</summary>
 public sealed class SoftEdges : Wrapper
 {
-    /// <summary>The width of the fade on each side, in units.</summary>
+    /// <summary>The width of the fade at each of the two edges, in units.</summary>
     public float Width { get; set; } = 14;
 
     protected internal override SKRect? Cut => Node.Bounds;

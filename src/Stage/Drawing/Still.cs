@@ -44,7 +44,7 @@ public sealed class Still : Wrapper
         }
     }
 
-    /// <summary>The blur of the picture in units, for what lies behind a popup.</summary>
+    /// <summary>The blur of the picture: the sigma of the Gaussian in units, or 0 for a sharp picture.</summary>
     public float Blur
     {
         get => _blur;
@@ -74,7 +74,8 @@ public sealed class Still : Wrapper
     }
 
     /// <summary>
-    /// How many times larger than usual a picture is painted, at least, while the node grows, so that it stays sharp.
+    /// The least scale, relative to the usual one, at which the picture is painted while the node grows or shrinks, so that it
+    /// stays sharp.
     /// </summary>
     public float Grows { get; set; }
 
@@ -89,7 +90,9 @@ public sealed class Still : Wrapper
     /// <summary>The area that the picture covers, in the node's coordinates.</summary>
     internal SKRect Area => SKRect.Inflate(Node.Bounds, _margin, _margin);
 
-    /// <summary>What follows the changes below the node; null when the picture doesn't know what changes in it.</summary>
+    /// <summary>
+    /// The changes below the node; null while they aren't followed, so that any change makes the whole picture out of date.
+    /// </summary>
     internal Survey? Survey => _isFollowed ? _survey : null;
 
     /// <summary>Whether the picture was last drawn at another scale than that at which it was painted.</summary>
@@ -109,7 +112,8 @@ public sealed class Still : Wrapper
     internal void Leave() => _isFollowed = false;
 
     /// <summary>
-    /// Looks for changes in the picture; false when they can't be followed and the whole picture counts as changed.
+    /// Looks for changes in the picture; false when they can't be followed, so that any change makes the whole picture out of
+    /// date.
     /// </summary>
     internal bool Follow(News news)
     {
@@ -299,7 +303,7 @@ public sealed class Still : Wrapper
         return SKRectI.Inflate(patch, reach, reach).Within(SKRectI.Create(_pixels));
     }
 
-    /// <summary>Converts the scene's units to the picture's pixels; null while the node has no size.</summary>
+    /// <summary>Converts the scene's units to the picture's pixels; null while the node is scaled to nothing.</summary>
     private SKMatrix? ViewOfPicture() =>
         Node.ToWorld.TryInvert(out var toNode)
             ? SKMatrix

@@ -8,7 +8,7 @@ namespace Kestrune.Stage;
 /// <summary>Draws pictures that are turned and tilted, several times as fast as a canvas.</summary>
 public static unsafe class TurnedPicture
 {
-    /// <summary>The number of parts into which a pixel is divided for positions in the picture.</summary>
+    /// <summary>The width of a pixel in the whole numbers that stand for positions in the picture.</summary>
     private const int One = 1 << 16;
 
     /// <summary>The factor that copies a number to all four channels of a pixel.</summary>
@@ -25,7 +25,7 @@ public static unsafe class TurnedPicture
     /// <summary>Stretches a picture to a place on the canvas, which may be turned.</summary>
     /// <param name="picture">The picture, whose outermost pixels must be transparent.</param>
     /// <param name="place">The rectangle that the picture covers, in the canvas's units.</param>
-    /// <param name="paint">The paint, of which only the opacity counts.</param>
+    /// <param name="paint">The opacity of the picture. On a turned canvas, everything else in the paint is ignored.</param>
     internal static void DrawStretched(this SKCanvas canvas, SKImage picture, SKRect place, SKPaint paint)
     {
         if (canvas.TotalMatrix is { SkewX: 0, SkewY: 0 })
@@ -96,7 +96,8 @@ public static unsafe class TurnedPicture
         var (width, height) = ((uint)(source.Width - 1) * One, (uint)(source.Height - 1) * One);
         var (stepX, stepY) = ((int)(m.ScaleX * One), (int)(m.SkewY * One));
         var tint = Vector128.Create(color, color, color, alpha, 0, 0, 0, 0);
-        var fineTint = (tint + (tint >>> 7)).AsInt16(); // 258 undoes the parts of 127.
+        // The weights are parts of 127, and 127 * 258 is nearly the 2^15 by which the processor divides, so 256 becomes 258.
+        var fineTint = (tint + (tint >>> 7)).AsInt16();
         for (var y = area.Top; y < area.Bottom; y++)
         {
             var start = m.MapPoint(area.Left + .5f, y + .5f);
@@ -119,7 +120,8 @@ public static unsafe class TurnedPicture
     }
 
     /// <summary>
-    /// Mixes a pixel with its neighbours in half as many steps, on processors that support it. The weights are parts of 127.
+    /// Mixes a pixel with its neighbours to the right and below by their weights, given as parts of 127. This takes half as many
+    /// steps as with parts of 256, but not every processor can do it.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static uint Mixed(ulong upper, ulong lower, int right, int below, Vector128<short> tint)
@@ -133,7 +135,7 @@ public static unsafe class TurnedPicture
         return Sse2.PackUnsignedSaturate(mixed, mixed).AsUInt32().ToScalar();
     }
 
-    /// <summary>Mixes a pixel with its neighbours to the right and below by their weights.</summary>
+    /// <summary>Mixes a pixel with its neighbours to the right and below by their weights, given as parts of 256.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static uint Mixed(ulong upper, ulong lower, int right, int below, Vector128<ushort> tint)
     {

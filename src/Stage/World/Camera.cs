@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>Shows the world through one of its shots. It can move to other shots and be shaken.</summary>
+/// <summary>
+/// Shows a <see cref="World"/> as one of its shots describes. The camera can change to other shots, and its picture can be
+/// shaken.
+/// </summary>
 public sealed class Camera
 {
     private readonly World _world;
@@ -21,9 +24,10 @@ public sealed class Camera
         Shot = new Shot();
     }
 
-    /// <summary>The shots that have a name.</summary>
+    /// <summary>The shots that can be shown by name.</summary>
     public Dictionary<string, Shot> Shots { get; } = [];
 
+    /// <summary>The shot that is shown, or to which the camera is changing.</summary>
     public Shot Shot { get; private set; }
 
     /// <summary>The point of the world that is in the middle of the picture.</summary>
@@ -50,7 +54,7 @@ public sealed class Camera
 
     public Tween Show(string shot, double seconds = 0, Ease? ease = null) => Show(Shots[shot], seconds, ease);
 
-    /// <summary>Shakes the picture by at most this many interface units.</summary>
+    /// <summary>Shakes the picture for some seconds: at first by up to this many interface units, then less and less.</summary>
     public Tween Shake(float strength, double seconds)
     {
         _shake?.Complete();

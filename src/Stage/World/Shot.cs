@@ -20,8 +20,8 @@ public sealed class Shot
     public Node? Follow { get; set; }
 
     /// <summary>
-    /// How quickly the shot follows its node: the share of the distance that is covered in a second, as an exponent; 0 stays
-    /// exactly on it.
+    /// How quickly the shot follows its node: each second, the distance shrinks by the factor e^Haste. With 0, the node is always
+    /// exactly in the middle.
     /// </summary>
     public float Haste { get; set; } = 6;
 

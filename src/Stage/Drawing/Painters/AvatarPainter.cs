@@ -20,7 +20,7 @@ public sealed record AvatarPainter : Painter
     public override void Paint(SKCanvas canvas, SKSize size)
     {
         var shape = Shape.Box(size, Radius);
-        // Everything here scales with the size: a large picture has a thicker edge.
+        // On a large picture, the edge of a small one would look too thin.
         var edge = MathF.Max(1, size.Height / 64);
         if (Won)
         {

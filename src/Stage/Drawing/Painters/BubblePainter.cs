@@ -9,7 +9,9 @@ public sealed record BubblePainter : Painter
 
     public float Radius { get; init; } = 18;
 
-    /// <summary>The position of the tip along its edge, from 0 to 1.</summary>
+    /// <summary>
+    /// The position of the tip along the top or bottom edge, from 0 (left) to 1 (right). A tip at a side is always in the middle.
+    /// </summary>
     public float Tip { get; init; } = .5f;
 
     /// <summary>Whether the tip points up instead of down.</summary>
@@ -24,8 +26,8 @@ public sealed record BubblePainter : Painter
     public override float Bleed => Reach + 26;
 
     /// <summary>
-    /// Where the tip is on a bubble of this width. It keeps away from the round corners, and on a narrow bubble it is in the
-    /// middle.
+    /// The distance in units from the left edge to the tip of a bubble of this width. The tip keeps away from the round corners,
+    /// and on a narrow bubble it is in the middle.
     /// </summary>
     public float TipAt(float width)
     {

@@ -2,16 +2,17 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
+/// <summary>The kinds of buttons, which differ only in their colours.</summary>
 public enum ButtonKind
 {
     Secondary,
     Main,
     Danger,
 
-    /// <summary>The red of a button that leads on, for plates of the same hue.</summary>
+    /// <summary>The red of a main button in a room of the hue claret.</summary>
     Claret,
 
-    /// <summary>An inconspicuous button in a room of the same hue.</summary>
+    /// <summary>The dark red of an inconspicuous button in a room of the hue wine.</summary>
     Wine,
 }
 
@@ -52,7 +53,7 @@ public sealed record ButtonPainter : Painter
 
     public override float Sink => State.HasFlag(ControlState.Pressed) && !IsDisabled ? 4 : 0;
 
-    /// <summary>The colour of the lip below the button's face, and of the shadow of its text.</summary>
+    /// <summary>The colour of the lip below the button's face.</summary>
     public SKColor Lip => Look.Lip;
 
     public override Painter In(ControlState state) => this with { State = state };

@@ -31,8 +31,6 @@ public sealed record LeatherPainter : Painter
             canvas.Dash(shape.Grown(-Stitch), 1.4f, 6, 4, Thread);
     }
 
-    /// <summary>
-    /// Draws the fine light and dark grain of leather on a piece of any shape; each number gives another grain.
-    /// </summary>
+    /// <summary>Draws the fine light and dark grain of leather over an area; each number gives another grain.</summary>
     public static void Grain(SKCanvas canvas, SKRect area, int number) => new GrainTexture().Lay(canvas, area, number);
 }

@@ -9,6 +9,7 @@ public sealed record RecessPainter : Painter
 {
     public float Radius { get; init; } = 4;
 
+    /// <summary>The factor by which the shadows are darker than usual.</summary>
     public float Depth { get; init; } = 1;
 
     public override float Bleed => 2;

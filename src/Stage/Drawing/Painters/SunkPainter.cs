@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>A recess in the ground: the track of a bar, or the field of a balance or value.</summary>
+/// <summary>A sunk area: the track of a progress bar, or the field in which a number stands.</summary>
 public sealed record SunkPainter : Painter
 {
     public SKColor Face { get; init; } = Hue.Sea.Sunk;

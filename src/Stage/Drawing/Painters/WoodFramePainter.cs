@@ -11,7 +11,7 @@ public sealed record WoodFramePainter : Painter
 
     public Shades Tones { get; init; } = WoodPainter.Walnut;
 
-    /// <summary>The colour of the inlaid line and of the light on the wood.</summary>
+    /// <summary>The colour of the line inlaid in the rails.</summary>
     public SKColor Line { get; init; } = Css.Rgba(243, 210, 158, .62f);
 
     /// <summary>The colours of the felt or leather inside the frame; null when something else will lie there.</summary>

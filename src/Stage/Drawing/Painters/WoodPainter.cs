@@ -101,7 +101,7 @@ public sealed record WoodPainter : Painter
 
     private static void Pores(SKCanvas canvas, SKPaint pen, Chance chance, float length, float width)
     {
-        // Each pore has its own depth. Four depths look the same as thousands, and each can be drawn at once.
+        // Four depths look as good as thousands, and all pores of one depth are drawn at once.
         var depths = new List<SKPoint>[4];
         for (var i = 0; i < depths.Length; i++)
             depths[i] = [];
