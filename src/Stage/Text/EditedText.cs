@@ -86,6 +86,6 @@ internal sealed class EditedText
         return index;
     }
 
-    /// <summary>Accents and surrogates also belong to their word.</summary>
+    /// <summary>Whether the character at an index belongs to a word, as all but spaces and punctuation do.</summary>
     private bool IsInWord(int index) => !char.IsWhiteSpace(Text[index]) && !char.IsPunctuation(Text[index]);
 }

@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// The shipped fonts. Each text names a family. A character that it lacks is taken from the next family that has it, and only
-/// from the machine's own fonts if none does.
+/// The shipped fonts. Each text names a family. A character that this family lacks is taken from another shipped one or, if none
+/// has it, from the machine's own fonts.
 /// </summary>
 public static class Fonts
 {
@@ -71,7 +71,7 @@ public static class Fonts
     /// <param name="name">The family's name in styles.</param>
     /// <param name="prefix">The beginning of the names of its files.</param>
     /// <param name="lightness">How much lighter the family looks than the others at the same weight.</param>
-    /// <param name="isJoined">See <see cref="FontFace.IsJoined"/>.</param>
+    /// <param name="isJoined">Whether the letters of a word are connected, as in Arabic.</param>
     private sealed class Family(string name, string prefix, int lightness = 0, bool isJoined = false)
     {
         private readonly Lazy<(int Weight, Lazy<FontFace> Face)[]> _faces = new(() => List(prefix, isJoined));

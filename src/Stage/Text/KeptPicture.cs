@@ -11,9 +11,11 @@ internal sealed class KeptPicture(SKRect bounds, Action<SKCanvas> paint) : IDisp
     private SKPointI _corner;
     private float _scale;
 
-    /// <summary>Draws the image; false when the image and the canvas have different scales.</summary>
+    /// <summary>Draws the image; false when it had to be stretched because the canvas has another scale.</summary>
     /// <param name="tint">The colour by which the image's colours are multiplied.</param>
-    /// <param name="meanwhile">The scale for a new image while the canvas changes its own; null when the canvas rests.</param>
+    /// <param name="meanwhile">
+    /// The scale at which a missing image is painted while the canvas is changing its scale; null when the scale is steady.
+    /// </param>
     public bool Draw(SKCanvas canvas, SKColor tint, float? meanwhile)
     {
         var matrix = canvas.TotalMatrix;

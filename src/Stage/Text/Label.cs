@@ -6,10 +6,10 @@ namespace Kestrune.Stage;
 /// <summary>Shows a text. A node whose size isn't set takes the size of the text.</summary>
 public sealed class Label : Graphic, IMeasured
 {
-    /// <summary>
-    /// Below this type size, or below this share of the full size, amounts in the millions are abbreviated instead of shrunk.
-    /// </summary>
+    /// <summary>The type size below which amounts in the millions are abbreviated instead of shrunk.</summary>
     private const float LeastForSums = 17;
+
+    /// <summary>The share of the full type size below which amounts in the millions are abbreviated instead of shrunk.</summary>
     private const float LeastPartForSums = 0.6f;
 
     private string _text = "";
@@ -157,7 +157,9 @@ public sealed class Label : Graphic, IMeasured
             _ => _textStyle with { Size = _fontSize ?? _textStyle.Size, Color = _fontColor.Value, Gradient = null },
         };
 
-    /// <summary>The size that the text would like to have.</summary>
+    /// <summary>
+    /// The size that the text takes up. If it may wrap or shrink, the text asks for no more than the given width.
+    /// </summary>
     public SKSize Measure(float mostWidth)
     {
         // Kept, because nested layouts ask for the size many times.
@@ -240,7 +242,9 @@ public sealed class Label : Graphic, IMeasured
         _measured = null;
     }
 
-    /// <summary>Gives the node the size of its text, without moving the side at which it is anchored.</summary>
+    /// <summary>
+    /// Gives the node the size of its text, unless another size was set. The side at which the node is anchored stays in place.
+    /// </summary>
     private void TakeSize()
     {
         if (!IsLive || Node.SizeDelta != _takenSize || Node.AnchorMin != Node.AnchorMax)

@@ -9,7 +9,7 @@ namespace Kestrune.Stage;
 /// </summary>
 public static partial class RichText
 {
-    /// <summary>An invisible character with which no tag begins.</summary>
+    /// <summary>An invisible character that is put after each "&lt;", since no tag begins with it.</summary>
     private const string Guard = "\u2060";
 
     /// <summary>

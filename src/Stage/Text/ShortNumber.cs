@@ -15,8 +15,8 @@ public static partial class ShortNumber
     ];
 
     /// <summary>
-    /// Abbreviates an amount, with at most one decimal and none for thousands. It is rounded down, so that the player never reads
-    /// more than there is.
+    /// Writes an amount, abbreviated from 10,000 on, with at most one decimal and none for thousands. The amount is rounded down,
+    /// so that the player never reads more than there is.
     /// </summary>
     public static string Write(decimal amount, bool group)
     {
@@ -26,7 +26,7 @@ public static partial class ShortNumber
         return shown.ToString(group ? "#,##0.#" : "0.#") + letter;
     }
 
-    /// <summary>Abbreviates all millions in a text; null when there are none.</summary>
+    /// <summary>Abbreviates all numbers of a million or more in a text; null when there are none.</summary>
     internal static string? In(string text) =>
         Millions().IsMatch(text) ? Millions().Replace(text, found => Write(Read(found.Value), group: true)) : null;
 

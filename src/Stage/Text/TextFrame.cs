@@ -10,6 +10,7 @@ public enum TextAlign
     Right,
 }
 
+/// <summary>The vertical place of a text in its room.</summary>
 public enum VerticalAlign
 {
     Top,
@@ -19,6 +20,7 @@ public enum VerticalAlign
     Bottom,
 }
 
+/// <summary>The direction in which a text is read.</summary>
 public enum TextDirection
 {
     /// <summary>The direction of the first letter.</summary>
@@ -60,6 +62,8 @@ public sealed record TextFrame
     /// <summary>Whether the tags of <see cref="RichText"/> are interpreted; otherwise they are shown as text.</summary>
     public bool Rich { get; init; }
 
-    /// <summary>The pictures for a rich text. Those that are missing come from <see cref="SpriteSheets"/>.</summary>
+    /// <summary>
+    /// The pictures for the tags of a rich text that name no sheet; null for those of <see cref="SpriteSheets.Default"/>.
+    /// </summary>
     public ISpriteSheet? Sprites { get; init; }
 }

@@ -80,7 +80,7 @@ public sealed partial class TextInput : Graphic, ITextTarget, IPointerPress, IPo
         if (_composition.Length > 0)
             return true;
         var (caret, select) = (_edited.Caret, stroke.Shift);
-        // On a Mac, Command with an arrow key moves to the end of the text; elsewhere, the same key moves by words.
+        // On a Mac, Command with an arrow key moves to the start or end of the text; elsewhere, Ctrl moves by words.
         var whole = stroke.Command && !stroke.Word;
         switch (stroke.Key)
         {
@@ -166,7 +166,9 @@ public sealed partial class TextInput : Graphic, ITextTarget, IPointerPress, IPo
             Edit(() => _edited.Insert(""));
     }
 
-    /// <summary>The part of a text that still fits into the field.</summary>
+    /// <summary>
+    /// What the field accepts of a new text: one line, changed by the filter, and no longer than there is room for.
+    /// </summary>
     private string Fitting(string text)
     {
         text = text.ReplaceLineEndings(" ");

@@ -9,7 +9,9 @@ namespace Kestrune.Stage;
 /// </summary>
 public sealed class TextLayout : IDisposable
 {
-    /// <summary>How far centred text is moved down, as a fraction of the type size, because capitals then look centred.</summary>
+    /// <summary>
+    /// How far centred text is moved below the exact middle, as a fraction of the type size, since capitals there look too high.
+    /// </summary>
     private const float OpticalDrop = 0.025f;
 
     private static readonly List<PlacedRun> NoRuns = [];
@@ -96,11 +98,14 @@ public sealed class TextLayout : IDisposable
                 : new TextInk(_runs, _lines, _style, FontSize / _style.Size);
 
     /// <summary>
-    /// Draws the text; one unit of the canvas is one unit. The result is false when the text isn't quite sharp, which happens
+    /// Draws the text on a canvas that is scaled to units. The result is false when the text isn't quite sharp, which happens
     /// only while its scale changes.
     /// </summary>
     /// <param name="tint">The colour by which the text's colours are multiplied.</param>
-    /// <param name="meanwhile">The scale for the text's image while the scale of the canvas changes; null when it rests.</param>
+    /// <param name="meanwhile">
+    /// The scale at which the text's image is painted if there is none yet while the canvas is changing its scale; null when the
+    /// scale is steady.
+    /// </param>
     public bool Draw(SKCanvas canvas, SKColor? tint = null, float? meanwhile = null)
     {
         _picture ??= new KeptPicture(Ink.Bounds, Ink.Paint);
@@ -234,7 +239,9 @@ public sealed class TextLayout : IDisposable
         }
     }
 
-    /// <summary>How far a centred text is moved down to look centred, as a fraction of the type size.</summary>
+    /// <summary>
+    /// How far a centred text is moved down, so that its capitals look centred, as a fraction of the type size.
+    /// </summary>
     private float Drop => (_face.CapHeight - _face.Ascent + _face.Descent) / 2 + OpticalDrop;
 
     /// <summary>The share of the free width that lies to the left of the text.</summary>

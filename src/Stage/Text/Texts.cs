@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>The texts of the current language, for all labels that name theirs by a key.</summary>
+/// <summary>The texts of the current language, which labels find by their keys.</summary>
 public sealed class Texts : SceneSystem
 {
     private Func<string, string?> _find = _ => null;
