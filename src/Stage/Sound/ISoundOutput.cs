@@ -6,7 +6,9 @@ public interface ISoundOutput : IDisposable
     /// <summary>Starts a sound, which fades in over this many seconds.</summary>
     void Start(PlayingSound sound, double fade);
 
-    /// <summary>Applies a new volume or position of a sound, or its stop, over this many seconds.</summary>
+    /// <summary>
+    /// Fades within this many seconds to a sound's new volume and position, or to silence if the sound was stopped.
+    /// </summary>
     void Change(PlayingSound sound, double fade);
 
     /// <summary>Pauses all sounds, or continues them where they were.</summary>

@@ -7,7 +7,7 @@ namespace Kestrune.Stage;
 public sealed class Mixer
 {
     /// <summary>
-    /// The seconds after which an effect is dropped that still had to be rendered: heard so late, it would only confuse.
+    /// The most seconds for which an effect may wait until it is rendered. Later it is dropped, since it would only confuse.
     /// </summary>
     private const double LatestStart = 0.4;
 
@@ -73,7 +73,10 @@ public sealed class Mixer
         _limiter.Apply(into);
     }
 
-    /// <summary>Ends all effects when the loudspeaker is closed, so that they aren't heard late when it opens again.</summary>
+    /// <summary>
+    /// Ends the effects when there is no loudspeaker or it is closed, so that they aren't heard late once it is open again.
+    /// During a pause they are kept.
+    /// </summary>
     /// <param name="isHeard">Whether effects may still be audible; then only the silent ones end.</param>
     public void EndEffects(bool isHeard)
     {

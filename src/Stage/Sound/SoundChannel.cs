@@ -3,7 +3,7 @@ namespace Kestrune.Stage;
 /// <summary>The volume that the player sets for one kind of sound: the effects or the music.</summary>
 public sealed class SoundChannel
 {
-    /// <summary>The greatest volume. Beyond it, the limiter would take the difference back.</summary>
+    /// <summary>The greatest volume. The limiter would make a greater one no louder.</summary>
     private const float Most = 2;
 
     private readonly Action<double> _changed;
@@ -12,7 +12,8 @@ public sealed class SoundChannel
     internal SoundChannel(Action<double> changed) => _changed = changed;
 
     /// <summary>
-    /// The perceived volume: 0 is silent, 1 as loud as the sounds were mixed, and half of it sounds half as loud.
+    /// The perceived volume from 0 (silent) to 2. At 1, the sounds are as loud as they were mixed, and at 0.5 they seem half as
+    /// loud.
     /// </summary>
     public float Volume
     {
@@ -20,7 +21,7 @@ public sealed class SoundChannel
         set => Fade(value, 0.05);
     }
 
-    /// <summary>Whether new sounds are muted; those that are playing continue to their end.</summary>
+    /// <summary>Whether sounds that start from now on are muted; those that are already playing continue to their end.</summary>
     public bool Hushed { get; set; }
 
     /// <summary>Fades to a volume within this many seconds.</summary>

@@ -32,7 +32,9 @@ public sealed class Sounds : SceneSystem
         set => _book = Open(value);
     }
 
-    /// <summary>Where the sounds are played. Sounds that are playing continue on a new output.</summary>
+    /// <summary>
+    /// Where the sounds are played. When it is replaced, the sounds that are playing start again on the new output.
+    /// </summary>
     public ISoundOutput Output
     {
         get => _output;
@@ -143,7 +145,7 @@ public sealed class Sounds : SceneSystem
         base.Dispose();
     }
 
-    /// <summary>The real time without pauses, by which the sounds play.</summary>
+    /// <summary>The scene's real time in seconds, without those during which the sounds were paused.</summary>
     internal double Now => (_pausedAt ?? Scene.Clock.RealTime) - _timePaused;
 
     internal void Change(PlayingSound sound, double fade) => _output.Change(sound, fade);

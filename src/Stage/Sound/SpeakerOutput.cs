@@ -24,7 +24,7 @@ public sealed unsafe class SpeakerOutput : ISoundOutput
 
     private SpeakerOutput() => _self = GCHandle.Alloc(this);
 
-    /// <summary>Opens the loudspeaker; on a machine without sound, the result is a silent output.</summary>
+    /// <summary>Creates an output for the machine's loudspeaker, or a silent one if the machine can't play sound.</summary>
     public static ISoundOutput Open()
     {
         SystemLibraries.QuietSound();

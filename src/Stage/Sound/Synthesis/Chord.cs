@@ -4,7 +4,7 @@ namespace Kestrune.Stage;
 internal sealed class Chord
 {
     /// <summary>
-    /// The tones of each kind of chord, in semitones above the root. The root is always first and the fifth third.
+    /// The tones of each kind of chord, in semitones above the root. The root always comes first, and the fifth in third place.
     /// </summary>
     private static readonly Dictionary<string, int[]> Kinds = new()
     {

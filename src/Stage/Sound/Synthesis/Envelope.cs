@@ -59,7 +59,7 @@ internal sealed class Envelope
         /// <summary>Lowers each sample by the same factor more than the one before.</summary>
         private static void Fade(Span<float> samples, double level, double factor)
         {
-            // Processes as many samples at a time as the processor can.
+            // As many samples at once as the processor can compute, which is faster than one by one.
             var levels = new float[Vector<float>.Count];
             for (var i = 0; i < levels.Length; i++)
                 levels[i] = (float)Math.Pow(factor, i);

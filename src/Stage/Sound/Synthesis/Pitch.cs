@@ -7,7 +7,7 @@ internal static class Pitch
 {
     private const string Letters = "C D EF G A B";
 
-    /// <summary>The key of a note, in semitones above C-1 as on keyboards; null when the text isn't a note.</summary>
+    /// <summary>The number of a note's key on a MIDI keyboard, such as 60 for C4; null when the text isn't a note.</summary>
     public static int? KeyOf(string name)
     {
         var letters = name.TrimEnd('0', '1', '2', '3', '4', '5', '6', '7', '8', '9');

@@ -47,8 +47,8 @@ internal sealed class PluckLayer : SourceLayer
     }
 
     /// <summary>
-    /// Adds the push of the finger. It returns inverted from the end of the string, which removes the overtones that have a node
-    /// where the string was plucked.
+    /// Adds the push of the finger (sign 1) or its inverted echo from the end of the string (sign -1), which removes the
+    /// overtones that have a node where the string was plucked.
     /// </summary>
     private static void Pluck(Span<float> samples, int at, double sign, double contact)
     {

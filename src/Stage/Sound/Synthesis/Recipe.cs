@@ -36,7 +36,7 @@ internal sealed class Recipe
 
     public int Takes => _takes.Length;
 
-    /// <summary>The memory that the rendered takes use.</summary>
+    /// <summary>The bytes of memory that the rendered takes use.</summary>
     public long Bytes => _takes.Count(take => take != null) * (long)(Length * Samples.Rate) * 2 * sizeof(short);
 
     public Task<Samples> Render(int number)

@@ -1,8 +1,8 @@
 namespace Kestrune.Stage;
 
 /// <summary>
-/// An accompaniment that repeats the same steps in every bar, with the tones of the bar's chord. In its notation, . is a rest, R
-/// the bass note, F the fifth, a digit one of the chord's tones counted from below, x a drum, and o a soft drum.
+/// An accompaniment that repeats the steps of one or more bars, with the tones of each bar's chords. In its notation, . is a
+/// rest, R the bass note, F the fifth, a digit one of the chord's tones counted from below, x a drum, and o a soft drum.
 /// </summary>
 internal sealed class TunePattern : TuneTrack
 {
