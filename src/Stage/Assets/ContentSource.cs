@@ -6,7 +6,7 @@ namespace Kestrune.Stage;
 public abstract class ContentSource : IDisposable
 {
     /// <summary>
-    /// The size in bytes that no file of a package may exceed, so that a hostile archive can't fill the memory.
+    /// The largest size in bytes that a file of an archive may have, so that a hostile archive can't fill the memory.
     /// </summary>
     private const long MostBytes = 64 * 1024 * 1024;
 
@@ -19,12 +19,14 @@ public abstract class ContentSource : IDisposable
     /// <summary>The names of all files below a folder, with forward slashes.</summary>
     public abstract IEnumerable<string> List(string folder);
 
-    /// <summary>The files of an archive that are ignored, since an earlier file has the same name.</summary>
+    /// <summary>
+    /// The files of an archive that are ignored, since an earlier file defines a view, part or picture of the same name.
+    /// </summary>
     public List<string> Doubles { get; } = [];
 
     /// <summary>
-    /// Called for a file whose name is already taken. In a folder this is an error that has to be fixed; an archive ignores the
-    /// file.
+    /// Called for a file that defines a view, part or picture whose name is already taken. In a folder this is an error that has
+    /// to be fixed; an archive ignores the file.
     /// </summary>
     internal virtual void LeaveOut(string file, string name, string first) =>
         throw new ContentException(file, 0, $"'{name}' is also the name of {first}");

@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Creates the value that a view names, such as a text style: from its definition in the styles or, if there is none, from the
-/// name alone.
+/// Creates a value that a view names, such as a text style, from its definition in the styles. If the styles have none, the
+/// definition is null and only the name can tell what is meant.
 /// </summary>
 public delegate object ValueMaker(Package package, string name, IReadOnlyDictionary<string, string>? definition);
 

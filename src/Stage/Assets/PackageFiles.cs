@@ -60,7 +60,8 @@ internal static class PackageFiles
             ? ReadOfFeatures(source, table).Prepend(("", table, bytes))
             : ReadOfFeatures(source, table);
 
-    /// <inheritdoc cref="Read"/>
+    /// <summary>Reads the tables of one kind that the features have, without the package's own.</summary>
+    /// <returns>For each table the prefix of the names in it, its file, and the file's bytes.</returns>
     public static IEnumerable<(string Start, string File, byte[] Bytes)> ReadOfFeatures(
         ContentSource source,
         string table

@@ -5,10 +5,10 @@ using SkiaSharp;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// The pictures of a package by name. Tables, <c>pictures.txt</c>, give names to files; a file under <c>art/</c> that isn't in a
-/// table has its own name, and a country's flag is named by the country's two letters: <c>flag-pt</c>. A drawing in a feature's
-/// table that the feature itself doesn't have is one that all features share; <c>snakes/icon.svg</c> is the drawing of the
-/// feature "snakes".
+/// The pictures of a package by name. A drawing under <c>art/</c> has the name of its file, and a flag that of its country's two
+/// letters: <c>flag-pt</c>. The tables, <c>pictures.txt</c>, give files further names. A drawing that a feature's table names is
+/// the feature's own or, if it has none of that name, the one that all features share; <c>snakes/icon.svg</c> is the drawing of
+/// the feature "snakes".
 /// </summary>
 public sealed partial class Pictures : IDisposable
 {
@@ -42,7 +42,7 @@ public sealed partial class Pictures : IDisposable
     /// <summary>The part of a picture that isn't transparent, as fractions of its width and height.</summary>
     public SKRect OutlineOf(string name) => Find(name)?.Outline ?? new SKRect(0, 0, 1, 1);
 
-    /// <summary>A picture at exactly this size in pixels; null when there is none of that name.</summary>
+    /// <summary>A picture at exactly this size in pixels; null when there is none of that name or the size is empty.</summary>
     public SKImage? Get(string name, SKSizeI pixels)
     {
         if (!_files.ContainsKey(name))

@@ -8,6 +8,7 @@ namespace Kestrune.Stage;
 /// </summary>
 public sealed record ViewElement(string Name, params Type[] Components)
 {
+    /// <summary>The components that a node gets only when the view sets one of their properties.</summary>
     public IReadOnlyList<Type> OnDemand { get; init; } = [];
 
     /// <summary>The attributes that the element has unless the view sets them.</summary>
