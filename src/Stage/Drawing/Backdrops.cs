@@ -11,14 +11,16 @@ internal sealed class Backdrops : IDisposable
     private const float Worth = 1 / 23f;
 
     /// <summary>The number of drawings after which an unused picture's memory is freed.</summary>
-    private const int Patience = 300;
+    private const int MostDrawingsUnused = 300;
 
     private readonly Backdrop[] _all = [new(), new()];
     private readonly HashSet<Node> _changed = [];
 
-    /// <summary>The rearmost moving nodes, in the last drawing and in the current one.</summary>
-    private HashSet<Node> _before = [],
-        _now = [];
+    /// <summary>The rearmost moving nodes in the last drawing.</summary>
+    private HashSet<Node> _before = [];
+
+    /// <summary>The rearmost moving nodes in the current drawing.</summary>
+    private HashSet<Node> _now = [];
 
     private Node _root = null!;
     private IReadOnlyList<(Node Node, SKRectI Place)> _changes = [];
@@ -31,7 +33,7 @@ internal sealed class Backdrops : IDisposable
         (_before, _now) = (_now, _before);
         _now.Clear();
         foreach (var picture in _all)
-            if (round - picture.LastUse > Patience)
+            if (round - picture.LastUse > MostDrawingsUnused)
                 picture.Dispose();
             else if (picture.Front != null && FirstChangeIn(picture.Area, picture.Front) != picture.Front)
                 picture.Forget();

@@ -58,10 +58,10 @@ public sealed class DrawContext
     public bool IsKept { get; internal init; }
 
     /// <summary>
-    /// Whether the current node has the same size on the screen as in the last frame. While it grows or shrinks, a graphic that
-    /// is slow to paint may stretch an old image and call <see cref="DrawAgain"/>.
+    /// Whether the current node has another size on the screen than in the last frame. A graphic that is slow to paint may then
+    /// stretch an old image and call <see cref="DrawAgain"/>.
     /// </summary>
-    public bool Rests => IsKept || _node?.Trace.RescaledIn != Round;
+    public bool IsRescaling => !IsKept && _node?.Trace.RescaledIn == Round;
 
     /// <summary>Asks to draw the current node again in the next frame, since this time it was drawn only provisionally.</summary>
     public void DrawAgain()

@@ -45,9 +45,9 @@ public sealed class PaintCache(ImageStore store)
             DrawLive(context, painter, box);
             return;
         }
-        var kept = context.Rests
-            ? Find(painter, box.Size, scale)
-            : FindNear(painter, box.Size, scale, context.UsualPixelsPerUnit);
+        var kept = context.IsRescaling
+            ? FindNear(painter, box.Size, scale, context.UsualPixelsPerUnit)
+            : Find(painter, box.Size, scale);
         using var paint = new SKPaint { Color = context.Fade(SKColors.White) };
         var matrix = canvas.TotalMatrix;
         var margin = Margin(painter, kept.Scale);

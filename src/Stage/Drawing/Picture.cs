@@ -219,7 +219,7 @@ public sealed class Picture : Graphic, IMeasured
     private float ScaleOfImage(DrawContext context)
     {
         var scale = context.PixelsPerUnit;
-        if (context.Rests || scale < _scale / 2)
+        if (!context.IsRescaling || scale < _scale / 2)
             _scale = scale;
         else if (scale > _scale * MostStretch)
             _scale = Math.Max(scale, context.UsualPixelsPerUnit);

@@ -182,12 +182,12 @@ public sealed class Still : Wrapper
             context.BeginGroup();
             return true;
         }
-        if (scale != _scale && context.Rests)
+        if (scale != _scale && !context.IsRescaling)
             Paint(scale, context.IsKept);
         else if (isStale && _isFollowed)
             PaintChanges();
         else if (isStale)
-            Paint(context.Rests ? scale : Math.Max(scale, Grows * context.UsualPixelsPerUnit), context.IsKept);
+            Paint(context.IsRescaling ? Math.Max(scale, Grows * context.UsualPixelsPerUnit) : scale, context.IsKept);
         _isStretched = scale != _scale;
         if (_isStretched)
             context.DrawAgain();

@@ -18,8 +18,8 @@ public sealed class Mixer
     private readonly Limiter _limiter = new();
     private Ramp _flow = new(1);
 
-    /// <summary>Whether the mixer stays silent until a sound is started or changed.</summary>
-    public bool Rests
+    /// <summary>Whether nothing is heard until a sound is started or changed, or a pause ends.</summary>
+    public bool IsSilent
     {
         get
         {

@@ -12,7 +12,7 @@ namespace Kestrune.Stage;
 public sealed unsafe class SpeakerOutput : ISoundOutput
 {
     /// <summary>The seconds of silence after which the loudspeaker is closed.</summary>
-    private const double Patience = 5;
+    private const double LongestSilence = 5;
 
     private readonly Mixer _mixer = new();
     private readonly Lock _device = new();
@@ -66,7 +66,7 @@ public sealed unsafe class SpeakerOutput : ISoundOutput
     {
         lock (_device)
         {
-            if (_isDisposed || _stream != null || _mixer.Rests)
+            if (_isDisposed || _stream != null || _mixer.IsSilent)
                 return;
             _silence = 0;
             _stream = Open(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK);
@@ -104,7 +104,7 @@ public sealed unsafe class SpeakerOutput : ISoundOutput
     {
         lock (_device)
         {
-            if (!_mixer.Rests)
+            if (!_mixer.IsSilent)
                 return;
             Close();
             _mixer.EndEffects(isHeard: true);
@@ -135,9 +135,9 @@ public sealed unsafe class SpeakerOutput : ISoundOutput
 
     private void Listen(int frames)
     {
-        const int most = (int)(Patience * Samples.Rate);
+        const int most = (int)(LongestSilence * Samples.Rate);
         var before = _silence;
-        _silence = _mixer.Rests ? before + frames : 0;
+        _silence = _mixer.IsSilent ? before + frames : 0;
         if (before < most && _silence >= most)
             Task.Run(Sleep);
     }

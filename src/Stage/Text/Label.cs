@@ -190,7 +190,7 @@ public sealed class Label : Graphic, IMeasured
 
     protected internal override void Draw(DrawContext context)
     {
-        if (!Layout.Draw(context.Canvas, context.Fade(Color), context.Rests ? null : context.UsualPixelsPerUnit))
+        if (!Layout.Draw(context.Canvas, context.Fade(Color), context.IsRescaling ? context.UsualPixelsPerUnit : null))
             context.DrawAgain();
     }
 

@@ -37,7 +37,8 @@ public sealed class Camera
 
     public bool IsChanging => _change is { IsDone: false };
 
-    internal bool Rests => !IsChanging && Shot.Rests && _shake is not { IsDone: false };
+    /// <summary>Whether the picture stays where it is as long as nothing in the world moves.</summary>
+    internal bool IsIdle => !IsChanging && Shot.HasArrived && _shake is not { IsDone: false };
 
     /// <summary>Changes to another shot: at once, or gradually within this many seconds.</summary>
     public Tween Show(Shot shot, double seconds = 0, Ease? ease = null)

@@ -28,17 +28,18 @@ public sealed class Shot
     /// <summary>The part of the world that may be visible; null for all of it.</summary>
     public SKRect? Bounds { get; set; }
 
-    internal bool Rests { get; private set; } = true;
+    /// <summary>Whether the shot has caught up with its node; true without a node.</summary>
+    internal bool HasArrived { get; private set; } = true;
 
     /// <summary>Follows the shot's node for one frame, and keeps the picture within its bounds.</summary>
     internal void Step(float time, World world)
     {
-        Rests = true;
+        HasArrived = true;
         if (Follow is { IsDestroyed: false } thing)
         {
             var way = world.ToGround(thing.WorldCenter) - Center;
-            Rests = Haste <= 0 || way.Length < Near;
-            var share = Rests ? 1 : 1 - MathF.Exp(-Haste * time);
+            HasArrived = Haste <= 0 || way.Length < Near;
+            var share = HasArrived ? 1 : 1 - MathF.Exp(-Haste * time);
             Center += new SKPoint(way.X * share, way.Y * share);
         }
         Center = Inside(Center, world.Node.Size);

@@ -21,7 +21,7 @@ public sealed class World : Component
 
     public Node Ground => _ground ??= Node.Child("ground") ?? new Node("ground", Node);
 
-    protected internal override bool Idle => Camera.Rests;
+    protected internal override bool Idle => Camera.IsIdle;
 
     /// <summary>Converts a point of the scene to the ground's coordinates.</summary>
     public SKPoint ToGround(SKPoint inScene) => Ground.FromWorld(inScene);

@@ -49,22 +49,22 @@ public sealed class MixerTests : IDisposable
     }
 
     [Fact]
-    public void It_rests_while_nothing_is_heard()
+    public void It_is_silent_while_nothing_is_heard()
     {
-        Assert.True(_output.Rests);
+        Assert.True(_output.IsSilent);
         var loop = _sounds.Loop("TONE")!;
         _sounds.Play("TONE");
         _output.Mix(0.1);
-        Assert.False(_output.Rests);
+        Assert.False(_output.IsSilent);
 
         _sounds.Effects.Volume = 0;
         _output.Mix(0.5);
-        Assert.True(_output.Rests);
+        Assert.True(_output.IsSilent);
         _sounds.Effects.Volume = 1;
         Assert.True(Peak(_output.Mix(0.5)) > 0.1);
         loop.Stop();
         _output.Mix(0.1);
-        Assert.True(_output.Rests);
+        Assert.True(_output.IsSilent);
     }
 
     [Fact]
@@ -91,7 +91,7 @@ public sealed class MixerTests : IDisposable
     {
         private readonly Mixer _mixer = new();
 
-        public bool Rests => _mixer.Rests;
+        public bool IsSilent => _mixer.IsSilent;
 
         public float[] Mix(double seconds)
         {

@@ -36,13 +36,13 @@ internal sealed class Envelope
     public readonly record struct Shape(double Attack, double Hold, double Decay, double Release)
     {
         /// <summary>The factor by which a layer outlasts its decay or release, so that the cut after 60 dB isn't heard.</summary>
-        private const double Rest = 1.3;
+        private const double Overrun = 1.3;
 
         /// <summary>The seconds until the layer is silent.</summary>
         public double Length =>
             Math.Min(
-                Decay > 0 ? Attack + Decay * Rest : double.PositiveInfinity,
-                Hold > 0 ? Hold + Release * Rest : double.PositiveInfinity
+                Decay > 0 ? Attack + Decay * Overrun : double.PositiveInfinity,
+                Hold > 0 ? Hold + Release * Overrun : double.PositiveInfinity
             );
 
         public void Apply(Span<float> samples)
