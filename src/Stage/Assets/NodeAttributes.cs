@@ -3,10 +3,10 @@ using SkiaSharp;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// The attributes that every element of a view has: its name and where it stands. <c>anchor</c> is a corner, an edge,
-/// the center, or <c>fill</c>, <c>top-wide</c>, <c>bottom-wide</c>, <c>left-tall</c>, <c>right-tall</c>; <c>at</c> the
-/// distance from there. Without an anchor, <c>at</c> counts from the top left, a size alone means the center, and
-/// nothing at all fills the parent.
+/// The attributes for place, size and visibility, which every element of a view can have. <c>anchor</c> is a corner, an edge, the
+/// center, or <c>fill</c>, <c>top-wide</c>, <c>bottom-wide</c>, <c>left-tall</c>, <c>right-tall</c>; <c>at</c> the distance from
+/// there. Without an anchor, <c>at</c> counts from the top left, a size alone means the center, and nothing at all fills the
+/// parent.
 /// </summary>
 internal static class NodeAttributes
 {
@@ -29,7 +29,8 @@ internal static class NodeAttributes
     };
 
     /// <summary>
-    /// Removes the attributes for a node's name and place from the map, and returns what applies them to a node.
+    /// Removes the attributes for a node's place, size and visibility from the map, and returns the action that applies them to a
+    /// node.
     /// </summary>
     public static Action<Node> Take(Dictionary<string, string> attributes)
     {

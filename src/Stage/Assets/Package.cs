@@ -95,7 +95,7 @@ public sealed class Package : IDisposable
         }
     }
 
-    /// <summary>Finds a picture by its name, and begins to read it, since it will soon be shown.</summary>
+    /// <summary>Returns the picture of this name and begins to read it on another thread, since it will soon be shown.</summary>
     public Sprite Sprite(string name)
     {
         Pictures.Prepare(name);

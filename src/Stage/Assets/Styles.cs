@@ -4,7 +4,7 @@ namespace Kestrune.Stage;
 
 /// <summary>
 /// The looks that views share. <c>&lt;style name="danger" .../&gt;</c> gives its attributes to every element that names the
-/// style, and may extend another style with <c>like</c>. Other elements define named values of a kind, such as texts and
+/// style, and may extend another style with <c>like</c>. Other elements define named values of a kind, such as text styles and
 /// painters.
 /// </summary>
 public sealed class Styles

@@ -19,8 +19,8 @@ public sealed record ViewElement(string Name, params Type[] Components)
 }
 
 /// <summary>
-/// Reads all child elements of one name together, such as the animation states of a view, and returns what applies them to a
-/// node.
+/// Reads all child elements of one name together, such as the animation states of a view, and returns the action that applies
+/// them to a node.
 /// </summary>
 public delegate Action<Node> ChildReader(IReadOnlyList<XElement> elements, Package package);
 

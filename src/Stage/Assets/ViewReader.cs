@@ -86,7 +86,8 @@ internal sealed class ViewReader(Package package)
     }
 
     /// <summary>
-    /// The steps that build a node's components: one that adds them, and one for each property that an attribute sets.
+    /// The steps that build a node's components. Each adds one component and sets the properties for which the element has
+    /// attributes.
     /// </summary>
     private List<Action<Node>> Components(
         XElement element,

@@ -1,6 +1,8 @@
 namespace Kestrune.Stage;
 
-/// <summary>Random numbers that are the same for the same seed on every machine, so that a plank always has its grain.</summary>
+/// <summary>
+/// Random numbers that are the same for the same seed on every machine, so that a plank always has the same grain.
+/// </summary>
 public sealed class Chance(int seed)
 {
     private uint _state = (uint)seed;

@@ -87,7 +87,7 @@ public sealed record Hue(string Name, Shades Room, Shades Felt, Shades Plate, SK
         Sunk: Css.Rgba(4, 24, 44, .6f)
     );
 
-    /// <summary>A redder and deeper <see cref="Wine"/>.</summary>
+    /// <summary>A redder and deeper variant of <see cref="Wine"/>.</summary>
     public static readonly Hue Claret = new(
         "claret",
         Room: "#6b2c3c, #451a27 48%, #240b14",
@@ -98,7 +98,7 @@ public sealed record Hue(string Name, Shades Room, Shades Felt, Shades Plate, SK
         Sunk: Css.Rgba(10, 2, 6, .5f)
     );
 
-    /// <summary>A bluer <see cref="Slate"/>.</summary>
+    /// <summary>A bluer variant of <see cref="Slate"/>.</summary>
     public static readonly Hue Steel = new(
         "steel",
         Room: "#46566b, #283343 48%, #121922",
@@ -109,7 +109,7 @@ public sealed record Hue(string Name, Shades Room, Shades Felt, Shades Plate, SK
         Sunk: Css.Rgba(8, 10, 18, .6f)
     );
 
-    /// <summary>A <see cref="Night"/> with more violet.</summary>
+    /// <summary>A variant of <see cref="Night"/> with more violet.</summary>
     public static readonly Hue Indigo = new(
         "indigo",
         Room: "#3a4684, #212a58 48%, #0f1430",

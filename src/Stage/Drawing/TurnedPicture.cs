@@ -8,7 +8,7 @@ namespace Kestrune.Stage;
 /// <summary>Draws pictures that are turned and tilted, several times as fast as a canvas.</summary>
 public static unsafe class TurnedPicture
 {
-    /// <summary>The width of a pixel in the whole numbers that stand for positions in the picture.</summary>
+    /// <summary>The number 1 in the fixed-point format in which positions in the picture are computed.</summary>
     private const int One = 1 << 16;
 
     /// <summary>The factor that copies a number to all four channels of a pixel.</summary>

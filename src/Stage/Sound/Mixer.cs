@@ -7,7 +7,8 @@ namespace Kestrune.Stage;
 public sealed class Mixer
 {
     /// <summary>
-    /// The most seconds for which an effect may wait until it is rendered. Later it is dropped, since it would only confuse.
+    /// The most seconds for which an effect that plays once may wait until it is rendered. Later it is dropped, since it would
+    /// only confuse.
     /// </summary>
     private const double LatestStart = 0.4;
 

@@ -73,7 +73,10 @@ public sealed class Sounds : SceneSystem
     public PlayingSound? Play(string name, int repeat = 1, float volume = 1, float pan = 0, Action? ended = null) =>
         Find(name) is { } sound ? Play(sound, repeat, volume, pan, ended) : null;
 
-    /// <summary>Plays a sound, but starts it only once in a frame: ten coins that land together would only be louder.</summary>
+    /// <summary>
+    /// Plays a sound. When it is played several times in one frame, it starts only once, since ten coins that land together would
+    /// only be louder. With repeats or a callback, it always starts.
+    /// </summary>
     public PlayingSound Play(Sound sound, int repeat = 1, float volume = 1, float pan = 0, Action? ended = null) =>
         (repeat == 1 && ended == null ? FindNew(sound) : null) ?? Start(Effects, sound, repeat, volume, pan, 0, ended);
 

@@ -9,7 +9,7 @@ namespace Kestrune.Stage;
 /// </summary>
 internal sealed class LetterPairs
 {
-    /// <summary>The first character that isn't covered and always needs the shaper.</summary>
+    /// <summary>The number of characters that are covered. All later ones always need the shaper.</summary>
     public const int Count = 0x180;
 
     /// <summary>
@@ -38,8 +38,8 @@ internal sealed class LetterPairs
     public ushort Glyph(char letter) => _glyphs[letter];
 
     /// <summary>
-    /// The distance from a letter to the next one, or to the end of the text for '\0', in parts of <see cref="Scale"/>. It is
-    /// negative when the two letters don't simply stand side by side.
+    /// The distance from a letter to the next one, or to the end of the text for '\0', at the type size <see cref="Scale"/>. The
+    /// result is negative when the two letters don't simply stand side by side.
     /// </summary>
     public int Advance(char letter, char next)
     {

@@ -15,7 +15,7 @@ internal sealed class TextFlow(List<TextSpan> spans, TextStyle style, TextFrame 
     /// <summary>The tolerance for rounding when a text fits exactly.</summary>
     private const float Tolerance = 0.01f;
 
-    /// <summary>The share of the longest line below which a last line looks lost.</summary>
+    /// <summary>A last line that is shorter than this share of the longest line looks lost.</summary>
     private const float LonelyShare = 0.6f;
 
     private static readonly FontMapper Mapper = new RunMapper();

@@ -13,9 +13,7 @@ internal sealed class TextInk : IDisposable
     private SKRect _bounds;
 
     /// <param name="runs">The glyphs with their places.</param>
-    /// <param name="lines">The lines of the text.</param>
-    /// <param name="style">The look of the text.</param>
-    /// <param name="scale">The factor by which everything is smaller than in the style.</param>
+    /// <param name="scale">The factor for all sizes in the style, for text that was shrunk.</param>
     public TextInk(List<PlacedRun> runs, TextLine[] lines, TextStyle style, float scale)
     {
         _style = style;

@@ -9,7 +9,7 @@ public sealed record RecessPainter : Painter
 {
     public float Radius { get; init; } = 4;
 
-    /// <summary>The factor by which the shadows are darker than usual.</summary>
+    /// <summary>The strength of the shadows; 1 is the usual one.</summary>
     public float Depth { get; init; } = 1;
 
     public override float Bleed => 2;

@@ -75,7 +75,9 @@ public sealed record WoodFramePainter : Painter
         canvas.Dash(seam, 1.6f, 7, 5, "rgba(190,232,232,.26)");
     }
 
-    /// <summary>Paints the light on the rails, each of which is round across its width and lit from above.</summary>
+    /// <summary>
+    /// Paints the line inlaid in the rails and the light on them. Each rail is round across its width and lit from above.
+    /// </summary>
     private void PaintLight(SKCanvas canvas, SKSize size, SKRoundRect outline)
     {
         Shades edge = "rgba(255,226,180,.78), rgba(255,226,180,.28) 6%, rgba(40,14,2,.3) 90%, rgba(30,8,0,.7)";

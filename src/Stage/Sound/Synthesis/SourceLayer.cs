@@ -6,7 +6,7 @@ internal abstract class SourceLayer : SoundLayer
     /// <summary>The most seconds that a layer can sound.</summary>
     private const double Longest = 30;
 
-    /// <summary>The lowest pitch in hertz. It also stands in for the missing pitch of a drum's step.</summary>
+    /// <summary>The lowest pitch in hertz, which is also used for the notes of a drum, since they have none.</summary>
     private const double LowestPitch = 20;
 
     private readonly Vague _at;

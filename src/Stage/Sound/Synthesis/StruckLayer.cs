@@ -6,7 +6,9 @@ namespace Kestrune.Stage;
 /// </summary>
 internal sealed class StruckLayer : SourceLayer
 {
-    /// <summary>The pitch in hertz to which the given decay times apply; at higher pitches, things ring shorter.</summary>
+    /// <summary>
+    /// The pitch in hertz to which an instrument's decay times apply. Its higher notes ring shorter, its lower ones longer.
+    /// </summary>
     private const double Middle = 440;
 
     private const double LongestContact = 0.1;
