@@ -100,7 +100,7 @@ public sealed class GameServer : IAsyncDisposable
     /// Stops the clocks of games against the server's own opponents or starts them again, as the program that contains the server
     /// is hidden or shown.
     /// </summary>
-    public void Rest(bool value) => _desks.Matches.Rest(value);
+    public void PauseClocks(bool isPaused) => _desks.Matches.PauseClocks(isPaused);
 
     public async ValueTask DisposeAsync()
     {

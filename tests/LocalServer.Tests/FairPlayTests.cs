@@ -172,10 +172,10 @@ public sealed class FairPlayTests(ServerFixture fixture) : IClassFixture<ServerF
             );
             var guest = accounts.SignIn(device, Purse).Id;
             friends.Join(guest, code, device);
-            Assert.Equal(0, friends.PayHostOf(guest));
+            Assert.Equal(0, friends.PayInviterOf(guest));
             accounts.Change(guest, player => player.Learn(Levels.Start(3)));
-            friends.PayHostOf(guest);
-            friends.PayHostOf(guest);
+            friends.PayInviterOf(guest);
+            friends.PayInviterOf(guest);
             Assert.Equal(Purse + coins, accounts.Get(host).Coins);
             if (device != "last")
             {
@@ -186,7 +186,7 @@ public sealed class FairPlayTests(ServerFixture fixture) : IClassFixture<ServerF
                 guest,
                 player => (player.Experience, player.Games.HighestBet) = (Levels.Start(40), (int)Levels.Stake(40))
             );
-            friends.PayHostOf(guest);
+            friends.PayInviterOf(guest);
             Assert.Equal(Purse + 17000, accounts.Get(host).Coins);
         }
         Assert.Equal(17000, friends.TakeNews(host)!.Value.Coins);

@@ -26,7 +26,7 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
     private const string NextJudged = "next judged account";
 
     /// <summary>How long after its last login an account that was never played with can be deleted.</summary>
-    private static readonly TimeSpan Patience = TimeSpan.FromDays(30);
+    private static readonly TimeSpan UnplayedAccountLasts = TimeSpan.FromDays(30);
 
     /// <summary>The pictures that a player can choose from.</summary>
     public static readonly IReadOnlyList<string> Avatars =
@@ -192,7 +192,7 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
     {
         var id = work.FindKey(NextJudged) ?? FirstId;
         var account = work.Read<Account>(Kind, id);
-        if (id >= NextId(work) || account is not null && time.GetUtcNow() - LastSeen(account) < Patience)
+        if (id >= NextId(work) || account is not null && time.GetUtcNow() - LastSeen(account) < UnplayedAccountLasts)
             return false;
         if (account is { Games.Played: 0, Outside: null, Gems: 0 } && !Payments.HasPaid(work, id))
             Deletion.Run(work, id);

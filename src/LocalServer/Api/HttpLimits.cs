@@ -10,14 +10,14 @@ internal static class HttpLimits
     private const int LongestHeaders = 16 * 1024;
     private const int FewestBytesPerSecond = 1024;
 
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(5);
 
     public static void Set(KestrelServerOptions kestrel)
     {
         kestrel.AddServerHeader = false;
         kestrel.Limits.MaxRequestBodySize = LongestBody;
         kestrel.Limits.MaxRequestHeadersTotalSize = LongestHeaders;
-        kestrel.Limits.RequestHeadersTimeout = Patience;
-        kestrel.Limits.MinRequestBodyDataRate = new(FewestBytesPerSecond, Patience);
+        kestrel.Limits.RequestHeadersTimeout = Timeout;
+        kestrel.Limits.MinRequestBodyDataRate = new(FewestBytesPerSecond, Timeout);
     }
 }

@@ -12,16 +12,16 @@ public sealed class GameClock(GameRules rules, TimeProvider time, IReadOnlyList<
     private long? _stoodStill;
 
     /// <summary>The time that the present turn has left before it uses the reserve of its side.</summary>
-    public TimeSpan Turn => Rest(_turnTime - Spent);
+    public TimeSpan Turn => AtLeastZero(_turnTime - Spent);
 
     /// <summary>The time that is left to answer a double.</summary>
-    public TimeSpan Answer => Rest(rules.AnswerTime - Since(_answerSince));
+    public TimeSpan Answer => AtLeastZero(rules.AnswerTime - Since(_answerSince));
 
     /// <summary>The time that the present turn has taken so far.</summary>
     public TimeSpan Spent => _spent + Since(_turnSince);
 
     public TimeSpan Reserve(Side side) =>
-        Rest(_reserves[(int)side] - (side == _side ? Rest(Spent - _turnTime) : TimeSpan.Zero));
+        AtLeastZero(_reserves[(int)side] - (side == _side ? AtLeastZero(Spent - _turnTime) : TimeSpan.Zero));
 
     /// <summary>Whether the clock stands still, so that neither side loses time.</summary>
     public bool IsStill
@@ -81,5 +81,5 @@ public sealed class GameClock(GameRules rules, TimeProvider time, IReadOnlyList<
 
     private TimeSpan Since(long? start) => start is { } since ? time.GetElapsedTime(since, Now) : TimeSpan.Zero;
 
-    private static TimeSpan Rest(TimeSpan span) => span > TimeSpan.Zero ? span : TimeSpan.Zero;
+    private static TimeSpan AtLeastZero(TimeSpan span) => span > TimeSpan.Zero ? span : TimeSpan.Zero;
 }

@@ -35,10 +35,10 @@ public sealed record StartPart(int Place, long Value)
 /// The value's place among what the result says of the player; for a value that only the player is told, its place in the whole
 /// message.
 /// </param>
-/// <param name="IsHisAlone">Whether only the player is told, and not the opponent.</param>
-public sealed record ResultPart(int Place, Param Value, bool IsHisAlone = false)
+/// <param name="IsPrivate">Whether only the player is told, and not the opponent.</param>
+public sealed record ResultPart(int Place, Param Value, bool IsPrivate = false)
 {
-    public const int HisMission = 7;
+    public const int OwnMission = 7;
     public const int DiceQuest = 22;
     public const int Packs = 24;
     public const int QuestBoost = 26;

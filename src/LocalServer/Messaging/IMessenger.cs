@@ -4,5 +4,5 @@ namespace Kestrune.LocalServer;
 internal interface IMessenger
 {
     /// <summary>Adds to a reply what this part of the server has for the player, and removes what no longer holds.</summary>
-    void Tell(Transaction work, Account account, MessageReply reply);
+    void AddMessages(Transaction work, Account account, MessageReply reply);
 }

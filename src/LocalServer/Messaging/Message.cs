@@ -162,7 +162,7 @@ public sealed record Message(
             ["uLt"] = Offers is [{ Most: > 0 } only]
                 ? new JsonObject { ["cot"] = taken[0], ["max"] = only.Most }
                 : null,
-            ["oPs"] = new JsonObject { ["stp"] = Step(taken, now), ["tkn"] = TellTaken(account, taken, now) },
+            ["oPs"] = new JsonObject { ["stp"] = Step(taken, now), ["tkn"] = DescribeTaken(account, taken, now) },
             ["acs"] = new JsonArray([
                 .. (Tables ?? []).Select(table => new JsonObject
                 {
@@ -235,7 +235,7 @@ public sealed record Message(
             },
         };
 
-    private string TellTaken(Account account, long[] taken, DateTimeOffset now)
+    private string DescribeTaken(Account account, long[] taken, DateTimeOffset now)
     {
         var first = Today(now) - (Day(now) - Day(account.Registered.ToOffset(now.Offset)));
         return string.Join(

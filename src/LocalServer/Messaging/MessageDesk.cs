@@ -64,15 +64,15 @@ internal sealed class MessageDesk(
             var now = plan.Rehearsals.DateOf(player, time.GetUtcNow());
             var reply = new MessageReply(occasion, now, impressions);
             foreach (var message in plan.Messages)
-                Tell(work, account, message.At(now), reply);
+                Add(work, account, message.At(now), reply);
             foreach (var messenger in messengers)
-                messenger.Tell(work, account, reply);
+                messenger.AddMessages(work, account, reply);
             if (plan.Rehearsals.Of(player) is { } rehearsal)
                 reply.Add(rehearsal, time.GetUtcNow().AddDays(1));
             return reply.Write(Cashier(account, reply.HasPlace(InStore)));
         });
 
-    private void Tell(Transaction work, Account account, Message message, MessageReply reply)
+    private void Add(Transaction work, Account account, Message message, MessageReply reply)
     {
         var isKnown = IsKnown(work, account, message);
         message = message.For(account);

@@ -9,7 +9,7 @@ public sealed class TournamentDesk : Capability
 
     // The statuses for entering a round.
     private const int TooFewCoins = 1;
-    private const int NotForHim = 2;
+    private const int NotAdmitted = 2;
     private const int StillPlaying = 3;
 
     // The statuses for cancelling the entry.
@@ -137,7 +137,7 @@ public sealed class TournamentDesk : Capability
             var account = Accounts.Read(work, session.PlayerId);
             var tickets = TournamentRecord.Read(work, account.Id).Tickets.GetValueOrDefault(round.Id);
             if (account.Level < tournament.Level || round.TakesTicket && tickets == 0)
-                return (NotForHim, account.Coins);
+                return (NotAdmitted, account.Coins);
             if (account.Coins < round.BuyIn)
                 return (TooFewCoins, account.Coins);
             account = Accounts.Change(work, account.Id, player => player.Coins -= round.BuyIn);

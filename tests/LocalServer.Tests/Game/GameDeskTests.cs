@@ -290,10 +290,10 @@ public sealed class GameDeskTests : IAsyncLifetime
             await (await Player.LogIn(_server, "white")).Ask("L2", Table);
         var game = (await player.Receive("G2")).GetLong(0);
         await HaveToldBoth();
-        _server.Rest(true);
+        _server.PauseClocks(true);
         for (var i = 0; i < 100; i++)
             _time.Advance(TimeSpan.FromSeconds(10));
-        _server.Rest(false);
+        _server.PauseClocks(false);
         Assert.Equal(status, (await player.Ask("G1", game)).GetInt(1));
         _time.Advance(TimeSpan.FromSeconds(46));
         _time.Advance(TimeSpan.FromSeconds(241));

@@ -20,7 +20,7 @@ internal sealed class SignInDesk(
     private const int NotBelieved = 2;
 
     /// <summary>How long signing in with the browser may take.</summary>
-    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(15);
+    private static readonly TimeSpan SignInTimeout = TimeSpan.FromMinutes(15);
 
     /// <summary>
     /// The nonces that the providers' tokens have to contain, by the device that signs in. Each is good for one attempt.
@@ -56,7 +56,7 @@ internal sealed class SignInDesk(
             if (asked.Until < now)
                 _asked.TryRemove(device, out _);
         var nonce = RandomNumberGenerator.GetHexString(32, lowercase: true);
-        _asked[session.Device] = (nonce, now + Patience);
+        _asked[session.Device] = (nonce, now + SignInTimeout);
         return ApiTable.Success(("auy", authority.AbsoluteUri), ("cId", options.ClientId), ("noe", nonce));
     }
 

@@ -43,10 +43,10 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
             "B1",
             Nothing, // daily bonus and its stage
             0,
-            Coins(_hourly.Tell(session.PlayerId, plan.Stages)),
+            Coins(_hourly.AmountsFor(session.PlayerId, plan.Stages)),
             stage + 1,
             wait,
-            Coins(_hourly.Tell(session.PlayerId, plan.Wheel)),
+            Coins(_hourly.AmountsFor(session.PlayerId, plan.Wheel)),
             BonusPlan.For(player, plan.Gift),
             plan.Interval,
             codeVerdict,

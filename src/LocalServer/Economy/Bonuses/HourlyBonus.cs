@@ -12,7 +12,7 @@ public sealed class HourlyBonus(Store store, BonusPlan plan, TimeProvider time)
     /// Turns amounts of the plan into coins for a player. The measure for this is stored, so that the player later gets what was
     /// shown.
     /// </summary>
-    public int[] Tell(long player, int[] amounts) =>
+    public int[] AmountsFor(long player, int[] amounts) =>
         store.Do(work =>
         {
             var state = ReadNow(work, player) with { Measure = Accounts.Read(work, player).PrizeMeasure };

@@ -19,7 +19,7 @@ internal sealed class Ratings : IMessenger
     }
 
     /// <summary>Asks for a rating back in the lobby, at most once in 25 games and only after a won one.</summary>
-    public void Tell(Transaction work, Account account, MessageReply reply)
+    public void AddMessages(Transaction work, Account account, MessageReply reply)
     {
         if (
             account.Games is { Streak: > 0, Played: var games }

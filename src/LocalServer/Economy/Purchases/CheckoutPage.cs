@@ -54,7 +54,7 @@ internal sealed class CheckoutPage(Payments payments, MessagePlan plan, bool isD
             context.Response.StatusCode = StatusCodes.Status404NotFound;
             return new Page("No such purchase", "<p>Return to the game and try again.</p>").SendAsync(context);
         }
-        return (payment.State == PaymentState.Open ? Ask(payment, package) : Tell(payment)).SendAsync(context);
+        return (payment.State == PaymentState.Open ? Ask(payment, package) : Conclude(payment)).SendAsync(context);
     }
 
     private Page Ask(Payment payment, Package package) =>
@@ -71,7 +71,7 @@ internal sealed class CheckoutPage(Payments payments, MessagePlan plan, bool isD
             """
         );
 
-    private static Page Tell(Payment payment) =>
+    private static Page Conclude(Payment payment) =>
         payment.State == PaymentState.Paid
             ? new("Thank you", "<p>What you bought is waiting for you in the game. You can close this page.</p>")
             : new("Nothing was bought", "<p>You can close this page and return to the game.</p>");

@@ -53,7 +53,7 @@ internal sealed class FollowUps : IMessenger
             ["id"] = (int)game,
         };
 
-    public void Tell(Transaction work, Account account, MessageReply reply)
+    public void AddMessages(Transaction work, Account account, MessageReply reply)
     {
         if (
             work.Read<Bought>(Kind, account.Id) is not { } bought

@@ -22,7 +22,7 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
     private const int MostUntaken = 50;
 
     /// <summary>How long a player may take to finish a payment.</summary>
-    private static readonly TimeSpan Patience = TimeSpan.FromDays(1);
+    private static readonly TimeSpan PaymentTimeout = TimeSpan.FromDays(1);
 
     /// <summary>How long a late payment takes to be complete.</summary>
     private static readonly TimeSpan Delay = TimeSpan.FromSeconds(30);
@@ -96,7 +96,7 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
             .FindAll(payment => payment.State is not (PaymentState.Paid or PaymentState.Later));
         for (var i = 0; i < unpaid.Count; i++)
             if (
-                (i <= unpaid.Count - MostOpen || time.GetUtcNow() - unpaid[i].Begun > Patience)
+                (i <= unpaid.Count - MostOpen || time.GetUtcNow() - unpaid[i].Begun > PaymentTimeout)
                 && work.FindKey(Name(unpaid[i].Token)) is { } id
             )
             {

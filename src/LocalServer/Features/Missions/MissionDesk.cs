@@ -59,7 +59,7 @@ public sealed partial class MissionDesk(FeatureHost host) : FeatureDesk(host, "c
             work.Write(Kind, game.Player, missions);
             var status = (int)running.StatusAt(Now);
             var news = QuillmarMessages.Group(running.Id, challenge.Id, challenge.Count, status);
-            return [new(ResultPart.HisMission, news, IsHisAlone: true)];
+            return [new(ResultPart.OwnMission, news, IsPrivate: true)];
         });
 
     /// <summary>Reads and changes a player's missions in one transaction; today's is the last one in the list.</summary>

@@ -36,7 +36,7 @@ internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days
 
     private string Banner => $"{Name}-banner";
 
-    public void Tell(Transaction work, Account account, MessageReply reply)
+    public void AddMessages(Transaction work, Account account, MessageReply reply)
     {
         if (!IsOpenTo(work, account.Id))
         {

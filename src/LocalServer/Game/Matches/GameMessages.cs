@@ -104,7 +104,7 @@ internal static class GameMessages
             Nothing, // friends
         ];
         foreach (var part in own)
-            if (part.IsHisAlone)
+            if (part.IsPrivate)
                 message[part.Place] = part.Value;
         return message;
     }
@@ -224,7 +224,7 @@ internal static class GameMessages
         fields[14] = fields[22] = fields[23] = fields[24] = fields[26] = Nothing; // contest, quest, points, packs, boost
         fields[27] = 1; // quest momentum
         foreach (var part in parts)
-            if (!part.IsHisAlone)
+            if (!part.IsPrivate)
                 fields[part.Place] = part.Value;
         return QuillmarMessages.Group(fields);
     }

@@ -139,14 +139,14 @@ internal sealed partial class Match
     /// Stops the clocks or starts them again, as the program of the game's only person is hidden or shown. In a game between two
     /// people they always run, so that nobody has to wait.
     /// </summary>
-    public void Rest(bool value)
+    public void PauseClocks(bool isPaused)
     {
         if (Seats.Count(seat => seat.IsPerson) > 1)
             return;
         lock (_gate)
         {
             Game.CheckTime();
-            Game.IsUntimed = value;
+            Game.IsUntimed = isPaused;
             Wait();
         }
     }

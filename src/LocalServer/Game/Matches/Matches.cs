@@ -13,7 +13,7 @@ internal sealed class Matches(
 )
 {
     private readonly ConcurrentDictionary<long, Match> _byPlayer = [];
-    private volatile bool _isResting;
+    private volatile bool _isPaused;
 
     /// <summary>Returns the id of the tournament in which a player is, or 0.</summary>
     public Func<long, long> FindTournament { get; set; } = _ => 0;
@@ -150,11 +150,11 @@ internal sealed class Matches(
     }
 
     /// <summary>Stops or starts the clocks of all games against the server's own opponents, and of new ones.</summary>
-    public void Rest(bool value)
+    public void PauseClocks(bool isPaused)
     {
-        _isResting = value;
+        _isPaused = isPaused;
         foreach (var match in _byPlayer.Values)
-            match.Rest(value);
+            match.PauseClocks(isPaused);
     }
 
     public void Stop()
@@ -240,8 +240,8 @@ internal sealed class Matches(
     {
         foreach (var seat in match.Seats.Where(seat => seat.IsPerson))
             _byPlayer[seat.Card.Id] = match;
-        if (_isResting)
-            match.Rest(true);
+        if (_isPaused)
+            match.PauseClocks(true);
         return match;
     }
 

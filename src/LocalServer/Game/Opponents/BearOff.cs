@@ -11,12 +11,12 @@ public sealed class BearOff
     /// <summary>With more checkers than this a side can hardly finish before the other one has borne off its first.</summary>
     private const int TooManyForGammon = 8;
 
-    private readonly Dictionary<int, Rest> _rests = new() { [0] = new([1], 0) };
+    private readonly Dictionary<int, RollsLeft> _byHome = new() { [0] = new([1], 0) };
 
     private BearOff()
     {
         foreach (var home in Homes(Checkers.Home, Checkers.Total).Where(home => home != 0).OrderBy(Pips))
-            _rests.Add(home, Foresee(home));
+            _byHome.Add(home, Foresee(home));
     }
 
     public static BearOff Table => Computed.Value;
@@ -34,7 +34,7 @@ public sealed class BearOff
     /// <summary>The probability that the side about to roll wins.</summary>
     public float ChanceToWin(in Board board)
     {
-        var (own, their) = (_rests[Read(board.Own)].Chances, _rests[Read(board.Their)].Chances);
+        var (own, their) = (_byHome[Read(board.Own)].Chances, _byHome[Read(board.Their)].Chances);
         var (chance, unfinished) = (0f, 1f);
         for (var rolls = 1; rolls < own.Length; rolls++)
         {
@@ -44,7 +44,7 @@ public sealed class BearOff
         return chance;
     }
 
-    private Rest Foresee(int home)
+    private RollsLeft Foresee(int home)
     {
         var chances = new float[Pips(home) + 1];
         var longest = 0;
@@ -64,11 +64,11 @@ public sealed class BearOff
     }
 
     /// <summary>The quickest of the positions to which these dice lead.</summary>
-    private Rest Best(int home, ReadOnlySpan<int> dice, int rearmost = Checkers.Home)
+    private RollsLeft Best(int home, ReadOnlySpan<int> dice, int rearmost = Checkers.Home)
     {
         if (dice.IsEmpty || home == 0)
-            return _rests[home];
-        Rest? best = null;
+            return _byHome[home];
+        RollsLeft? best = null;
         // Equal dice are played from back to front: every other order leads to the same place.
         var isDouble = dice.Length > 1 && dice[0] == dice[1];
         var isBehind = false;
@@ -83,10 +83,10 @@ public sealed class BearOff
                 );
             isBehind = true;
         }
-        return best ?? _rests[home];
+        return best ?? _byHome[home];
     }
 
-    private static Rest Quicker(Rest one, Rest? other) => other?.Mean < one.Mean ? other : one;
+    private static RollsLeft Quicker(RollsLeft one, RollsLeft? other) => other?.Mean < one.Mean ? other : one;
 
     /// <summary>All positions in a home with at most this many checkers, none of them behind the given point.</summary>
     private static IEnumerable<int> Homes(int point, int checkers) =>
@@ -118,5 +118,5 @@ public sealed class BearOff
     }
 
     /// <summary>The probability of each number of rolls until all checkers are off, and their average.</summary>
-    private sealed record Rest(float[] Chances, float Mean);
+    private sealed record RollsLeft(float[] Chances, float Mean);
 }

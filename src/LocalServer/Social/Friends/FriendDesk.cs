@@ -39,7 +39,7 @@ public sealed class FriendDesk(Friends friends, Sessions sessions, TimeProvider 
     /// <summary>After a game of a newcomer, pays the player who has invited them.</summary>
     void IGameFollower.OnGame(GameNews news)
     {
-        if (news is GameFinished && friends.PayHostOf(news.Player) is > 0 and var host)
+        if (news is GameFinished && friends.PayInviterOf(news.Player) is > 0 and var host)
             TellNews(host);
     }
 

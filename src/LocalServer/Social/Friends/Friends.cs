@@ -88,7 +88,7 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
     /// Pays the player who has invited a newcomer for the newcomer's progress, which is harder to fake than new accounts.
     /// </summary>
     /// <returns>The id of the player who was paid, or 0.</returns>
-    public long PayHostOf(long newcomer) =>
+    public long PayInviterOf(long newcomer) =>
         store.Do(work =>
         {
             var own = Open(work, newcomer);

@@ -27,10 +27,10 @@ internal sealed class InvitationDesk(
     /// <summary>How many invitations a player can send in a minute.</summary>
     private const int MostInvitations = 6;
 
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
+    private static readonly TimeSpan AnswerTime = TimeSpan.FromSeconds(60);
 
     /// <summary>How long an invitation waits for a friend who isn't online.</summary>
-    private static readonly TimeSpan LongPatience = TimeSpan.FromMinutes(5);
+    private static readonly TimeSpan AnswerTimeOffline = TimeSpan.FromMinutes(5);
 
     private readonly Lock _gate = new();
 
@@ -162,7 +162,7 @@ internal sealed class InvitationDesk(
             new(matches.Time, _gate, matches.Log)
         );
         _open[one.Id] = _open[other.Id] = invitation;
-        Wait(invitation, sessions.Find(other.Id) is not null ? Patience : LongPatience);
+        Wait(invitation, sessions.Find(other.Id) is not null ? AnswerTime : AnswerTimeOffline);
         TellBoth(invitation, Deed.Invite);
     }
 
@@ -243,7 +243,7 @@ internal sealed class InvitationDesk(
                 if (invitation.IsPutOff)
                 {
                     invitation.IsPutOff = matches.FindRunning(invitation.To.Id) is not null;
-                    Wait(invitation, Patience);
+                    Wait(invitation, AnswerTime);
                 }
                 else
                     End(invitation, Deed.Expire);
