@@ -4,7 +4,7 @@ using System.Xml.Linq;
 
 namespace Kestrune.Client.Tests;
 
-/// <summary>Keeps the rooms of the house apart: imports run one way.</summary>
+/// <summary>Checks that projects and folders use each other in one direction only.</summary>
 public sealed class ArchitectureTests
 {
     private const string Client = "Kestrune.Client.";

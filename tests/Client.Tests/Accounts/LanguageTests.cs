@@ -33,7 +33,7 @@ public sealed class LanguageTests : IAsyncLifetime
         Choose(client, "ar");
         Assert.Equal((LangDir.RTL, "اللغة"), (Bg.M.text.dir, text.Get<Label>()!.Text));
         Assert.Equal((true, TextAlign.Right), (text.Get<TextField>()!.IsRTL(), text.Get<Label>()!.Align));
-        // The mark keeps the sign of a price in front of its number.
+        // The left-to-right mark keeps the currency sign in front of the number.
         Assert.EndsWith(" \u200e$1.99", Bg.M.text.GetText("respin for only txt", "$1.99"));
         client.Stage.Run(2);
         Save(client, "lobby ar");
@@ -46,7 +46,7 @@ public sealed class LanguageTests : IAsyncLifetime
         client.Stage.Run(2);
         Save(client, "lobby de");
         client.Stage.Run(3);
-        // A program that is killed now still speaks German the next time.
+        // The choice is stored at once, so even a program that is killed now starts in German the next time.
         client.Await(() => File.ReadAllText(Path.Combine(_folder, "preferences.json")).Contains("\"de\""));
         Assert.Equal((false, TextAlign.Left), (text.Get<TextField>()!.IsRTL(), text.Get<Label>()!.Align));
         Assert.Empty(client.Problems);
@@ -69,7 +69,7 @@ public sealed class LanguageTests : IAsyncLifetime
         Assert.Equal(("de", "Sprache"), (Bg.M.text.lang?.iso, Bg.M.text.GetText("settings popup select language")));
         Assert.Equal("de", Bg.M.localData.LoadString(Property.ClientLang));
         Assert.Same(window, Bg.C.popups.activePopup);
-        // Now that the broken file is forgotten, it can be had.
+        // The unreadable file has been thrown away, so the next try loads a new one.
         window.Node.Descendant("fr")!.Get<Button>()!.Click();
         client.Await(() => window.IsDestroyed);
         Assert.Equal("fr", Bg.M.text.lang?.iso);
@@ -82,7 +82,7 @@ public sealed class LanguageTests : IAsyncLifetime
         client.AwaitLobby();
         Choose(client, "fr");
         var french = Bg.M.text.GetText("settings popup select language");
-        // French is here already, the other one has yet to come.
+        // French is loaded already; Arabic still has to come.
         var late = Bg.M.text.Load(TextModel.languages["ar"]);
         Bg.M.text.Load(TextModel.languages["fr"]).Done();
         client.Await(() => late.State == PromiseState.Resolved);

@@ -3,7 +3,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests;
 
-/// <summary>The player's card, and the shop where he changes his name and picture.</summary>
+/// <summary>The player's card, and the shop in which the player changes name and picture.</summary>
 public sealed class ProfileTests : IDisposable
 {
     private readonly ClientStage _client = new();
@@ -31,7 +31,7 @@ public sealed class ProfileTests : IDisposable
             ("Captain Mia of the S…", "48K", "54.5%", "1,250,000"),
             (Text("nameTxt"), Text("balanceTxt"), Record("winRatio").Text, Record("biggestWin").Text)
         );
-        // The cube says its number itself, and what he hasn't done has none.
+        // The cube's painter draws its number itself, and records that the player hasn't set yet are hidden.
         Assert.Equal(new CubePainter(16), Find("cube").Get<Panel>()!.Painter);
         Assert.False(Record("highestDouble").IsLive || Record("tournamentsWon").IsLive);
 

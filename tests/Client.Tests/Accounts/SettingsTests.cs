@@ -2,6 +2,7 @@ using AppleDevice = Kestrune.Gallery.AppleDevice;
 
 namespace Kestrune.Client.Tests;
 
+/// <summary>The settings popup, and the popups for language and for the way of moving checkers.</summary>
 public sealed class SettingsTests : IDisposable
 {
     private readonly ClientStage _client = new();

@@ -7,7 +7,7 @@ using Seat = Kestrune.Client.Tests.Game.Seat;
 
 namespace Kestrune.Client.Tests.Social;
 
-/// <summary>Two computers and one server that knows a provider of accounts; the browser answers by itself.</summary>
+/// <summary>Signing in with an outside account on two computers at one server. The test answers in place of the browser.</summary>
 public sealed class SignInJourneyTests : IDisposable
 {
     private const int LisbonTable = 101;
@@ -44,12 +44,12 @@ public sealed class SignInJourneyTests : IDisposable
 
         SignIn(_room.Second);
         AskForTheEnd();
-        // The server has done it before, and the answer was lost.
+        // Deletes the account a second time, as if the client had asked once before and the answer had been lost.
         Delete(Bg.M.player.token);
         Await(_room.Second, () => Bg.M.player.user_id == office && IsInLobby);
         Assert.Null(Name);
 
-        // Whoever comes after him under the same name outside is somebody new.
+        // After the deletion the outside account leads to this computer's player, and no longer to the deleted one.
         SignIn(_room.Second);
         Assert.Equal(office, Bg.M.player.user_id);
         Assert.All(_intruders, status => Assert.Equal(HttpStatusCode.BadRequest, status));
@@ -99,7 +99,7 @@ public sealed class SignInJourneyTests : IDisposable
         return Bg.M.player.user_id;
     }
 
-    /// <summary>What goes on outside the game takes real time, of which the clients' own is no measure.</summary>
+    /// <summary>Gives requests outside the game some real time, which the client's own clock doesn't measure. Always false.</summary>
     private static bool IsAtBrowser()
     {
         if (Bg.C.facebook.loginInProgress)
@@ -113,7 +113,7 @@ public sealed class SignInJourneyTests : IDisposable
         Use(seat);
     }
 
-    /// <summary>Nobody comes back from the browser, and the player stays who he is.</summary>
+    /// <summary>Begins to sign in, cancels in front of the browser, and checks that the player is still the same.</summary>
     private void ChangeMind(Seat seat)
     {
         Browser.Opener = _ => true;
@@ -125,8 +125,8 @@ public sealed class SignInJourneyTests : IDisposable
     }
 
     /// <summary>
-    /// The connection is lost while the player is in his browser, and the popup has gone with it. He finds it again, and needn't
-    /// begin anew.
+    /// Signs in although the connection is lost while the player is at the browser. That closes the popup, but the page that was
+    /// opened first still counts.
     /// </summary>
     private void TakeLong(Seat seat)
     {
@@ -169,7 +169,7 @@ public sealed class SignInJourneyTests : IDisposable
         Await(seat, () => Bg.C.popups.activePopup is { isDisplayed: true } popup && Seat.Press(popup.Node, button));
     }
 
-    /// <summary>A player in front of his browser; somebody else on his machine tries to be quicker than the provider.</summary>
+    /// <summary>Signs in at the provider's page, after an attempt with a guessed state that the game must refuse.</summary>
     private async Task SignInAs(string who, Uri address)
     {
         using var http = new HttpClient(new HttpClientHandler { AllowAutoRedirect = false });

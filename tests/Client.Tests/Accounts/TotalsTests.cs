@@ -2,7 +2,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Accounts;
 
-/// <summary>What messages say of all that the player has.</summary>
+/// <summary>Messages that tell the player's totals, such as experience and balance.</summary>
 public sealed class TotalsTests : IDisposable
 {
     private readonly ClientStage _client = new();
@@ -25,7 +25,7 @@ public sealed class TotalsTests : IDisposable
         Assert.Equal(0, Bg.M.purse[GoodPicker.CODE]);
     }
 
-    /// <summary>What follows the refusal is the number of another game.</summary>
+    /// <summary>In a refusal, the value in the place of the balance is the number of another game.</summary>
     [Fact]
     public void A_game_that_cant_be_had_back_says_nothing_of_the_balance()
     {
@@ -36,7 +36,9 @@ public sealed class TotalsTests : IDisposable
         Assert.Equal(900, Bg.M.player.balance);
     }
 
-    /// <summary>Coins that nobody delivers mustn't be held back, and those of a contest count for whoever looks at its prizes.</summary>
+    /// <summary>
+    /// A message with a prize changes the balance only where something shows that prize, such as a contest's popup.
+    /// </summary>
     [Fact]
     public void A_prize_counts_where_somebody_shows_it()
     {

@@ -2,6 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Tests;
 
+/// <summary>Routines that wait for an animator's states.</summary>
 public sealed class AnimatorExtensionsTests : IDisposable
 {
     private const string View = """

@@ -1,5 +1,6 @@
 namespace Kestrune.Client.Tests;
 
+/// <summary>How dates, durations and countdowns are written.</summary>
 public sealed class DateTests
 {
     public static TheoryData<Func<TimeSpan, string>, string, string> Texts =>
@@ -56,7 +57,7 @@ public sealed class DateTests
         Assert.Equal(duration, DateUtils.FormatDuration(seconds));
     }
 
-    /// <summary>The server rounds up, and its word may cross the end of a second on its way.</summary>
+    /// <summary>Times left arrive up to two seconds too long, since the server rounds them up and messages take a while.</summary>
     [Theory]
     [InlineData(3600, 0)]
     [InlineData(3602, 0)]

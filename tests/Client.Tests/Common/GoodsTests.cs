@@ -3,6 +3,7 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Client.Tests.Common;
 
+/// <summary>How goods are read from messages and JSON, and what can be asked of a list of them.</summary>
 public sealed class GoodsTests
 {
     [Fact]

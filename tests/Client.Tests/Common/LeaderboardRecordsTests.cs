@@ -2,6 +2,7 @@ using Kestrune.Client.Common.Models;
 
 namespace Kestrune.Client.Tests.Common;
 
+/// <summary>The ranks that leaderboards tell their listeners, and the titles and colours of league groups.</summary>
 public sealed class LeaderboardRecordsTests
 {
     [Fact]

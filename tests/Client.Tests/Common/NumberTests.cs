@@ -1,5 +1,6 @@
 namespace Kestrune.Client.Tests;
 
+/// <summary>How amounts of money and other numbers are written.</summary>
 public sealed class NumberTests
 {
     [Theory]

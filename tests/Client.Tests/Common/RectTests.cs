@@ -2,6 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Tests;
 
+/// <summary>Calculations with rectangles, lines and the places of nodes.</summary>
 public sealed class RectTests : IDisposable
 {
     private static readonly SKRect Box = SKRect.Create(0, 0, 100, 50);

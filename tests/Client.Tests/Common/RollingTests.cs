@@ -11,7 +11,7 @@ public sealed class RollingTests : IDisposable
 
     public void Dispose() => _stage.Dispose();
 
-    /// <summary>Whole steps only: what they leave comes at the end.</summary>
+    /// <summary>The number rises by whole steps, and the remainder is added at the end.</summary>
     [Theory]
     [InlineData("true", 100, 200, 1, "101 160 200")]
     [InlineData("true", 0, 120, 1, "1 61 120")]

@@ -5,7 +5,7 @@ using System.Text;
 
 namespace Kestrune.Client.Tests;
 
-/// <summary>Gives its answers one after the other, and the last one from then on.</summary>
+/// <summary>A local HTTP server that gives the prepared answers one after another, and repeats the last one.</summary>
 internal sealed class ScriptedServer : IDisposable
 {
     private readonly HttpListener _listener;
@@ -19,7 +19,7 @@ internal sealed class ScriptedServer : IDisposable
 
     public string Address { get; }
 
-    /// <summary>Read while more may come.</summary>
+    /// <summary>The requests so far. The list is immutable, since more may arrive while a test reads it.</summary>
     public ImmutableList<(string Path, WebHeaderCollection Headers, string Body)> Requests { get; private set; } = [];
 
     public ScriptedServer Answer(int status, string body)

@@ -3,7 +3,7 @@ using Kestrune.Embedding;
 
 namespace Kestrune.Client.Tests;
 
-/// <summary>What features post to the services and fetch from the content server, against a server that answers as it is told.</summary>
+/// <summary>What features post to the services and fetch from the content server, against a server with prepared answers.</summary>
 public sealed class ServiceRequestTests : IDisposable
 {
     private readonly Headless _stage = new();

@@ -3,6 +3,7 @@ using Kestrune.Embedding;
 
 namespace Kestrune.Client.Tests;
 
+/// <summary>How the entries of a feature's table plan are read, from messages and from JSON.</summary>
 public sealed class TablePlanTests
 {
     [Fact]

@@ -12,8 +12,8 @@ public sealed class ConnectedClient : IDisposable
     private readonly int _port = Ports.Take();
     private readonly int _httpPort = Ports.Take();
 
-    /// <param name="connection">How patient the client is, as its settings say it.</param>
-    /// <param name="instead">What the server does with a login from the start.</param>
+    /// <param name="connection">The `connection` section of the client's settings, as JSON.</param>
+    /// <param name="instead">What the server does with logins instead of answering them; null for normal answers.</param>
     public ConnectedClient(string connection, string? instead = null)
     {
         Server = Wait(() => GameServer.StartAsync(Options));
@@ -36,7 +36,7 @@ public sealed class ConnectedClient : IDisposable
 
     public CommsController Comms => Bg.C.comms;
 
-    /// <summary>What became of the connection.</summary>
+    /// <summary>What has happened to the connection so far: "connected", "disconnected", or "over" with the reason.</summary>
     public List<string> News { get; } = [];
 
     public string? Popup => Bg.C.popups.activePopup?.GetType().Name;
@@ -73,7 +73,7 @@ public sealed class ConnectedClient : IDisposable
 
     public void StopServer() => Wait(async () => await Server.DisposeAsync());
 
-    /// <summary>The server comes back at the same address, with the same accounts.</summary>
+    /// <summary>Starts the server again, at the same address and with the same accounts.</summary>
     public void StartServer() => _client.Server = Server = Wait(() => GameServer.StartAsync(Options));
 
     public void Dispose()
@@ -83,7 +83,7 @@ public sealed class ConnectedClient : IDisposable
         Directory.Delete(_folder, recursive: true);
     }
 
-    // On another thread, since the test's own belongs to the scene, which stands still meanwhile.
+    // On another thread, since continuations on the test's own would wait for the scene, which stands still meanwhile.
     private static void Wait(Func<Task> start) => Task.Run(start).GetAwaiter().GetResult();
 
     private static T Wait<T>(Func<Task<T>> start) => Task.Run(start).GetAwaiter().GetResult();

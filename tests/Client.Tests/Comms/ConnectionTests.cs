@@ -1,5 +1,6 @@
 namespace Kestrune.Client.Tests;
 
+/// <summary>Logging in, losing the connection and getting it back, against a server that can misbehave.</summary>
 public sealed class ConnectionTests : IDisposable
 {
     private const string Impatient = """
@@ -42,7 +43,7 @@ public sealed class ConnectionTests : IDisposable
         Assert.Null(_client.Scene.System<Sounds>().MusicName);
         _client.Live(5);
         Assert.Equal(["connected", "disconnected", "over: MaxReconnectAttempts"], News);
-        // The first attempt of all, and four after the loss.
+        // One attempt at the start, and four after the loss.
         Assert.Equal(5, _client.Log().Split("COMMS Connecting to host").Length - 1);
 
         // When there is a server again, the game goes on by itself.
@@ -185,7 +186,7 @@ public sealed class ConnectionTests : IDisposable
         _client.Await(() => Bg.M.comms.connectionMeterLevel == 3 && Bg.M.player.userLogedIn);
     }
 
-    /// <summary>Whoever comes back the next morning begins a new session.</summary>
+    /// <summary>A player who comes back after some minutes begins a new session.</summary>
     [Theory]
     [InlineData(5, 1)]
     [InlineData(181, 2)]

@@ -2,7 +2,7 @@ using Kestrune.LocalServer;
 
 namespace Kestrune.Client.Tests;
 
-/// <summary>The server as somebody sees it who speaks its language, but isn't the game.</summary>
+/// <summary>A bare connection to the server, without the game around it.</summary>
 public sealed class ConnectorTests : IDisposable
 {
     private const int Crowd = 100;
@@ -58,13 +58,13 @@ public sealed class ConnectorTests : IDisposable
         connector.Send(CommandsBuilder.BuildQuitCommand(9));
         connector.Send(CommandsBuilder.BuildSendDataCommand(9, 1, "x"));
         connector.Send(CommandsBuilder.BuildReconnectCommand(9, 7));
-        // Long answers come in many pieces.
+        // Long answers arrive in pieces, which the connector must put together.
         connector.Send(QuillmarMessages.Create("L1", "a guest of another kind", 2, 1000000));
         connector.Send(QuillmarMessages.Create("L3", -1));
         connector.Send(CommandsBuilder.BuildEchoCommand("there?"));
         Await(() => _heard.Contains("XX"), connector);
         Assert.Equal(["E4", "E4", "E4", "L1", "XX"], _heard);
-        // The rooms wait until the login has been dealt with, and whoever forgets them never hears of them.
+        // The rooms (L3) wait in a queue until it is enabled.
         _commands.EnableCommandsQueue(QueueTypes.Other);
         Assert.Equal("L3", _heard[^1]);
         _commands.ClearCommandsQueues();

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tests;
 
-/// <summary>What the replies of login and lobby leave in the models, and where their edges are.</summary>
+/// <summary>What the answers to login and lobby requests set in the models.</summary>
 public sealed class LobbyCommandTests : IDisposable
 {
     private const string Login =
@@ -21,7 +21,7 @@ public sealed class LobbyCommandTests : IDisposable
         player.goodsOnShow.Add(new(new GoodCoins(50)));
         Receive($"{Login}{full}}}");
         Assert.Equal((balance, gems), (player.balance, player.gemBalance));
-        // What wasn't in the balance yet is still to be counted.
+        // Only a full login tells a balance that includes the coins still on show, so only then is nothing left to count.
         Assert.Equal(full == "0" ? 50 : 0, player.coinsOnShow);
         Assert.Equal(
             (7, "Ann", 3, 12.5, 0.25),

@@ -2,7 +2,7 @@ using Kestrune.Client.Comms.Experimantal;
 
 namespace Kestrune.Client.Tests.Comms;
 
-/// <summary>Records that say themselves where their values stand in a message.</summary>
+/// <summary>Reading messages into classes whose members state their places in the message.</summary>
 public sealed class MessageDeserializerTests
 {
     [Root]

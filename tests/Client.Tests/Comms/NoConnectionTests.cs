@@ -1,5 +1,6 @@
 namespace Kestrune.Client.Tests;
 
+/// <summary>The popup that says whether the internet or only the server can't be reached.</summary>
 public sealed class NoConnectionTests
 {
     [Fact]

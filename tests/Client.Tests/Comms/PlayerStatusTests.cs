@@ -1,5 +1,6 @@
 namespace Kestrune.Client.Tests;
 
+/// <summary>What the server tells during a game of either player: lost connections, clocks and challenges.</summary>
 public sealed class PlayerStatusTests : IDisposable
 {
     private readonly ClientStage _client = new();

@@ -4,10 +4,10 @@ using Kestrune.Content;
 
 namespace Kestrune.Client.Tests;
 
-/// <summary>A sound that isn't there is simply not heard, which nobody notices.</summary>
+/// <summary>Checks that the sounds named in code exist, since a missing one is merely silent and nobody notices.</summary>
 public sealed partial class SoundNameTests
 {
-    /// <summary>Those that all features share are known without that word.</summary>
+    /// <summary>How the names of sounds begin that all features share. Code leaves this out.</summary>
     private const string Shared = "feature-";
 
     [Fact]

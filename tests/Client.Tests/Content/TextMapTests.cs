@@ -4,7 +4,7 @@ using Kestrune.Content;
 
 namespace Kestrune.Client.Tests;
 
-/// <summary>Texts that everybody adds to: none twice, none missing, and each translation with all its places.</summary>
+/// <summary>Checks the texts of all languages: none twice, none missing, and each translation with all places for values.</summary>
 public sealed partial class TextMapTests
 {
     public static TheoryData<string> Languages => [.. TextModel.languages.Keys];

@@ -1,5 +1,6 @@
 namespace Kestrune.Client.Tests;
 
+/// <summary>The queue of steps that run one after another, such as showing popups.</summary>
 public sealed class CommandQueueTests : IDisposable
 {
     private readonly ClientStage _client = new();
@@ -38,7 +39,7 @@ public sealed class CommandQueueTests : IDisposable
         _queue.AddCommand("new", () => _done.Add("new"));
         running.Resolve();
         Assert.Equal(["new"], _done);
-        // Being dropped is no failure that anybody has to hear of.
+        // A step that was dropped must not be reported as a failure.
         _client.Run(0.1);
         Assert.Empty(_client.Problems);
     }

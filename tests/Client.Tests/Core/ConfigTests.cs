@@ -3,6 +3,7 @@ using Kestrune.LocalServer;
 
 namespace Kestrune.Client.Tests;
 
+/// <summary>How the server's configuration is read into the models.</summary>
 public sealed class ConfigTests : IDisposable
 {
     private const string Servers = """<serverList><server id="a" host="h" port="4000"/></serverList>""";
@@ -34,12 +35,12 @@ public sealed class ConfigTests : IDisposable
         Assert.Equal(("1.2.3.4", "PT"), (Bg.M.player.ip, Bg.M.player.country));
         Assert.Equal([4001, 5001, 7000], Bg.M.comms.serverInfo.Select(server => server.wsPort));
         Assert.Equal((true, true, false), (lobby.inMaintenance, Bg.M.isNewPiggy, lobby.isSnlActive));
-        // A level of nothing or less leaves the one that the client brings.
+        // A level of 0 or less leaves the client's own.
         Assert.Equal((5, 14, 4), (lobby.albumMinLevel, lobby.SnLMinLevel, lobby.diceMinLevel));
         Assert.Equal(["1", "", "3"], lobby.localPricesDigitsList);
         Assert.Equal(30, lobby.splashAutoLogTime);
         Assert.Equal([1, 2], Bg.M.tapMethod.doubleTapLastDigits!);
-        // A wrong list is passed over, and what follows it counts.
+        // A list that can't be read stays empty, and the values after it are read all the same.
         Assert.Empty(lobby.hamburgerMenuItemIds);
         Assert.Equal(
             "http://cdn/app_assets/lang/12/textmap_en.xml",
@@ -47,7 +48,7 @@ public sealed class ConfigTests : IDisposable
         );
     }
 
-    /// <summary>The server turns away whoever comes too early, and the lobby must not say another level.</summary>
+    /// <summary>The server refuses players below its levels, so the lobby must show the same ones.</summary>
     [Fact]
     public void Each_level_at_which_the_server_opens_something_reaches_whoever_shows_it()
     {
@@ -55,7 +56,7 @@ public sealed class ConfigTests : IDisposable
         using var file = server.GetManifestResourceStream(
             server.GetManifestResourceNames().Single(name => name.EndsWith("config.xml", StringComparison.Ordinal))
         );
-        // These come with messages, and so only to who may have them.
+        // The client doesn't read these: the server offers their features in messages, to players who may have them.
         string[] sent = ["giftPlanMinLevel", "slotsMinLevel", "stepOfferMinLevel"];
         var levels = XElement
             .Load(file!)

@@ -1,5 +1,6 @@
 namespace Kestrune.Client.Tests;
 
+/// <summary>The device's ids, and the values that the client keeps on disk.</summary>
 public sealed class DeviceTests : IDisposable
 {
     private const string Advertiser = "0123abcd-1111-2222-3333-444455556666";

@@ -4,7 +4,7 @@ using Kestrune.Client.Core.EarlierEdition;
 
 namespace Kestrune.Client.Tests;
 
-/// <summary>Who has played the earlier edition on this machine goes on as the same player.</summary>
+/// <summary>The player, language and sounds that an earlier edition has left on this machine.</summary>
 public sealed class EarlierEditionTests : IDisposable
 {
     private readonly ClientStage _client = new();
@@ -34,7 +34,8 @@ public sealed class EarlierEditionTests : IDisposable
     [Fact]
     public void Its_player_language_and_sounds_are_taken_over_once()
     {
-        // The first file wins. The second has a list, which is passed over, and refers to a text that it had before.
+        // The first file's device id counts. The second file has a list, which is skipped, and refers back to one of its own
+        // texts.
         Write("deviceData", [.. Name("deviceId"), 6, .. Name("old-device-1"), 0, .. Name("fxSound"), 2]);
         Write(
             "KestruneBackgammonDataSnapshot",

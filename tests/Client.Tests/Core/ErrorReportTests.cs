@@ -1,5 +1,6 @@
 namespace Kestrune.Client.Tests;
 
+/// <summary>What an error report carries, and failures while one is sent.</summary>
 public sealed class ErrorReportTests : IDisposable
 {
     private readonly ClientStage _client = new();

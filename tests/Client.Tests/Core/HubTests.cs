@@ -2,7 +2,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests;
 
-/// <summary>What the hubs do with the player's coming, going and changing.</summary>
+/// <summary>How the client's hubs react when the player leaves, comes back or changes, and when the window does.</summary>
 public sealed class HubTests : IDisposable
 {
     private readonly ClientStage _client = new();

@@ -2,6 +2,7 @@ using System.Text.Json;
 
 namespace Kestrune.Client.Tests;
 
+/// <summary>The link with which the program is opened, and what it may change.</summary>
 public sealed class LaunchTests : IDisposable
 {
     private readonly ClientStage _client = new();
@@ -9,11 +10,11 @@ public sealed class LaunchTests : IDisposable
     public void Dispose() => _client.Dispose();
 
     [Theory]
-    // The later of two names for the bonus code counts; a delimiter can't get into a message.
+    // The last bonus code counts, whichever of its two names it has. Braces are taken out, since they would spoil messages.
     [InlineData("game://play?bc=ABC&osrl=X%7BY", "XY", "", "0")]
     [InlineData("game://play?bc=ABC&flag&a=b=c&rbvo=7.1&sid=9", "ABC", "7.1", "9")]
     [InlineData("game://play?rbvo=../secret&plm=x&sid=9", "", "", "0")]
-    // A value stays one, whatever it holds.
+    // An escaped & is part of the value and begins no other one.
     [InlineData("game://play?bc=A%26sid%3D9&plm=99999999999&rbvo=7", "A&sid=9", "", "0")]
     [InlineData("no address", "", "", "0")]
     [InlineData("", "", "", "0")]

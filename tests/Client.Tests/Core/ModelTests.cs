@@ -1,5 +1,6 @@
 namespace Kestrune.Client.Tests;
 
+/// <summary>What the client's models calculate, and which changes they tell.</summary>
 public sealed class ModelTests : IDisposable
 {
     private readonly ClientStage _client = new(hasTexts: false);
@@ -134,7 +135,7 @@ public sealed class ModelTests : IDisposable
         Assert.Equal((2, true), (quest.GetStepState(0), quest.IsAllAwarded()));
     }
 
-    /// <summary>Large sums come whole; a code that is worth nothing has none.</summary>
+    /// <summary>Amounts too large for 32 bits are read without loss. A code with another status than 0 brings nothing.</summary>
     [Theory]
     [InlineData("0", 123_456_789, 9_876_543_211)]
     [InlineData("2", 0, 0)]

@@ -2,7 +2,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests;
 
-/// <summary>The way from screen to screen, when something goes wrong on it.</summary>
+/// <summary>Changes from one screen to another during which something goes wrong.</summary>
 public sealed class ScreenTests : IDisposable
 {
     private readonly ClientStage _client = new();

@@ -2,6 +2,7 @@ using Kestrune.Client.Debug;
 
 namespace Kestrune.Client.Tests;
 
+/// <summary>The player's settings for music and effects, and what they apply to.</summary>
 public sealed class SoundControllerTests : IDisposable
 {
     private readonly ClientStage _client = new(hasTexts: false);
@@ -47,7 +48,7 @@ public sealed class SoundControllerTests : IDisposable
         sound.fxSoundOn = false;
         sound.PlaySfx("BUTTON_DOWN");
         Assert.False(Sounds.IsPlaying("BUTTON_DOWN"));
-        // Buttons and animations play their own sounds, and are silent too.
+        // Buttons and animations play their sounds without the controller, and must be silent, too.
         Assert.Equal(0, Sounds.Play("BUTTON_DOWN")!.Level);
     }
 
@@ -60,7 +61,7 @@ public sealed class SoundControllerTests : IDisposable
         Assert.Equal((0.5f, 2), (Sounds.Music.Volume, Sounds.Effects.Volume));
         GeneralTester.SetVolumes(music: 0, effects: 60);
         Assert.Equal((0, 1), (Sounds.Music.Volume, Sounds.Effects.Volume));
-        // Who switches it on again wants to hear it.
+        // Music that the player switches on again is heard, although its volume was set to 0.
         Bg.C.sound.bgMusicOn = false;
         Bg.C.sound.bgMusicOn = true;
         Assert.Equal(1, Sounds.Music.Volume);
@@ -80,7 +81,7 @@ public sealed class SoundControllerTests : IDisposable
         banner.Play();
         Assert.Equal((true, 0.6f), (banner.isPlaying, banner.volume));
 
-        // The last of five places is taken even from another sound.
+        // Only five clips play at once; another one takes the last one's place.
         AudioSource[] places = [.. Enumerable.Range(0, 6).Select(_ => sounds.PlayClip(coin, loop: true))];
         Assert.Equal(5, places.Distinct().Count());
         Assert.Same(places[4], places[5]);

@@ -3,7 +3,7 @@ using Kestrune.LocalServer;
 
 namespace Kestrune.Client.Tests;
 
-/// <summary>The way from an empty data folder to a player who is logged in, and what ends it.</summary>
+/// <summary>Starts of the whole client at a real server, from an empty data folder to the lobby, and what can go wrong.</summary>
 public sealed class StartTests : IAsyncLifetime
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
@@ -48,7 +48,7 @@ public sealed class StartTests : IAsyncLifetime
         Assert.Empty(_reports);
     }
 
-    /// <summary>He has to begin anew, and is told once why.</summary>
+    /// <summary>The player begins anew, and is told the reason once.</summary>
     [Fact]
     public void Who_finds_his_account_damaged_hears_of_it()
     {
@@ -159,7 +159,7 @@ public sealed class StartTests : IAsyncLifetime
     [Fact]
     public void A_document_that_is_no_configuration_ends_the_start_with_a_word_and_a_report()
     {
-        // The address leads to another document that is there.
+        // Under this address there is a document, but one with texts.
         using var client = new WholeClient(
             _folder,
             _server,
@@ -172,7 +172,7 @@ public sealed class StartTests : IAsyncLifetime
         );
         client.Await(() => _reports.Any(report => report.Contains("Unexpected Bg InitError")));
         client.Await(() => Bg.C.popups.activePopup is ErrorPopup);
-        // It was too early for texts from the server.
+        // The server's texts weren't loaded yet, so the popup must have its own.
         var popup = Bg.C.popups.activePopup!.Node;
         Assert.All(popup.FindAll<TextField>(), field => Assert.Contains(' ', field.text));
         Assert.Null(Bg.V.lobby);
@@ -228,7 +228,7 @@ public sealed class StartTests : IAsyncLifetime
         Task.Run(async () => await _server.DisposeAsync()).Wait();
         client.Await(() => Bg.C.popups.activePopup is DisconnectPopup);
         Assert.False(Bg.M.player.userLogedIn);
-        // No game waits for him.
+        // The player was in no game, so the popup mustn't speak of one.
         Assert.DoesNotContain("game", Bg.C.popups.activePopup!.Node.Descendant("text")!.Get<Label>()!.Text);
 
         var options = new ServerOptions
@@ -268,7 +268,7 @@ public sealed class StartTests : IAsyncLifetime
         client.AwaitLobby();
         var answer = Bg.C.comms.SendAsync(BgMessages.Create<UserStatisticCommand>());
         client.Stage.Scene.Pause(true);
-        // Question and answer have several ways to go, and on a busy machine each takes its time.
+        // The request and its answer need real time to travel, and more of it on a busy machine.
         for (var i = 0; i < 50; i++)
             RealTime.Pass(_server, client.Stage.Scene);
         _time.Advance(TimeSpan.FromMinutes(1));
@@ -282,7 +282,7 @@ public sealed class StartTests : IAsyncLifetime
     {
         using var client = new WholeClient(_folder, _server, time: _time);
         client.AwaitLobby();
-        // Some popups call others in when they go.
+        // Some popups open another one when they close, which must not take the last popup's place.
         var wheel = MessagePopup.Create("a wheel");
         wheel.OnClosed(() => Bg.C.popups.AddPopUp(MessagePopup.Create("another turn"), fifo: true));
         Bg.C.popups.ShowPopup(wheel, removeCurrent: true, fifo: true);

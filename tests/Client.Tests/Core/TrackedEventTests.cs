@@ -1,5 +1,6 @@
 namespace Kestrune.Client.Tests;
 
+/// <summary>Which events are reported through which channel, and how slow steps are.</summary>
 public sealed class TrackedEventTests : IDisposable
 {
     private readonly ClientStage _client = new();

@@ -5,23 +5,23 @@ using Kestrune.LocalServer;
 namespace Kestrune.Client.Tests;
 
 /// <summary>
-/// The whole client as the desktop program starts it, but without a window: settings, configuration, texts, connection
-/// and login come from a real server. Its clock is in the test's hands.
+/// The whole client as the desktop program starts it, but without a window: settings, configuration, texts, connection and login
+/// come from a real server. The test decides how time passes.
 /// </summary>
 public sealed class WholeClient : IDisposable
 {
     /// <summary>An address at which nobody answers.</summary>
     public static readonly Uri Nowhere = new("http://127.0.0.1:9/");
 
-    /// <summary>Milliseconds that a busy machine is given.</summary>
+    /// <summary>The real milliseconds after which waiting for a condition fails, long enough for a busy machine.</summary>
     internal const int MostRealTime = 60_000;
 
     private readonly Func<string, string> _changeSettings;
 
-    /// <param name="folder">What the client keeps lies here.</param>
-    /// <param name="server">Null for none.</param>
-    /// <param name="changeSettings">Makes other settings of the shipped ones.</param>
-    /// <param name="time">A clock that the server shares.</param>
+    /// <param name="folder">The folder in which the client keeps its data.</param>
+    /// <param name="server">The server to connect to; null for none.</param>
+    /// <param name="changeSettings">Changes the shipped settings, which are passed as JSON.</param>
+    /// <param name="time">The clock that the client shares with the server.</param>
     public WholeClient(
         string folder,
         GameServer? server,
@@ -40,7 +40,7 @@ public sealed class WholeClient : IDisposable
 
     public Headless Stage { get; }
 
-    /// <summary>The one that it talks to now.</summary>
+    /// <summary>The server that the client is connected to. After a restart, tests set the new one.</summary>
     public GameServer? Server { get; set; }
 
     public List<string> Problems { get; } = [];
@@ -57,7 +57,7 @@ public sealed class WholeClient : IDisposable
         [CallerArgumentExpression(nameof(condition))] string what = ""
     )
     {
-        // On a busy machine the client's time runs ahead of the server's.
+        // On a busy machine the client's time runs ahead of the server's, so waiting for seconds of it once isn't enough.
         var patience = Environment.TickCount64 + MostRealTime;
         while (!TryAwait(condition, most))
             if (Environment.TickCount64 > patience)

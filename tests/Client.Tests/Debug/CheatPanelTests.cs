@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tests.Debug;
 
-/// <summary>The panel that is made of the marked methods.</summary>
+/// <summary>The cheat panel, which is made from the methods that are marked as cheats.</summary>
 public sealed class CheatPanelTests
 {
     [Theory]
@@ -30,7 +30,9 @@ public sealed class CheatPanelTests
         Assert.Empty(client.Problems);
     }
 
-    /// <summary>All of them: a row whose fields don't suit its cheat would end in a problem here.</summary>
+    /// <summary>
+    /// Opening the menu creates every page, so a row whose fields don't suit its cheat would end in a problem here.
+    /// </summary>
     [Fact]
     public void The_menu_has_a_page_for_each_table_of_cheats()
     {
@@ -100,7 +102,7 @@ public sealed class CheatPanelTests
         Assert.Empty(client.Problems);
     }
 
-    /// <summary>The program takes them for the link that it was opened with.</summary>
+    /// <summary>The program reads these parameters like a link that it was opened with.</summary>
     [Fact]
     public void Parameters_of_the_next_start_can_be_written_down()
     {
@@ -115,7 +117,7 @@ public sealed class CheatPanelTests
         Assert.Equal("A&B=C", Bg.M.player.bonusCode);
     }
 
-    /// <summary>When the button comes up again, the moment would be over.</summary>
+    /// <summary>The press itself counts: by the time the button is released, the moment would be over.</summary>
     [Fact]
     public void A_press_freezes_the_game_and_the_next_lets_it_go_on()
     {
@@ -194,10 +196,11 @@ public sealed class CheatPanelTests
         panel.FindAll<Label>(includeInactive: true).Single(label => label.Text == text);
 }
 
-/// <summary>A kit as features bring one.</summary>
+/// <summary>A class of cheats like those of the features.</summary>
 [CheatClass("SampleKit")]
 public sealed class SampleTester : FeatureTester<SampleTester>
 {
+    /// <summary>An enumeration as a cheat's parameter.</summary>
     public enum Color
     {
         Red,

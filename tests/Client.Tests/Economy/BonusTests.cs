@@ -2,6 +2,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Economy;
 
+/// <summary>The hourly bonus and its wheel, bonus codes, gifts, and what invited friends bring.</summary>
 public sealed class BonusTests : IDisposable
 {
     private const string NewPurse = "{},0,{{200}},1,0,{{500}},0,60,{purse,-1,900,0,1900},,,0,,,,,0,0";
@@ -46,7 +47,7 @@ public sealed class BonusTests : IDisposable
         Assert.True(Collect.Interactable);
     }
 
-    /// <summary>They come while he plays, or reads something else.</summary>
+    /// <summary>The friends come while the player is in a game, or reads another popup.</summary>
     [Theory]
     [InlineData(true, "1,500 for 2")]
     [InlineData(false, "500 for 1, 1,000 for 1")]
@@ -118,7 +119,7 @@ public sealed class BonusTests : IDisposable
         Assert.Equal((2, 14400), (Bonus.hourlyBonusStage, (int)Bonus.hourlyBonusTimeForNextStage));
         Assert.False(Collect.Interactable);
         _client.Run(1.5);
-        // Other news come in meanwhile.
+        // Another bonus arrives while the coins of the first still fly.
         Execute<AwardBonusCommand>("7,50,0,0,1,1300,5");
         Assert.Equal((1050, null), (Player.balance, Bg.C.popups.activePopup));
         _client.Run(0.3);
@@ -161,7 +162,7 @@ public sealed class BonusTests : IDisposable
             Bg.C.popups.DisplayPopup(MessagePopup.Create("lobby quit msg", 1), PopupDisplayMode.ShowAndKeep);
         Execute<AwardBonusCommand>("3,2500,0,0,1,3500,5");
         Assert.Equal(1000, Player.balance);
-        // A second claim, sent because this answer was late, changes nothing.
+        // A second claim, sent because the answer to the first was late, changes nothing.
         Execute<ClaimBonusCommand>("2,1");
         Assert.False(popup.closeButton!.button.Interactable);
         _client.Run(1);
@@ -172,14 +173,14 @@ public sealed class BonusTests : IDisposable
         var stopped = wheel.Node.FindAll<MegaBonusWheelSegment>().Single(s => s.value == 2500).Node.Rotation;
         Assert.Equal(0, (wheel.Node.Child("wheel")!.Rotation + stopped) % 360, 0.01);
         Assert.Equal("2,500", popup.Node.Descendant("bonusAmountAmount")!.Get<Label>()!.Text);
-        // What comes in meanwhile, and what is spent, stands beside it.
+        // Another bonus and an expense change the balance, while the wheel's prize still isn't counted.
         Execute<AwardBonusCommand>("7,50,0,0,1,3550,5");
         Player.balance -= 20;
         Assert.Equal(1030, Player.balance);
         popup.Node.Descendant("collectButton")!.Get<Button>()!.Click();
         Assert.Equal((3530, 0), (Player.balance, Bonus.hourlyBonusStage));
         _client.Run(4);
-        // Whether the player wants to be told of the next one.
+        // The popup asks whether the player wants to be notified of the next bonus.
         Assert.IsType<MessagePopup>(Bg.C.popups.activePopup);
     }
 
@@ -211,7 +212,9 @@ public sealed class BonusTests : IDisposable
         Assert.Equal(1500, Player.balance);
     }
 
-    /// <summary>The prize itself didn't come, but the player was told of all that he has.</summary>
+    /// <summary>
+    /// The coins of friends are held back to be shown with the wheel's prize. When that is refused, they count all the same.
+    /// </summary>
     [Theory]
     [InlineData(false, 1000, 1050)]
     [InlineData(true, 1050, 1050)]
@@ -280,7 +283,7 @@ public sealed class BonusTests : IDisposable
         Assert.NotNull(Bg.C.popups.GetActivePopup<BonusCodePopup>()!.Node.Descendant("sorryTxt"));
     }
 
-    /// <summary>It may take a while after the login until it is known what else there is to tell.</summary>
+    /// <summary>After a login the lobby holds its popups back until it knows everything that there is to tell.</summary>
     [Fact]
     public void A_new_purse_is_seen_to_come_though_the_way_into_the_lobby_is_long()
     {
@@ -296,7 +299,7 @@ public sealed class BonusTests : IDisposable
         _client.Run(1);
         Assert.IsType<BonusCodePopup>(Bg.C.popups.activePopup);
         Assert.Equal(1000, Player.balance);
-        // The next login tells of it.
+        // The next login tells a balance that includes the purse.
         Player.goodsOnShow.Clear();
         Player.SetBalanceImmediately(1900);
         Bg.C.popups.ClearSeenPopups();

@@ -3,6 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Tests.Economy;
 
+/// <summary>How coins, packs and other goods burst and fly to where they are counted.</summary>
 public sealed class CometEffectsTests : IDisposable
 {
     private static readonly SKPoint Start = new(200, 600);
@@ -163,7 +164,7 @@ public sealed class CometEffectsTests : IDisposable
         Assert.True(SKPoint.Distance(Coins[0].WorldPosition, balance) < 60);
         _client.Run(0.7);
         _client.Save("mini-header-amount");
-        // It stays until that was read.
+        // The strip stays open until the player has read the amount.
         _client.Run(0.6);
         Assert.True(Comets.miniHeader.isOpen);
         _client.Run(1.4);

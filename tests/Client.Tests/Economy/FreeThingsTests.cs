@@ -4,7 +4,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Economy;
 
-/// <summary>What there is for a guest without coins whose bonus isn't ready, on a day that has a gift.</summary>
+/// <summary>What a player without coins is offered for free.</summary>
 public sealed class FreeThingsTests : IDisposable
 {
     private readonly ClientStage _client = new();

@@ -4,6 +4,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Tests.Economy;
 
+/// <summary>How goods are counted, shown, and flown to their places.</summary>
 public sealed class GoodsControllerTests : IDisposable
 {
     private readonly ClientStage _client = new();
@@ -112,7 +113,7 @@ public sealed class GoodsControllerTests : IDisposable
         container.DeliverGoods(() => isDone = true);
         Assert.Equal((5, 0, 0), (Player.gemBalance, Player.balance, Bg.M.purse[GoodCraftingSpins.CODE]));
 
-        // Coins first, then gems, spins and tokens; what flies is counted shortly before it is there.
+        // Gems count at once; the others fly one after another, and each counts shortly before it arrives.
         _client.Run(0.3);
         Assert.Equal(100, Player.balance);
         _client.Run(1.4);
@@ -209,7 +210,7 @@ public sealed class GoodsControllerTests : IDisposable
 
         var isDone = false;
         group.DeliverGoods(() => isDone = true);
-        // The gems fly first.
+        // The gems' flight comes first, then the time for the voucher and the packs.
         _client.Run(3.7);
         Assert.False(isDone);
         _client.Run(0.2);

@@ -1,5 +1,6 @@
 namespace Kestrune.Client.Tests.Economy;
 
+/// <summary>The invoices that the server makes before anything is paid.</summary>
 public sealed class InvoiceTests : IDisposable
 {
     private readonly ScriptedServer _server = new ScriptedServer().Answer(
@@ -18,7 +19,7 @@ public sealed class InvoiceTests : IDisposable
         _server.Dispose();
     }
 
-    /// <summary>As if the player had given it up: nothing was paid.</summary>
+    /// <summary>Nothing was paid, so the purchase ends as if the player had cancelled it.</summary>
     [Fact]
     public void Without_one_the_purchase_ends_in_silence()
     {

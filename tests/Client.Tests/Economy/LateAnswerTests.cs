@@ -3,7 +3,8 @@ using System.Text.Json.Nodes;
 namespace Kestrune.Client.Tests.Economy;
 
 /// <summary>
-/// Something is paid, the connection breaks, and its answer comes only when the player is back. By then he was told of all that he has.
+/// Something is paid, the connection breaks, and the answer comes only after the player's next login, which has already told all
+/// that the player owns.
 /// </summary>
 public sealed class LateAnswerTests : IDisposable
 {
@@ -71,7 +72,7 @@ public sealed class LateAnswerTests : IDisposable
         _client.Stage.RunUntilReal(() => question.State == PromiseState.Resolved);
         Assert.Null(Bg.C.ims.GetIZoneByLocation("PE1"));
 
-        // It may be on offer again.
+        // Only answers to earlier questions are out of date: a new one may bring the offer back.
         question = Ask();
         _client.Stage.RunUntilReal(() => question.State == PromiseState.Resolved);
         Assert.NotNull(Bg.C.ims.GetIZoneByLocation("PE1"));

@@ -2,14 +2,14 @@ using Kestrune.Client.Comms;
 
 namespace Kestrune.Client.Tests.Economy;
 
-/// <summary>Something is paid, and the server doesn't hand it over.</summary>
+/// <summary>Payments that succeed, while the server doesn't deliver the goods.</summary>
 public sealed class PaymentCheckTests : IDisposable
 {
     private readonly ClientStage _client = new();
 
     public void Dispose() => _client.Dispose();
 
-    /// <summary>Whoever hears that nothing was charged pays a second time.</summary>
+    /// <summary>A player who is told that a payment has failed pays a second time.</summary>
     [Theory]
     [InlineData(true, PurchaseFailureReason.SignatureInvalid)]
     [InlineData(false, null)]
@@ -37,7 +37,7 @@ public sealed class PaymentCheckTests : IDisposable
             Promise.Rejected<PurchaseResult>(error);
     }
 
-    /// <summary>Takes the money at once.</summary>
+    /// <summary>A store in which every payment succeeds at once.</summary>
     private sealed class Store : IPlatformStore
     {
         private IPlatformStoreListener _listener = null!;

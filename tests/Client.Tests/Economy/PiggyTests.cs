@@ -2,7 +2,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Economy;
 
-/// <summary>The piggy bank: how it stands, when it is asked for, and how it ends.</summary>
+/// <summary>The older kind of piggy bank: its states, its offers, and how it ends.</summary>
 public sealed class PiggyTests : IDisposable
 {
     private const int Day = 86_400;
@@ -27,7 +27,7 @@ public sealed class PiggyTests : IDisposable
     [InlineData(600, 2 * Day - 1, 1, 0, PiggyState.TIME_REMINDER)]
     [InlineData(200, 2 * Day, 1, 0, PiggyState.RUNNING)]
     [InlineData(600, Day, 1.5, 0, PiggyState.MULTIPLIER)]
-    [InlineData(600, Day, 1, 1_000_000, PiggyState.NEW)] // he can use the coins, so nothing changes
+    [InlineData(600, Day, 1, 1_000_000, PiggyState.NEW)] // the balance is below the usual stake, so no reminder of the time
     [InlineData(1000, 9 * Day, 1, 1_000_000, PiggyState.CAP_REMINDER)]
     public void It_shows_what_matters_most(int coins, int left, double multiplier, int usualStake, PiggyState expected)
     {
@@ -107,7 +107,7 @@ public sealed class PiggyTests : IDisposable
         Assert.Equal(before + 300, Bg.M.player.balance);
     }
 
-    /// <summary>The boost counts as it was when the player broke the bank.</summary>
+    /// <summary>The popup shows what the server has paid, even if the bank would pay another amount by now.</summary>
     [Fact]
     public void It_tells_what_it_has_paid_and_not_what_it_would_pay_now()
     {
@@ -134,8 +134,8 @@ public sealed class PiggyTests : IDisposable
             7,
             coins,
             now + left,
-            100, // at the start
-            1000, // when it is full
+            100, // the coins at the start
+            1000, // the coins when it is full
             1.99,
             "piggy-1",
             multiplier,

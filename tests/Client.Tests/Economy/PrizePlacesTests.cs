@@ -2,7 +2,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Economy;
 
-/// <summary>Whatever a player wins flies to a place where he sees it counted, whichever lounge he is in.</summary>
+/// <summary>Whatever a player wins flies to a place where it is seen to be counted, whichever lounge is open.</summary>
 public sealed class PrizePlacesTests
 {
     private const string Strip = "strip";
@@ -40,7 +40,7 @@ public sealed class PrizePlacesTests
                 })
         );
 
-    // What is counted in the lounge itself; everything else comes on a strip.
+    // The codes of the goods that a lounge counts itself; everything else flies to a strip.
     [Theory]
     [InlineData("AchievementDays", "")]
     [InlineData("Album", "")]
@@ -76,7 +76,7 @@ public sealed class PrizePlacesTests
         Assert.Empty(problems);
     }
 
-    /// <summary>Lets a prize fly and says where it was seen to be counted.</summary>
+    /// <summary>Lets a prize fly, and returns where it was seen to be counted.</summary>
     private static string Fly(Headless stage, string code, GoodsType type)
     {
         var goods = Goods.Read($"{{{{{code},{Won}}}}}");

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tests.Economy;
 
-/// <summary>Purchases of a whole client at a server of its own, in all the ways in which they can go.</summary>
+/// <summary>Purchases of a whole client at a server of its own, with all the ways in which they can end.</summary>
 public sealed class PurchaseTests : IDisposable
 {
     private const string Package = "coins-1";
@@ -13,7 +13,7 @@ public sealed class PurchaseTests : IDisposable
     {
         _client.Await(() => Bg.M.cashier.Cashier_packages.Count > 0);
         Bg.C.store.OnPurchaseCancelled += () => _cancelled++;
-        // Most purchases here are made in the game.
+        // Most purchases here are paid in the game, and not in the browser.
         Bg.M.lobby.IsD2CActive = false;
     }
 
@@ -33,7 +33,10 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal(before + Coins, Bg.M.player.balance);
     }
 
-    /// <summary>The goods are the player's already, whether he comes in anew before the server can be heard or not.</summary>
+    /// <summary>
+    /// The server has handed the goods over, but its answer was lost. The client asks again, with or without a new login in
+    /// between.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -58,7 +61,7 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal((before + Coins, null), (Bg.M.player.balance, _client.Popup));
     }
 
-    /// <summary>Nobody is logged in yet when the server is back and can be asked again.</summary>
+    /// <summary>The client can ask the restarted server for the purchase before the player is logged in again.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -163,7 +166,7 @@ public sealed class PurchaseTests : IDisposable
         _client.Await(() => _client.Popup == nameof(MessagePopup));
     }
 
-    /// <summary>As when its offer has ended meanwhile.</summary>
+    /// <summary>This happens, for example, when the offer has ended meanwhile.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -184,7 +187,7 @@ public sealed class PurchaseTests : IDisposable
     {
         Bg.C.store.BuyPackage(3, Package, default, PurchaseMethod.UserChoice);
         _client.Await(() => _client.Popup == nameof(TestPaymentPopup));
-        // Only developers see more than one way.
+        // Payments can be refused or cancelled with buttons that only developers see.
         Bg.C.popups.activePopup!.Node.Descendant("otherEnds")!.Active = true;
         Press(button);
     }

@@ -6,7 +6,7 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Client.Tests.Economy;
 
-/// <summary>Whoever runs out of something learns how games bring more, and gets to a table.</summary>
+/// <summary>A player who runs out of something learns how games bring more, and is led to a table.</summary>
 public sealed class ShortageTests() : FeatureJourney(experience: Levels.Start(16))
 {
     [Fact]
@@ -36,7 +36,7 @@ public sealed class ShortageTests() : FeatureJourney(experience: Levels.Start(16
     public void Without_coins_the_player_is_led_to_those_that_cost_nothing()
     {
         Await(() => Bg.V.lobby is { isDisplayed: true } && Bg.M.bonus.hourlyBonusMatrix != null);
-        // Once a week there is a pull at the store's reels.
+        // Waits for the weekly pull at the store's reels, which is one of the free things.
         Await(() => Bg.C.ims.imsHandler.GetIZone("reels-banner") != null);
         Room.Keep(work =>
         {

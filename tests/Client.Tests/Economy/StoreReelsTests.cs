@@ -40,7 +40,9 @@ public sealed class StoreReelsTests : IDisposable
             Assert.Equal([true, true, false], reel.Pictures.Take(3).Select(picture => picture == gift));
     }
 
-    /// <summary>The lowest rows are none, one and two clovers; the rest of them may be anything else.</summary>
+    /// <summary>
+    /// The lowest prizes are for no, one and two clovers. The line's other symbols are random, but never three of a kind.
+    /// </summary>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]

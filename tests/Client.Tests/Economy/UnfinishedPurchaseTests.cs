@@ -5,12 +5,12 @@ using Kestrune.LocalServer;
 
 namespace Kestrune.Client.Tests.Economy;
 
-/// <summary>Purchases that the game doesn't live to see paid or delivered.</summary>
+/// <summary>Purchases that are paid or delivered late: during a game, in the browser, or after the program was closed.</summary>
 public sealed class UnfinishedPurchaseTests : IAsyncLifetime
 {
     private const long Coins = 1000;
 
-    /// <summary>Seconds after which a payment has come that was put off, and the game has asked for it.</summary>
+    /// <summary>The seconds after which a delayed payment has arrived and the client has asked for it.</summary>
     private const double LatestPayment = 50;
 
     private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
@@ -92,7 +92,7 @@ public sealed class UnfinishedPurchaseTests : IAsyncLifetime
         Bg.C.ims.ParseImsResponse(
             JsonNode.Parse("""{ "ims": { "iZMp": {}, "evs": { "5": { "des": [] } } } }""")!.AsObject()
         );
-        // Messages about it may lead to the next purchase.
+        // Messages that react to a purchase must find out which one it was.
         Bg.C.ims.OnEventTriggered(BgIMSConsts.TRIGGER_SUCCESS_DEPOSIT, _ => toldOf = Bg.C.store.lastSuccesfullPurchase);
         Bg.C.store.BuyPackage(3, "coins-1", default, PurchaseMethod.UserChoice);
         client.Await(() => Bg.C.popups.activePopup is ExternalPaymentChoicePopup);
@@ -110,7 +110,7 @@ public sealed class UnfinishedPurchaseTests : IAsyncLifetime
                 $"price:{Bg.M.cashier.Cashier_packages.Find(sold => sold.Id == "coins-1")!.Price}",
                 client.Log()
             );
-        // Who knows the number of a payment could ask for its goods.
+        // Payment numbers must not be in the log, since they are enough to ask for the goods.
         Assert.DoesNotMatch("sent: .*\"(tId|exa|id)\":\"[^*\"]|purchaseId:", client.Log());
     }
 
@@ -149,7 +149,7 @@ public sealed class UnfinishedPurchaseTests : IAsyncLifetime
         }
         using (var client = Start())
         {
-            // The lobby asks, too, and has its answer by then.
+            // Lets the lobby's own question be answered first, which would otherwise fetch the goods.
             client.TryAwait(() => false, most: 3);
             var before = Bg.M.player.balance;
             using var http = new HttpClient();
