@@ -4,10 +4,10 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Tests;
 
-/// <summary>Hangs every exhibit without a window; <c>tests/Gallery</c> writes their pictures.</summary>
+/// <summary>Runs every exhibit of the gallery without a window. <c>tests/Gallery</c> writes their pictures.</summary>
 public sealed class GalleryTests
 {
-    /// <summary>With <c>KESTRUNE_EVERY_FRAME</c> set, each frame of every exhibit is looked at, and in full size.</summary>
+    /// <summary>Whether every frame of every exhibit is checked, in full size. Set by <c>KESTRUNE_EVERY_FRAME</c>.</summary>
     private static readonly bool IsThorough = Environment.GetEnvironmentVariable("KESTRUNE_EVERY_FRAME") != null;
 
     private static readonly SKSizeI Window = IsThorough ? new(1280, 720) : new(640, 360);
@@ -37,7 +37,7 @@ public sealed class GalleryTests
         Assert.True(colors >= 20, $"{name} shows next to nothing");
     }
 
-    /// <summary>On a high level a prize has nine digits.</summary>
+    /// <summary>On high levels, prizes have nine digits.</summary>
     [Theory]
     [InlineData("AlbumPrize")]
     [InlineData("Challenges")]
@@ -58,7 +58,7 @@ public sealed class GalleryTests
             .All.Single(e => e.Name == name)
             .Look(stage => Assert.Empty(Markers.Astray(stage.Root)), Window, BgLang.Hebrew);
 
-    /// <summary>A window draws only what has changed.</summary>
+    /// <summary>A window draws only what has changed, so a change that isn't noticed leaves dirt.</summary>
     [Theory]
     [MemberData(nameof(SomeExhibits))]
     public void An_exhibit_moves_without_leaving_dirt(string name)
@@ -70,13 +70,14 @@ public sealed class GalleryTests
         var pointer = stage.Scene.System<Pointer>();
         for (var frame = 1; frame <= frames; frame++)
         {
-            // What lies under the mouse lights up.
+            // Buttons below the mouse light up, which also has to be drawn.
             pointer.Move(new SKPoint(1280 * (frame * 0.37f % 1), 720 * (frame * 0.23f % 1)));
             stage.Run(1.0 / rate, 1.0 / rate);
             pictures.Draw();
             if (frame % looks != 0 || pictures.FindDirt() is null)
                 continue;
-            // Another test may have painted something sharper between the two pictures. Only dirt outlives the next one.
+            // Another test may have painted a shared image more sharply between the two pictures. Only real dirt is still there
+            // after another one.
             pictures.Draw();
             if (pictures.FindDirt() is not { } dirt)
                 continue;
@@ -86,7 +87,7 @@ public sealed class GalleryTests
         }
     }
 
-    /// <summary>Up to twenty, in a sample of the picture.</summary>
+    /// <summary>Counts the colours in a sample of the picture, up to twenty.</summary>
     private static int CountColors(Headless stage)
     {
         using var image = stage.Draw();

@@ -2,6 +2,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests;
 
+/// <summary>The greeting that new players see, with a gift to open.</summary>
 public sealed class GreetingTests
 {
     [Fact]

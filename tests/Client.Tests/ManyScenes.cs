@@ -2,7 +2,10 @@ using System.Runtime.CompilerServices;
 
 namespace Kestrune.Client.Tests;
 
-/// <summary>A dozen clients share the images of this process: they don't paint them anew for each other.</summary>
+/// <summary>
+/// Makes the shared store of images large enough for the dozen clients that run at once in this process, so that they don't paint
+/// everything anew.
+/// </summary>
 internal static class ManyScenes
 {
     [ModuleInitializer]

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Kestrune.Client.Tests;
 
-/// <summary>The examples on the pages are pieces of files that are built and tested.</summary>
+/// <summary>Checks that the examples in the READMEs are parts of files that are built and tested.</summary>
 public sealed partial class ReadmeTests
 {
     [Theory]
@@ -27,7 +27,7 @@ public sealed partial class ReadmeTests
         Assert.All(examples, e => Assert.Contains(sources, s => s.Contains(Plain(e), StringComparison.Ordinal)));
     }
 
-    /// <summary>Without the indentation, which is another one on the page.</summary>
+    /// <summary>Removes the indentation, which differs between a README and the code.</summary>
     private static string Plain(string text) =>
         string.Join('\n', text.ReplaceLineEndings("\n").Trim().Split('\n').Select(l => l.Trim()));
 

@@ -5,8 +5,8 @@ using Kestrune.LocalServer;
 namespace Kestrune.Client.Tests;
 
 /// <summary>
-/// Gives the network and the server their time between two frames of a clock that the test moves. On a busy machine that is
-/// more, so that nobody's patience ends before an answer could have come.
+/// Gives the network and the server real time between two frames of a clock that the test moves. On a busy machine that takes
+/// longer, so that no request times out before its answer could have come.
 /// </summary>
 internal sealed class RealTime
 {
@@ -47,7 +47,9 @@ internal sealed class RealTime
         return server is { IsAtWork: true };
     }
 
-    /// <summary>Goes the way of every message: what was sent before it has arrived when it is back.</summary>
+    /// <summary>
+    /// Sends a byte to a socket of this process and waits for it to come back. Everything sent before it has arrived then, too.
+    /// </summary>
     private void Echo()
     {
         _near.Send(_drop);
@@ -59,7 +61,7 @@ internal sealed class RealTime
         var drop = new byte[1];
         while (await far.ReceiveAsync(drop) > 0)
         {
-            // Behind everything that waits for a thread of the pool, where the server hands on a message twice.
+            // The server hands a message on to the thread pool twice, so the byte has to queue there twice, too.
             await Task.Yield();
             await Task.Yield();
             await far.SendAsync(drop);

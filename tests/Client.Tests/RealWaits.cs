@@ -3,11 +3,11 @@ using Kestrune.LocalServer;
 
 namespace Kestrune.Client.Tests;
 
-/// <summary>Waits for what comes over a socket, which the scene's own clock knows nothing of.</summary>
+/// <summary>Runs a scene until something has come over the network, which takes real time instead of the scene's own.</summary>
 internal static class RealWaits
 {
-    /// <param name="server">Gets its time between two frames.</param>
-    /// <param name="why">Says more when it was in vain.</param>
+    /// <param name="server">The server that gets real time between two frames; null if there is none.</param>
+    /// <param name="why">Adds details to the message when the condition never holds.</param>
     public static void RunUntilReal(
         this Headless stage,
         Func<bool> condition,

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tests;
 
-/// <summary>Where the sources lie, for tests that read them.</summary>
+/// <summary>The repository's folder, for tests that read the sources.</summary>
 internal static class Repository
 {
     public static string Root { get; } = Find();

@@ -3,7 +3,7 @@ using Kestrune.Stage.Tests;
 
 namespace Kestrune.Client.Tests;
 
-/// <summary>Views that a test writes itself, with the shipped looks, parts and pictures.</summary>
+/// <summary>Creates views from a test's own XML, with the game's styles, parts and pictures.</summary>
 internal static class SmallViews
 {
     private static readonly Package Shipped = new(ContentSource.Open(ContentFolder.Path));

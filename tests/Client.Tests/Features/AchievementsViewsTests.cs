@@ -2,7 +2,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>The lounge of the achievements without a server: it is told how the player stands, and shows it.</summary>
+/// <summary>The achievements' lounge without a server. The tests say how far the player is.</summary>
 public sealed class AchievementsViewsTests : IDisposable
 {
     private readonly Headless _stage = new();
@@ -24,7 +24,7 @@ public sealed class AchievementsViewsTests : IDisposable
         _stage.Dispose();
     }
 
-    /// <summary>Each reward has the same share, however many medals lead to it.</summary>
+    /// <summary>Each reward takes up the same share of the bar, however many medals it needs.</summary>
     [Theory]
     [InlineData(0, 0)]
     [InlineData(5, 1 / 6f)]
@@ -43,13 +43,13 @@ public sealed class AchievementsViewsTests : IDisposable
         Open(type);
         Assert.Equal(first, Tasks.activePanel);
         Assert.Equal(tabs, Lounge.FindAll<AchievementsSinglePanelButtonWrapper>().Count);
-        // What can be collected comes first, and what was collected last.
+        // Finished tasks that can be collected come first, collected ones last.
         var rows = Lounge.FindAll<AchievementsSingleTaskView>();
         Assert.True(rows[0].Node.Descendant("completedParentObject")!.Active);
         Assert.True(rows[^1].Node.Descendant("collectedParentObject")!.Active);
     }
 
-    /// <summary>Other plans have no place where the steps of a bar could be collected.</summary>
+    /// <summary>Plans without a bar have no place where such a reward could be collected, so nothing may point to it.</summary>
     [Theory]
     [InlineData("S", false)]
     [InlineData("B", true)]
@@ -63,7 +63,7 @@ public sealed class AchievementsViewsTests : IDisposable
         Assert.Equal(isMarked, Lounge.Descendant("achievementsTabNotification")!.Active);
     }
 
-    /// <summary>Nobody answers here.</summary>
+    /// <summary>No server answers the request.</summary>
     [Fact]
     public void A_collection_that_comes_to_nothing_gives_its_button_back()
     {

@@ -12,7 +12,7 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
 
     private static Node Lounge => Album.popup!.Node;
 
-    /// <summary>The game raises the player's level, which always brings a pack. Then the first steps lead to it.</summary>
+    /// <summary>The game brings the player to the next level, which always pays a pack.</summary>
     [Fact]
     public void A_game_brings_a_pack_whose_cards_fill_the_album()
     {
@@ -45,7 +45,7 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
         Leave();
     }
 
-    /// <summary>A second one begins when the first has ended.</summary>
+    /// <summary>A second booster begins when the first one ends.</summary>
     [Fact]
     public void Boosters_run_one_after_the_other()
     {
@@ -64,7 +64,7 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
         }
     }
 
-    /// <summary>Everything that flew to the balance is what the server has paid, and no more.</summary>
+    /// <summary>The client's balance must end at what the server has paid.</summary>
     [Fact]
     public void A_full_album_pays_each_set_and_itself_once_and_another_one_takes_its_place()
     {
@@ -94,7 +94,7 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
         static (long, long) Money(Belongings goods) => (goods.Count(Good.Coins), goods.Count(Good.Gems));
     }
 
-    /// <summary>From the trophy room. The present one takes its place again.</summary>
+    /// <summary>The trophy room opens the old album, and afterwards the current one is shown again.</summary>
     [Fact]
     public void An_album_of_an_earlier_season_can_be_looked_at()
     {
@@ -156,7 +156,7 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
         Leave();
     }
 
-    /// <summary>The box is open, and the player leaves, or loses his connection, before he takes what is in it.</summary>
+    /// <summary>The gift box is open, and the player leaves, or loses the connection, before taking what is in it.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -190,7 +190,7 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
         );
     }
 
-    /// <summary>Whether the pack was opened or not, both sides agree on it afterwards.</summary>
+    /// <summary>The server may have opened the pack or not. In both cases the client must have as many packs afterwards.</summary>
     [Fact]
     public void A_pack_whose_answer_is_lost_is_counted_as_the_server_does()
     {
@@ -208,7 +208,9 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
         Leave();
     }
 
-    /// <summary>So it does after a lost connection; in it is a set whose prize waits.</summary>
+    /// <summary>
+    /// The album's data arrives again while cards are dealt, as after a lost connection. It has a full set whose prize waits.
+    /// </summary>
     [Fact]
     public void Cards_are_dealt_to_the_end_though_the_album_comes_again()
     {
@@ -234,7 +236,7 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
         static bool IsPrizeShown() => Lounge.FindAll<AlbumCollectPrizeBaseView>().Exists(view => view.isActive);
     }
 
-    /// <summary>Only then is the player told, or let in again.</summary>
+    /// <summary>The player is told of the lost connection, or taken back to the lobby, only after the last card.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -258,7 +260,7 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
         Await(() => Bg.C.comms.isConnected && IsLobbyClear());
     }
 
-    /// <summary>The window that says how packs come is the way to both.</summary>
+    /// <summary>The window that explains how to get packs leads to both.</summary>
     [Fact]
     public void Whoever_wants_more_packs_finds_the_store_and_a_table()
     {
@@ -289,11 +291,11 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
         Leave();
     }
 
-    /// <summary>As somebody who has taken the first steps.</summary>
+    /// <summary>Opens the album for a player who has finished the first steps.</summary>
     private void Open()
     {
         Await(() => Bg.C.comms.isConnected && Album.totalPacks > 0 && Bg.V.lobby!.isDisplayed);
-        // One that is just leaving lets no other one in.
+        // An album that is still closing would keep the new one from opening.
         Await(() => Bg.C.popups.activePopup is not AlbumPopup);
         Album.baseFeature.SaveIntValue("main_ftue_shown", 3);
         Album.OpenCurrentAlbumPopup();
@@ -311,7 +313,7 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
         return packs;
     }
 
-    /// <summary>Changes how far the player is; he loses his connection meanwhile, and comes back.</summary>
+    /// <summary>Changes a value of the player's album on the server. The connection is lost meanwhile, and comes back.</summary>
     private void Keep(string name, JsonNode value)
     {
         var player = Bg.M.player.user_id;
@@ -331,7 +333,7 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
         Live(4);
     }
 
-    /// <summary>Takes the prize that is shown; never ends by itself.</summary>
+    /// <summary>Takes the prize that is shown. Always false, so that waiting goes on.</summary>
     private static bool Collect()
     {
         Lounge.FindAll<AlbumCollectPrizeBaseView>().Exists(view => view.isActive && Seat.Press(view.Node, "button"));

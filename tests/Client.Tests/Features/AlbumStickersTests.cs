@@ -4,7 +4,7 @@ using Seat = Kestrune.Client.Tests.Game.Seat;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>The weeks of gold stickers, in which each card of a pack brings one.</summary>
+/// <summary>The weeks in which each card of a pack brings a gold sticker.</summary>
 public sealed class AlbumStickersTests : IDisposable
 {
     private static readonly AlbumPlan Plan = AlbumPlan.Load();
@@ -92,7 +92,7 @@ public sealed class AlbumStickersTests : IDisposable
         Assert.Equal(balance + 300, Bg.M.player.balance);
     }
 
-    /// <summary>They are over, and the server doesn't tell of them any more.</summary>
+    /// <summary>The stickers' time is over, and the server doesn't send them any more.</summary>
     [Fact]
     public void Another_album_begins_without_the_stickers_of_the_one_that_it_replaces()
     {
@@ -115,7 +115,7 @@ public sealed class AlbumStickersTests : IDisposable
         Assert.Equal((full.id + 1, false), (Album.viewedAlbum!.id, Album.isStickersActive));
     }
 
-    /// <summary>It takes the place of this one, whose last prizes would be paid unseen.</summary>
+    /// <summary>The new album replaces the full one, whose last prizes would otherwise be paid unseen.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -142,7 +142,7 @@ public sealed class AlbumStickersTests : IDisposable
         Assert.Equal(isStickerPaid, server.HasToldOthers);
     }
 
-    /// <summary>Nothing runs between two seasons.</summary>
+    /// <summary>Between two seasons no album runs.</summary>
     [Fact]
     public void A_past_album_can_be_looked_at_without_one_that_runs()
     {
@@ -174,7 +174,7 @@ public sealed class AlbumStickersTests : IDisposable
         Assert.Equal((2, true), (card.counter, card.isNew));
     }
 
-    /// <summary>Every card is there, so that it would become stars.</summary>
+    /// <summary>The player has every card already, so the joker would only bring stars.</summary>
     [Fact]
     public void A_joker_whose_answer_is_lost_isnt_chosen_any_more()
     {

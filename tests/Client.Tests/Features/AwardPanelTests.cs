@@ -14,7 +14,7 @@ public sealed class AwardPanelTests : IDisposable
         Clients.Open(_stage.Scene);
         DiceBoards.DiceBoardInGame(Bg.V.backLayer);
         _stage.Run(2);
-        // What a turn has brought is seen when it is over.
+        // The panel shows what a turn has brought only after the turn.
         Bg.M.game.turnColor = Bg.M.game.opponentColor;
     }
 
@@ -26,7 +26,7 @@ public sealed class AwardPanelTests : IDisposable
         _stage.Dispose();
     }
 
-    /// <summary>Also when the last move has earned something, which still flies to the panel.</summary>
+    /// <summary>The last award may still be flying to the panel when the game ends.</summary>
     [Fact]
     public void Marks_end_with_the_game()
     {
@@ -55,7 +55,7 @@ public sealed class AwardPanelTests : IDisposable
     [InlineData(GameController.IN_GAME_EVENT_ROLL_DOUBLE, "5,5", 2)]
     [InlineData(GameController.IN_GAME_EVENT_ROLL_DICE_LUCKY, "0,0", 2)]
     [InlineData(GameController.IN_GAME_EVENT_ROLL_DICE_LUCKY, "5,0", 1)]
-    // The player may still take the step back.
+    // The player may still take back the move that has hit.
     [InlineData(GameController.IN_GAME_EVENT_HIT_OPPONENT, "5,5", 0)]
     public void What_dice_have_brought_comes_from_each_of_them_at_once(int gameEvent, string dice, int sources)
     {
@@ -72,14 +72,14 @@ public sealed class AwardPanelTests : IDisposable
             },
             most: 3
         );
-        // From the second frame on they are where they belong, and the tail still lies where it was found.
+        // In the second frame the tail still lies at the die from which the item comes.
         Assert.Equal(sources, flights.Values.Select(places => places[1]).Distinct().Count());
     }
 
     [Theory]
-    // Also where all moves were forced, and the dice have lain there for a while.
+    // The dice on the board, and the sum that is shown.
     [InlineData("5,2", "+7")]
-    // The player comes back into the game before his next throw.
+    // There are no dice when the player returns to the game before the next throw.
     [InlineData("", null)]
     public void The_sum_of_the_dice_rises_from_them_when_it_counts(string dice, string? sum)
     {
@@ -93,7 +93,7 @@ public sealed class AwardPanelTests : IDisposable
     }
 
     [Theory]
-    // What two hits of one turn have brought in all.
+    // The items after the first hit of a turn, and after the second. The bar holds nine.
     [InlineData(8, 10)]
     [InlineData(10, 11)]
     public void A_full_bar_is_seen_once(int first, int second)
@@ -112,7 +112,7 @@ public sealed class AwardPanelTests : IDisposable
             most: 6
         );
         Assert.Single(seen, "9/9");
-        // It is emptied, and doesn't run back.
+        // The bar is emptied at once, and doesn't run back.
         Assert.Equal("0/9", seen[seen.IndexOf("9/9") + 1]);
         Assert.Equal($"{second - 9}/9", seen[^1]);
     }

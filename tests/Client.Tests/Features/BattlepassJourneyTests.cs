@@ -93,7 +93,7 @@ public sealed class BattlepassJourneyTests : FeatureJourney
         AssertPaid();
     }
 
-    /// <summary>The server answers after a moment.</summary>
+    /// <summary>The server's answer comes a second later, after the second click.</summary>
     [Fact]
     public void Two_clicks_bring_one_offer()
     {
@@ -136,7 +136,7 @@ public sealed class BattlepassJourneyTests : FeatureJourney
         AssertPaid();
     }
 
-    /// <summary>The window in which he pays stays, and the prizes on the premium side are his.</summary>
+    /// <summary>The payment's window stays open when the pass ends, and the player gets the bought pass's prizes.</summary>
     [Fact]
     public void Who_pays_when_the_pass_ends_has_what_he_has_paid_for()
     {

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>Colours that a skin wants for the numbers of the battle pass, and for the frame of the race.</summary>
+/// <summary>The colours that a skin may set for the battle pass, and for the frame of the race.</summary>
 public sealed class BattlepassTextColorTests
 {
     [Theory]
@@ -19,7 +19,7 @@ public sealed class BattlepassTextColorTests
     }
 
     [Theory]
-    // What the skin says, and the colour of a stage that is still ahead.
+    // The skin's file, and the colour of a locked stage; null leaves the usual one.
     [InlineData(null, null)]
     [InlineData("""{ "progressBarActiveColor": "#ffffff" }""", null)]
     [InlineData("""{ "progressBarLockedColor": "#102030" }""", "#102030")]

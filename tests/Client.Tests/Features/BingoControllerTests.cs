@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>The bingo's controller on the four cards that need no server.</summary>
+/// <summary>The bingo's controller with the four cards of its test data, which need no server.</summary>
 public sealed class BingoControllerTests : IDisposable
 {
     private readonly ClientStage _client = new();
@@ -23,8 +23,8 @@ public sealed class BingoControllerTests : IDisposable
     }
 
     [Theory]
-    // The ball, a card, the tiles that it marks there, and those that lose their ice.
-    [InlineData(23, 0, new[] { 22, 23 }, new int[0])] // a magnet
+    // The ball, the card, the tiles that the ball marks there, and those that lose their ice.
+    [InlineData(23, 0, new[] { 22, 23 }, new int[0])] // a magnet marks two tiles
     [InlineData(23, 1, new[] { 22 }, new int[0])]
     [InlineData(2, 0, new int[0], new[] { 1 })]
     [InlineData(2, 3, new int[0], new int[0])] // not on this card
@@ -42,7 +42,7 @@ public sealed class BingoControllerTests : IDisposable
     }
 
     [Theory]
-    [InlineData(8, 3, true)] // on three cards it was marked before
+    [InlineData(8, 3, true)] // the ball's tile is marked already on three cards
     [InlineData(7, 3, true)]
     [InlineData(6, 3, false)]
     public void A_full_bar_pays_the_booster_that_it_shows(int points, int earned, bool isFull)

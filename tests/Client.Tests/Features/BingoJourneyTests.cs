@@ -59,7 +59,7 @@ public sealed class BingoJourneyTests() : FeatureJourney(experience: 3100, luck:
         Assert.True(Bg.M.player.gemBalance > gems);
     }
 
-    /// <summary>The server's answer has what is in the crates already; some are being opened meanwhile.</summary>
+    /// <summary>The server's answer already includes what is in the crates, some of which are still being opened.</summary>
     [Theory]
     [InlineData(0.3, false)]
     [InlineData(4, false)]
@@ -105,7 +105,10 @@ public sealed class BingoJourneyTests() : FeatureJourney(experience: 3100, luck:
             );
     }
 
-    /// <summary>The client learns what has changed, the server what is: after draws and boosters of all kinds both agree.</summary>
+    /// <summary>
+    /// The client only hears of changes and adds them up. After draws and boosters of all kinds it must have the same as the
+    /// server.
+    /// </summary>
     [Fact]
     public void What_the_client_has_followed_is_what_the_server_keeps()
     {
@@ -128,7 +131,7 @@ public sealed class BingoJourneyTests() : FeatureJourney(experience: 3100, luck:
         Assert.Equal(Own(goods => goods.Count(Good.Coins)), Bg.M.player.balance);
     }
 
-    /// <summary>Only one card is missing.</summary>
+    /// <summary>Brings the player to the last card of the plan.</summary>
     private void NearlyWin() => Change(progress => progress["collected"] = 4);
 
     private void Change(Action<JsonNode> change)
@@ -143,7 +146,7 @@ public sealed class BingoJourneyTests() : FeatureJourney(experience: 3100, luck:
         });
     }
 
-    /// <summary>Takes what waits, reads what is explained, and else draws; never ends by itself.</summary>
+    /// <summary>Collects a prize, goes on in an explanation, or else draws balls. Always false, so that waiting goes on.</summary>
     private static bool Press(Node lounge)
     {
         var buttons = Uncovered(lounge);
@@ -162,7 +165,7 @@ public sealed class BingoJourneyTests() : FeatureJourney(experience: 3100, luck:
         if (Bingo.GetTierState(tier) != BingoTierModel.STATE_COMPLETE)
             return;
         Do(() => Bingo.CollectTier(tier));
-        // Another card has taken its place.
+        // A new card has taken the place of the collected one, and only the server knows it.
         Ask();
     }
 
@@ -202,7 +205,7 @@ public sealed class BingoJourneyTests() : FeatureJourney(experience: 3100, luck:
 
     private static string Describe()
     {
-        // Gems are counted with the player, and seconds pass between two answers.
+        // These two may differ: gems are counted with the player, and seconds pass between two answers.
         Bingo.progress!.gemsBalance = 0;
         foreach (var bomb in Bingo.progress.tiers.SelectMany(tier => tier.bombedTiles))
             if (bomb != null)

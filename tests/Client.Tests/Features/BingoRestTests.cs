@@ -5,7 +5,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>The bingo over HTTP, against a server that answers as it is told.</summary>
+/// <summary>The bingo over HTTP, against a server with prepared answers.</summary>
 public sealed class BingoRestTests : IDisposable
 {
     private const string Plan =
@@ -65,7 +65,7 @@ public sealed class BingoRestTests : IDisposable
         Ask("cheat/drawCustomBingoBalls", """{"bLt":[5,6]}""", () => _comms.DrawBalls([5, 6]));
     }
 
-    /// <summary>Also after an answer that can't be read.</summary>
+    /// <summary>The answer may be a refusal, or impossible to read.</summary>
     [Theory]
     [InlineData("""{"drawBingoBall":{"sts":"E","eNr":3}}""")]
     [InlineData("""{"drawBingoBall":{"sts":"S"}}""")]

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>The bingo's lounge without a server: it is told what has happened, and shows it.</summary>
+/// <summary>The bingo's lounge without a server. The tests call it as the server's messages would.</summary>
 public sealed class BingoViewsTests : IDisposable
 {
     private readonly Headless _stage = new();
@@ -90,7 +90,9 @@ public sealed class BingoViewsTests : IDisposable
         Assert.True(_stage.RunUntil(() => server.Asked == 2, most: 120));
     }
 
-    /// <summary>Cards are drawn anew when something was bought.</summary>
+    /// <summary>
+    /// The cards are laid out again after a purchase, for example, and a bomb whose time is up must not come back then.
+    /// </summary>
     [Theory]
     [InlineData(60, true)]
     [InlineData(-1, false)]
@@ -113,7 +115,7 @@ public sealed class BingoViewsTests : IDisposable
         Assert.True(_stage.RunUntil(() => Bingo.isInteractable));
         foreach (var update in draw.tierUpdates)
             Assert.All(update.daubedTiles, tile => Assert.True(IsMarked(update.tierIndex, tile), $"{tile}"));
-        // Its ice is gone, and that is all.
+        // The ball only melts the ice of this tile, and doesn't mark it.
         Assert.False(IsMarked(0, 3));
         Assert.False(Tile(0, 3).Child("iceAnim")!.Active);
         Assert.Equal(11, Lounge.FindAll<BingoCannonTileView>().Count);
@@ -152,7 +154,7 @@ public sealed class BingoViewsTests : IDisposable
         }
     }
 
-    /// <summary>Whenever the player changes his mind.</summary>
+    /// <summary>The player may change boosters while the first one's highlight still fades in, or later.</summary>
     [Theory]
     [InlineData(0.2)]
     [InlineData(1)]
@@ -174,7 +176,7 @@ public sealed class BingoViewsTests : IDisposable
         }
     }
 
-    /// <summary>The same show takes a quarter of the time.</summary>
+    /// <summary>After the click, the rest takes a quarter of the time.</summary>
     [Fact]
     public void A_click_hurries_what_is_shown()
     {
@@ -203,7 +205,7 @@ public sealed class BingoViewsTests : IDisposable
         Assert.False(Bingo.isLoungeOpen);
     }
 
-    /// <summary>When the server doesn't say what comes next, the lounge comes back all the same.</summary>
+    /// <summary>If the server doesn't send the next cards, the lounge can be used again all the same.</summary>
     [Fact]
     public void A_collected_card_lights_a_star_and_others_are_asked_for_behind_a_curtain()
     {
@@ -215,7 +217,7 @@ public sealed class BingoViewsTests : IDisposable
         Assert.True(_stage.RunUntil(() => cloth.Active));
         Assert.Equal(4, Stars());
         Assert.False(Bingo.isWaitingToCollect);
-        // Nothing behind it can be clicked, not even the way out.
+        // Nothing behind the curtain can be clicked, not even the close button.
         _stage.Run(0.1);
         var pointer = _stage.Scene.System<Pointer>();
         foreach (var button in Lounge.FindAll<Button>())

@@ -38,7 +38,7 @@ public sealed class BoardTokensTests : IDisposable
         Assert.Equal(won, string.Join(' ', points.Where((_, index) => IsWon(_tokens[index]))));
     }
 
-    /// <summary>The server tells what he has played before; the board is as it is after that.</summary>
+    /// <summary>The server tells the steps that were already played in this turn, and the board after them.</summary>
     [Fact]
     public void Who_comes_back_finds_what_his_steps_have_won()
     {
@@ -64,7 +64,7 @@ public sealed class BoardTokensTests : IDisposable
     [Theory]
     [InlineData("13/20", false)]
     [InlineData("13/8", true)]
-    // It has hit somebody, who went to the bar and comes back.
+    // The step has hit a checker, which comes back from the bar when the step is taken back.
     [InlineData("13/8 undo", false)]
     public void A_checker_is_won_by_a_step_that_begins_with_it(string acts, bool isWon)
     {
@@ -97,7 +97,10 @@ public sealed class BoardTokensTests : IDisposable
         _client.Run(0.5);
     }
 
-    /// <summary>Drags checkers as written, 0 for off the board, and lets the server take back the last step, or refuse it.</summary>
+    /// <summary>
+    /// Drags checkers as in "13/8", where 0 is off the board. "undo" takes the last step back, and "refused" lets the server
+    /// refuse it.
+    /// </summary>
     private void Play(string acts)
     {
         var boards = new Stack<int[]>([

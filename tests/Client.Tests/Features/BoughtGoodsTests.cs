@@ -27,7 +27,7 @@ public sealed class BoughtGoodsTests() : FeatureJourney(experience: Levels.Start
         Live(3);
         if (isTurnUnderWay)
         {
-            // The last answer is still on its way when he buys.
+            // The answer to the last turn is still on its way when the player buys.
             Room.Server.Mischief.Delay = TimeSpan.FromSeconds(1);
             Room.First.Tap(
                 (lounge.Find<TileMatchingTileStacksItemView>()?.Node ?? lounge.Descendant("rollButton")!).WorldCenter

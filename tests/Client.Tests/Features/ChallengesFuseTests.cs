@@ -2,13 +2,14 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Features;
 
+/// <summary>The fuse that shows how much time is left for the day's challenges.</summary>
 public sealed class ChallengesFuseTests : IDisposable
 {
     private readonly ClientStage _client = new();
 
     public void Dispose() => _client.Dispose();
 
-    /// <summary>The popup asks for them when it opens, and mostly hears what it knows.</summary>
+    /// <summary>The popup asks for the challenges when it opens, and usually gets those that it already shows.</summary>
     [Fact]
     public void It_burns_on_when_the_same_challenges_are_told_again()
     {

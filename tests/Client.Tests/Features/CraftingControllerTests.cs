@@ -3,7 +3,7 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>What the client makes of the messages of the village, before anything is shown.</summary>
+/// <summary>How the client handles the village's messages.</summary>
 public sealed class CraftingControllerTests : IDisposable
 {
     private const string Plan =
@@ -61,12 +61,12 @@ public sealed class CraftingControllerTests : IDisposable
         );
         Assert.Equal("Amara", Village.GetBuildingModel(1)!.damagingUser!.userName);
         Assert.Equal(50, Village.GetUpgradeGoods(0)!.Goods[0].Quantity);
-        // One who has found nothing spoils nothing.
+        // The second visitor's raid has found nothing.
         Assert.Equal([true, false], Village.GetNewsFeedModels()!.Select(news => news.isAttack));
         Assert.Equal(0, Village.GetNewsFeedModels()![1].raidTokens);
     }
 
-    /// <summary>Nobody sees it who has left the lounge.</summary>
+    /// <summary>The lounge is closed, but what the spin wins still counts.</summary>
     [Fact]
     public void What_a_spin_brings_is_counted()
     {
@@ -79,7 +79,7 @@ public sealed class CraftingControllerTests : IDisposable
         Assert.Equal(["spins 5", "shields 2", "tokens 300"], _heard.Distinct());
     }
 
-    /// <summary>Refused, or never answered.</summary>
+    /// <summary>The server refuses the spin, its answer can't be read, or the request isn't sent.</summary>
     [Theory]
     [InlineData("J5{3}", "J5 unknown error")]
     [InlineData("J5{0,1}", "J5 *")]
@@ -98,7 +98,7 @@ public sealed class CraftingControllerTests : IDisposable
     }
 
     [Theory]
-    // What somebody does while the lounge is closed, and whether the village is damaged then.
+    // What somebody does while the lounge is closed, and whether the village counts as damaged then.
     [InlineData("{A,0,Amara,4,1767600000000,{0,0,1,20}}", true)]
     [InlineData("{A,0,Amara,4,1767600000000,{1,0,2,60}}", false)]
     [InlineData("{R,0,Amara,4,1767600000000,{{{CK,30,0}}}}", false)]
@@ -127,7 +127,7 @@ public sealed class CraftingControllerTests : IDisposable
         Assert.Equal((14L, 14), (Village.spinBalance, Bg.M.purse["CP"]));
     }
 
-    /// <summary>The answer tells what was left after the payment.</summary>
+    /// <summary>The answer tells the tokens left after the payment, without those that the new level wins.</summary>
     [Fact]
     public void Tokens_that_a_new_level_wins_are_kept()
     {
@@ -153,7 +153,7 @@ public sealed class CraftingControllerTests : IDisposable
         );
     }
 
-    /// <summary>The server's own messages can all be read, and both agree in the end.</summary>
+    /// <summary>The client can read all that the real server's desk sends, and has counted the same in the end.</summary>
     [Fact]
     public void The_server_is_understood()
     {
@@ -189,7 +189,7 @@ public sealed class CraftingControllerTests : IDisposable
                 desk.Ask("J8", Array.FindIndex(target.Levels, level => level > 0), 1);
             }
         }
-        // The client itself has nobody to ask.
+        // The client has no connection here, so its own requests fail.
         Assert.Equal([], _heard.Where(told => told[0] == 'J' && !told.Contains("Send Failed")));
         var (tokens, shields) = (Village.craftingTokensCount, Village.shieldsAmount);
         desk.Ask("J3");

@@ -38,7 +38,7 @@ public sealed class CraftingJourneyTests() : FeatureJourney(experience: Levels.S
         AssertPaid();
     }
 
-    /// <summary>Whoever comes back finds the village as the server has left it.</summary>
+    /// <summary>After a lost connection the player finds the village as the server keeps it.</summary>
     [Fact]
     public void A_spin_without_an_answer_and_a_plan_that_ends_leave_nothing_dead()
     {
@@ -66,7 +66,7 @@ public sealed class CraftingJourneyTests() : FeatureJourney(experience: Levels.S
         Assert.InRange(pass.planRemainingSeconds - Village.remainingSeconds, -2, 2);
     }
 
-    /// <summary>A click on the land hides all signs while nothing is explained.</summary>
+    /// <summary>A click on the land hides the signs of all buildings, unless the hand is pointing at one.</summary>
     [Fact]
     public void Whoever_clicks_again_and_again_finds_the_sign_at_which_the_hand_points()
     {
@@ -101,7 +101,7 @@ public sealed class CraftingJourneyTests() : FeatureJourney(experience: Levels.S
         Await(() => hand.isActive);
     }
 
-    /// <summary>Takes a prize that waits; never ends by itself.</summary>
+    /// <summary>Takes a prize that waits. Always false, so that waiting goes on.</summary>
     private static bool Collect<T>(Node lounge)
         where T : class
     {
@@ -109,7 +109,7 @@ public sealed class CraftingJourneyTests() : FeatureJourney(experience: Levels.S
         return false;
     }
 
-    /// <summary>He loses his connection meanwhile, and comes back.</summary>
+    /// <summary>Leaves only one level of one building to be built. The connection is lost meanwhile, and comes back.</summary>
     private void StandBeforeTheLastStone()
     {
         var player = Bg.M.player.user_id;

@@ -30,7 +30,7 @@ public sealed class CraftingMachineTests : IDisposable
     {
         var button = Lounge.Find<SlotsMultiplierButton>()!;
         button.SetMultipliers([1, 2, 3, 5, 10, 20], Bg.C.crafting.baseFeature);
-        // Spins; what is staked at first, and after each of four clicks.
+        // The player's spins; the stake that is chosen at first, and those after each of four clicks.
         Assert.Equal("10: 1 2 3 5", Stakes(120));
         Assert.Equal("3: 1 2 3 1", Stakes(45));
         Assert.Equal("2: 3 1 2 3", Stakes(2));
@@ -58,7 +58,7 @@ public sealed class CraftingMachineTests : IDisposable
         for (var turn = 0; turn < 2; turn++)
         {
             machine.OnRoleRecieved(new(shown), new(new GoodCraftingTokens(50)));
-            // A second answer changes nothing.
+            // A second answer to the same turn changes nothing.
             machine.OnRoleRecieved(new(shown[1], shown[1], shown[1]), new(shown[1]));
             Assert.True(_stage.RunUntil(() => !machine.IsSlotsSpinning));
             Assert.Equal(
@@ -69,9 +69,11 @@ public sealed class CraftingMachineTests : IDisposable
         }
     }
 
-    /// <summary>A stake that was never chosen is one spin; less than what was chosen is staked only where the spins don't reach.</summary>
+    /// <summary>
+    /// The first stake is one spin. Later the last chosen one is kept, and lowered only while the player has fewer spins.
+    /// </summary>
     [Theory]
-    // What the player has chosen, his spins, and what is staked then.
+    // The stake that the player has chosen, the player's spins, and what is staked then.
     [InlineData(0, 900, 1)]
     [InlineData(1, 900, 1)]
     [InlineData(3, 900, 3)]
@@ -86,7 +88,7 @@ public sealed class CraftingMachineTests : IDisposable
         Assert.Equal(staked, village.GetSlotsView()!.GetCurrentMultiplier());
     }
 
-    /// <summary>Something else waits for its answer when a turn ends.</summary>
+    /// <summary>Another request still holds the lounge when the first turn ends.</summary>
     [Fact]
     public void It_spins_on_by_itself_after_a_pause()
     {
@@ -142,7 +144,7 @@ public sealed class CraftingMachineTests : IDisposable
         Assert.True(Bg.C.crafting.GetSlotsView()!.slotsInteractable);
     }
 
-    /// <summary>Also without a server, where its answer comes at once.</summary>
+    /// <summary>Here the village's test data leads to the raid, and answers at once.</summary>
     [Fact]
     public void The_loot_of_a_raid_is_kept()
     {
@@ -156,7 +158,10 @@ public sealed class CraftingMachineTests : IDisposable
         Assert.Equal(before + 500_000 * village.lastMultiplierUsed, village.craftingTokensCount);
     }
 
-    /// <summary>It led to a raid by itself, and the village is complete, or there are news, when the player comes home.</summary>
+    /// <summary>
+    /// The machine has led to a raid while it spun by itself. When the player comes home, the village is complete, or there is
+    /// news.
+    /// </summary>
     [Theory]
     [InlineData(true, true)]
     [InlineData(false, true)]
@@ -197,8 +202,8 @@ public sealed class CraftingMachineTests : IDisposable
         Lounge.Find<SlotsSpinButton>()!.SetAutoFalse();
     }
 
-    /// <summary>Answers each turn at once.</summary>
-    /// <returns>How many there were.</returns>
+    /// <summary>Lets the machine's turns be answered at once, with the given prizes.</summary>
+    /// <returns>Counts the turns so far.</returns>
     private static Func<int> Play(Func<int, QuillmarGood> prize)
     {
         var village = Bg.C.crafting;

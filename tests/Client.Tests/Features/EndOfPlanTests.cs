@@ -22,7 +22,7 @@ public sealed class EndOfPlanTests() : FeatureJourney(experience: Levels.Start(4
 
     private static BgPuzzleController Puzzle => Bg.C.puzzle;
 
-    /// <summary>Newcomers are led through first steps and explanations, which give way.</summary>
+    /// <summary>New players see first steps and explanations in the lounges, and these must close by themselves.</summary>
     [Fact]
     public void What_is_shown_is_seen_to_its_end_and_then_time_is_up()
     {
@@ -51,7 +51,7 @@ public sealed class EndOfPlanTests() : FeatureJourney(experience: Levels.Start(4
         Assert.Equal(Names.Select(name => $"{name}: torn False, dark False"), seen);
     }
 
-    /// <summary>How far the player is comes when there is nothing to show any more.</summary>
+    /// <summary>The answer with the player's progress comes only after the plan has ended.</summary>
     [Fact]
     public void Achievements_that_end_while_they_open_break_nothing()
     {
@@ -100,7 +100,7 @@ public sealed class EndOfPlanTests() : FeatureJourney(experience: Levels.Start(4
         Assert.False(Puzzle.isLoungeOpen);
     }
 
-    /// <summary>Also what it has brought, which flies when the next one could begin.</summary>
+    /// <summary>What the turn has brought still flies when the next one could begin, and has to arrive, too.</summary>
     [Fact]
     public void A_turn_is_seen_to_its_end()
     {
@@ -121,7 +121,7 @@ public sealed class EndOfPlanTests() : FeatureJourney(experience: Levels.Start(4
         Assert.Equal((12, place), (board.playerCurrentTile, token.WorldCenter));
     }
 
-    /// <summary>The cup is his, also when his connection was lost meanwhile.</summary>
+    /// <summary>The player gets the cup even if the connection was lost meanwhile.</summary>
     [Theory]
     [InlineData("")]
     [InlineData("for a moment")]

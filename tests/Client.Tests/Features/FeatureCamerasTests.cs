@@ -9,7 +9,9 @@ public sealed class FeatureCamerasTests : IDisposable
 
     public void Dispose() => _stage.Dispose();
 
-    /// <summary>How many units of a world are seen that was laid out for 1280 x 720.</summary>
+    /// <summary>
+    /// How many units of a world made for 1280 x 720 are seen by a camera that shows all of it, and by one that follows a token.
+    /// </summary>
     [Theory]
     [InlineData(1280, 720, 1280, 1280)]
     [InlineData(960, 720, 1280, 960)]
@@ -26,7 +28,7 @@ public sealed class FeatureCamerasTests : IDisposable
         Assert.Equal(wide, other.Seen.Width, 0.1f);
     }
 
-    /// <summary>A window that is pulled about doesn't make the picture smaller and smaller.</summary>
+    /// <summary>Resizing the window again and again must not make the picture smaller each time.</summary>
     [Fact]
     public void A_camera_fits_each_size_anew()
     {
@@ -40,7 +42,7 @@ public sealed class FeatureCamerasTests : IDisposable
         Assert.Equal(1, world.Camera.Zoom, 0.001f);
     }
 
-    /// <summary>What was zoomed at stays until the camera is told to return.</summary>
+    /// <summary>A camera that has zoomed to another place stays there until it is told to return.</summary>
     [Fact]
     public void A_camera_follows_a_turn_only_when_it_looks_at_the_player()
     {

@@ -16,8 +16,8 @@ public abstract class FeatureJourney : IDisposable
     private readonly Room _room;
     private readonly (long Coins, long Gems) _begin;
 
-    /// <param name="experience">What the player begins with; 500 is enough for level 2.</param>
-    /// <param name="luck">Decides what the features draw.</param>
+    /// <param name="experience">The experience with which the player begins; 500 is enough for level 2.</param>
+    /// <param name="luck">The seed for everything that the features draw by chance.</param>
     private protected FeatureJourney(double experience = 500, int luck = 5)
     {
         _room = new Room(Pace.Instant, experience: experience, luck: luck);
@@ -46,7 +46,9 @@ public abstract class FeatureJourney : IDisposable
 
     protected void Live(double seconds) => _room.Live(seconds);
 
-    /// <summary>Says whether the connection has broken from now on. It may be back within the same frame.</summary>
+    /// <summary>
+    /// Returns a function that says whether the connection has broken since this call, even if it was back within the same frame.
+    /// </summary>
     protected static Func<bool> WatchConnection()
     {
         var isBroken = false;
@@ -54,7 +56,7 @@ public abstract class FeatureJourney : IDisposable
         return () => isBroken;
     }
 
-    /// <summary>Closes what greets the player in the lobby.</summary>
+    /// <summary>Closes the popup that is open over the lobby, and returns whether none is left.</summary>
     protected static bool IsLobbyClear()
     {
         if (Bg.V.lobby is { isDisplayed: true } && Bg.C.popups.activePopup is { isDisplayed: true } greeting)
@@ -62,8 +64,8 @@ public abstract class FeatureJourney : IDisposable
         return Bg.V.lobby is { isDisplayed: true } && Bg.C.popups.activePopup == null;
     }
 
-    /// <summary>Lets a plan's last seconds come, with the player in the lobby.</summary>
-    /// <param name="work">What the server keeps is changed meanwhile.</param>
+    /// <summary>Moves time on until a plan has only the given seconds left. The player is in the lobby then.</summary>
+    /// <param name="work">Changes what the server has stored, while the player is away.</param>
     private protected void GoToEnd(FeatureControllerBase feature, int left, Action<Transaction>? work = null)
     {
         Skip(feature.remainingSeconds - left, work);
@@ -72,8 +74,8 @@ public abstract class FeatureJourney : IDisposable
         Await(IsLobbyClear);
     }
 
-    /// <summary>So many seconds have passed when the player is back.</summary>
-    /// <param name="work">What the server keeps is changed meanwhile.</param>
+    /// <summary>Moves time on by the given seconds, during which the player loses the connection.</summary>
+    /// <param name="work">Changes what the server has stored, while the player is away.</param>
     private protected void Skip(long seconds, Action<Transaction>? work = null) =>
         Room.Keep(transaction =>
         {
@@ -83,7 +85,7 @@ public abstract class FeatureJourney : IDisposable
             return true;
         });
 
-    /// <summary>Plays at the first table until the condition holds. Not every game brings a hit, for one.</summary>
+    /// <summary>Plays games at the first table until the condition holds, for what not every game brings, such as a hit.</summary>
     protected void PlayUntil(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "")
     {
         _room.First.SitDown(Bg.M.lobby.rooms[0].tables[0].id);
@@ -107,9 +109,9 @@ public abstract class FeatureJourney : IDisposable
         _room.PlayShortGame(() => Bg.C.game.IsSummaryDisplayed());
     }
 
-    /// <summary>Does something until it helps: who comes back after a lost connection may click too soon.</summary>
-    /// <param name="act">Says whether it could be done.</param>
-    /// <param name="until">What it is done for.</param>
+    /// <summary>Repeats an action until it has an effect, since a click soon after a lost connection may do nothing.</summary>
+    /// <param name="act">Returns whether the action was possible.</param>
+    /// <param name="until">Whether the action has had its effect.</param>
     protected void Insist(Func<bool> act, Func<bool> until, [CallerArgumentExpression(nameof(until))] string what = "")
     {
         var again = 0.0;
@@ -136,7 +138,7 @@ public abstract class FeatureJourney : IDisposable
         return controller.popup!.Node;
     }
 
-    /// <summary>On the wall, or else on the tray.</summary>
+    /// <summary>Presses the feature's button in the lobby or, if it isn't there, in the tray with all events.</summary>
     private static bool PressEvent(string feature)
     {
         var walls = Bg.V.lobby!.sideGamesContainer;
@@ -149,7 +151,7 @@ public abstract class FeatureJourney : IDisposable
         return false;
     }
 
-    /// <summary>Something flew to the balances, and it is what the server has paid.</summary>
+    /// <summary>Checks that the player has been paid something, and that client and server agree on the balances.</summary>
     protected void AssertPaid()
     {
         Live(6);
@@ -161,7 +163,7 @@ public abstract class FeatureJourney : IDisposable
     /// <summary>Presses a button by its name, somewhere in a view.</summary>
     protected static void Press(Node view, string name) => Assert.True(Seat.Press(view, name), name);
 
-    /// <summary>The same for a button that comes after what has to be seen first.</summary>
+    /// <summary>Waits until a button can be pressed, and presses it.</summary>
     protected void AwaitPress(Node view, string name) => Await(() => Seat.Press(view, name), what: name);
 
     /// <summary>The buttons that can be clicked now: a great moment covers all but its own.</summary>
@@ -176,7 +178,7 @@ public abstract class FeatureJourney : IDisposable
             return true;
         });
 
-    /// <summary>Changes or reads what the player owns. He loses his connection meanwhile, and comes back.</summary>
+    /// <summary>Changes or reads what the player owns on the server. The connection is lost meanwhile, and comes back.</summary>
     protected T Own<T>(Func<Belongings, T> work)
     {
         var player = Bg.M.player.user_id;

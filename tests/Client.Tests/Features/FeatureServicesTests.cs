@@ -1,5 +1,6 @@
 namespace Kestrune.Client.Tests.Features;
 
+/// <summary>What the game offers its features: stored values, looks, first steps, goods and routines.</summary>
 public sealed class FeatureServicesTests : IDisposable
 {
     private readonly ClientStage _client = new();
@@ -30,7 +31,7 @@ public sealed class FeatureServicesTests : IDisposable
         );
     }
 
-    /// <summary>They are worn when those of a plan can't be had.</summary>
+    /// <summary>A feature wears its own looks when those of its plan can't be had.</summary>
     [Fact]
     public void Every_feature_has_looks_of_its_own() =>
         Assert.All(
@@ -38,7 +39,7 @@ public sealed class FeatureServicesTests : IDisposable
             feature => Assert.NotNull(FeatureSkin.Find(BgAssetsCollection.shipped, feature.ownLooks))
         );
 
-    /// <summary>They are drawn and packed elsewhere.</summary>
+    /// <summary>Looks of a season come from elsewhere, and may write a name with other capitals.</summary>
     [Fact]
     public void Looks_are_found_however_their_names_are_written()
     {

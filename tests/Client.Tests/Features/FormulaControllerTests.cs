@@ -4,7 +4,7 @@ using static Kestrune.Client.Features.Formula.FormulaOrbModel.eBankOrbState;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>What the client makes of the formula's messages, before anything is shown.</summary>
+/// <summary>How the client handles the formula's messages.</summary>
 public sealed class FormulaControllerTests : IDisposable
 {
     private const string Orbs = "{{0,4},{1,2},{0,-1}},{{0,1},{2,2},{1,4},{7,6}},{8,10}";
@@ -53,7 +53,7 @@ public sealed class FormulaControllerTests : IDisposable
     {
         Answers.Receive($"TE{{0,2,9,{Orbs},{{}},{{}},{{}},{{}},0}}");
         Assert.Equal([notConfirmed, confirmed, empty], Formula.currentGuessRow.Select(orb => orb.state));
-        // A state that there isn't leaves the orb free.
+        // An unknown state leaves the orb available.
         Assert.Equal([available, confirmed, notConfirmed, available], Formula.bankOrbs.Select(orb => orb.state));
         Assert.Equal(
             (9, 0.8f, 0),
@@ -62,7 +62,7 @@ public sealed class FormulaControllerTests : IDisposable
         Assert.True(Formula.isInteractable);
     }
 
-    /// <summary>Nobody looks, but all of it is won.</summary>
+    /// <summary>The lounge is closed, but everything that the row has won counts.</summary>
     [Fact]
     public void A_judged_row_joins_the_others_and_what_it_brings_is_counted_once()
     {
@@ -96,7 +96,7 @@ public sealed class FormulaControllerTests : IDisposable
         Assert.Equal((1, 12), (Formula.currentTier, Formula.mainCurrencyBalance));
     }
 
-    /// <summary>They cost guesses and runes, and what the player sees may be gone by then.</summary>
+    /// <summary>A click would cost a guess or runes, for something that may be gone when its answer comes.</summary>
     [Fact]
     public void Clicks_made_meanwhile_do_nothing()
     {
@@ -131,7 +131,7 @@ public sealed class FormulaControllerTests : IDisposable
         Assert.False(Formula.needToShowMainFtue);
     }
 
-    /// <summary>A server whose answers the test gives.</summary>
+    /// <summary>Notes what is sent to the server, and leaves the answers to the test.</summary>
     private sealed class Heard(List<string> sent) : IFormulaCommunications
     {
         public void SendGetFormulaPlanCommand() { }

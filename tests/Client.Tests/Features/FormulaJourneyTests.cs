@@ -14,7 +14,7 @@ public sealed class FormulaJourneyTests() : FeatureJourney(experience: Levels.St
 
     private static BgFormulaController Formula => Bg.C.formula;
 
-    /// <summary>With the lounge's own buttons, and never an orb where it was wrong before.</summary>
+    /// <summary>Uses the lounge's own buttons, and never lays an orb where it was wrong before.</summary>
     [Fact]
     public void Codes_are_broken_by_thinking_alone_and_buy_something_in_the_store()
     {
@@ -39,7 +39,7 @@ public sealed class FormulaJourneyTests() : FeatureJourney(experience: Levels.St
         AssertPaid();
     }
 
-    /// <summary>Whatever happens, the player has what the server has paid, and can go on.</summary>
+    /// <summary>The player leaves or loses the connection, but has what the server has paid, and can go on.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -65,7 +65,7 @@ public sealed class FormulaJourneyTests() : FeatureJourney(experience: Levels.St
         else
             Formula.ExitFeature();
         Await(() => !Formula.isLoungeOpen);
-        // One was spent, and two lay under the orb.
+        // One guess was spent, and two lay under the orb.
         Await(() => Formula.isPlanActive && Formula.mainCurrencyBalance == 13);
         Live(3);
         OpenLounge("formula");
@@ -84,11 +84,11 @@ public sealed class FormulaJourneyTests() : FeatureJourney(experience: Levels.St
             work.Write("Formula", player, kept);
             return true;
         });
-        // He comes back, and hears of it.
+        // The player comes back, and hears of the change.
         Await(() => Formula.activePlan != plan);
     }
 
-    /// <summary>Lays the next orb, or ends first steps; never ends by itself.</summary>
+    /// <summary>Lays the next orb, or closes an explanation first. Always false, so that waiting goes on.</summary>
     private static bool LayOrb(Node lounge)
     {
         if (Formula.GetSecondryViewState() is (not eSecondryViewState.mainFtue, { } steps))

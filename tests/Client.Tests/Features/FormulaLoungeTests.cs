@@ -3,7 +3,9 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>The formula's lounge, with the desk of the server beside it. Two of five places are found.</summary>
+/// <summary>
+/// The formula's lounge, answered by the server's own desk without a connection. Two of the code's five places are found.
+/// </summary>
 public sealed class FormulaLoungeTests : IDisposable
 {
     private readonly ClientStage _client = new();
@@ -72,7 +74,7 @@ public sealed class FormulaLoungeTests : IDisposable
         Assert.Equal(1, server.Asked);
     }
 
-    /// <summary>The judged row to which it belongs waits meanwhile.</summary>
+    /// <summary>The judged row waits until the explanation of the bar is closed.</summary>
     [Fact]
     public void The_key_that_leads_back_ends_what_explains_the_bar()
     {
@@ -86,7 +88,7 @@ public sealed class FormulaLoungeTests : IDisposable
         Assert.Equal((false, true), (page.isActive, Bg.C.formula.isLoungeOpen));
     }
 
-    /// <summary>More than four don't fit.</summary>
+    /// <summary>Only four rows fit.</summary>
     [Fact]
     public void The_newest_rows_are_seen_and_the_others_can_be_reached()
     {
@@ -105,7 +107,7 @@ public sealed class FormulaLoungeTests : IDisposable
         Assert.True(Lounge.Descendant("downArrow")!.Get<Button>()!.Interactable);
     }
 
-    /// <summary>A cross for each place with an orb that can be seen.</summary>
+    /// <summary>One character for each place: x if an orb can be seen there, else a dot.</summary>
     private static string Seen<T>()
         where T : FormulaBaseOrbView =>
         string.Concat(Lounge.FindAll<T>().Select(place => place.Node.Descendant("orb")!.Alpha > 0 ? 'x' : '.'));

@@ -9,7 +9,7 @@ using Kestrune.LocalServer;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>Features in a host of their own, all the way over HTTP to the server and its desks.</summary>
+/// <summary>Features in a program without the game, played over HTTP against the real server.</summary>
 public sealed class HostJourneyTests : IDisposable
 {
     private const int Level = 20;
@@ -92,7 +92,7 @@ public sealed class HostJourneyTests : IDisposable
         Assert.Equal((true, 5), (Race.isRaceActive, Race.racersAmount));
     }
 
-    /// <summary>The next look at the feature tells what the server has done.</summary>
+    /// <summary>The feature learns what the server has done from its next request.</summary>
     [Fact]
     public void An_answer_that_was_lost_shuts_nobody_in()
     {
@@ -114,7 +114,7 @@ public sealed class HostJourneyTests : IDisposable
         Assert.Equal(0, Picker.progress!.boxesState[0]);
     }
 
-    /// <summary>Who comes in anew leaves his last login behind.</summary>
+    /// <summary>With a new login, the token of the last one becomes invalid.</summary>
     [Fact]
     public void Only_the_player_himself_is_answered()
     {
@@ -171,11 +171,11 @@ public sealed class HostJourneyTests : IDisposable
         Await(() => Bg.C.popups.activePopup == null);
     }
 
-    /// <summary>Time passes quickly, but waits for what comes over the network: features don't wait long for an answer.</summary>
+    /// <summary>Lets time pass quickly, but waits for the network, since features soon give up on an answer.</summary>
     private void Await(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") =>
         _stage.RunUntilReal(condition, _server, () => string.Join('\n', _problems), what);
 
-    /// <returns>The status, and the number of an error.</returns>
+    /// <returns>The answer's status, followed by the number of the error if there is one.</returns>
     private string Ask(string token, string? salt = null, TimeSpan age = default)
     {
         var signedAt = (_stage.Time.GetUtcNow() - age).ToUnixTimeMilliseconds();

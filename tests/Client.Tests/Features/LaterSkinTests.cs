@@ -6,13 +6,13 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>Looks that the content server has and the game hasn't: of a plan, of a message's view, and of a banner.</summary>
+/// <summary>Looks that only the content server has: of a plan, of a message's view, and of a banner.</summary>
 public sealed class LaterSkinTests : IDisposable
 {
     private const string Hat =
         "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 9 9'><rect width='9' height='9'/></svg>";
 
-    /// <summary>What the plan's bundle is like at first.</summary>
+    /// <summary>What is wrong at first with the bundle of the plan's looks.</summary>
     public enum Trouble
     {
         Missing,
@@ -43,7 +43,7 @@ public sealed class LaterSkinTests : IDisposable
                 },
             }
         );
-        // Bundles stay on the device.
+        // Bundles are kept on disk, and must not be left for other tests.
         Scene.Current.SetSingle(new Folders("test", _folder));
         SampleLobby.Fill();
     }
@@ -330,8 +330,8 @@ public sealed class LaterSkinTests : IDisposable
         }
     }
 
-    /// <summary>What the game has of a feature, as a bundle for the winter.</summary>
-    /// <param name="own">Files that differ.</param>
+    /// <summary>Packs a feature's shipped content as a bundle called winter.</summary>
+    /// <param name="own">Files that are added, or take the place of the shipped ones.</param>
     private static byte[] Shipped(string feature, params (string File, string Text)[] own)
     {
         var shipped = BgAssetsCollection.shipped.Source;
@@ -355,7 +355,7 @@ public sealed class LaterSkinTests : IDisposable
         Answers.Receive($"P1{{0,77,0,{Now.Seconds + 900},0,0,{{{{{bundles}}},{{picker-icon,picker-button}}}},12,3}}");
     }
 
-    /// <returns>The pictures that are seen there.</returns>
+    /// <returns>The names of the pictures in the lounge.</returns>
     private List<string> OpenLounge()
     {
         if (!_isLate)
@@ -371,7 +371,9 @@ public sealed class LaterSkinTests : IDisposable
 
     private static bool IsOpen() => Bg.C.picker.popup is { isDisplayed: true };
 
-    /// <summary>A slow machine isn't a slow server: the stage's time stands still meanwhile.</summary>
+    /// <summary>
+    /// Loads the plan's bundle while the stage's time stands still, so that a slow machine doesn't look like a slow server.
+    /// </summary>
     private void Fetch()
     {
         var load = Bg.C.assetBundles.GetAllAssets(Bg.C.dynamicAssets.ResolveUploaderBundlePath("plans/winter"));

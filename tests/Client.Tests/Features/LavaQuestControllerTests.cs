@@ -2,7 +2,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>What the client makes of the lava quest's messages.</summary>
+/// <summary>How the client handles the lava quest's messages.</summary>
 public sealed class LavaQuestControllerTests : IDisposable
 {
     private const string Plan = "QA{0,12,1000,#,3,{{C,900,0}},{{lava,lava},{lava-icon,lava-button}}}";
@@ -14,12 +14,13 @@ public sealed class LavaQuestControllerTests : IDisposable
     public void Dispose() => _client.Dispose();
 
     [Theory]
-    // State, former and present stage, those left and fallen; players left, and whether the board has something to play.
+    // The quest's state with the last and the current stage, the players who are left, and those who have fallen; how many are
+    // left, and whether the board has something to show.
     [InlineData("I,2,2", "{,a},{,b}", "", 3, false)]
     [InlineData("I,1,2", "{,a},{,b}", "{,c}", 3, true)]
     [InlineData("F,2,2", "{,a},{,b}", "{,c}", 2, true)]
     [InlineData("C,5,5", "", "", 1, false)]
-    // No more than have set out.
+    // There can't be more players than have started.
     [InlineData("I,0,0", "{,a},{,b},{,c},{,d}", "", 4, false)]
     public void The_progress_says_who_is_left(string state, string left, string fallen, int players, bool hasMove)
     {
@@ -43,7 +44,7 @@ public sealed class LavaQuestControllerTests : IDisposable
     }
 
     [Theory]
-    // The game that has counted, and who has won the last one.
+    // The last game that counted, whether the player has won game 7, and whether the player is asked for gems.
     [InlineData(7, false, true)]
     [InlineData(7, true, false)]
     [InlineData(6, false, false)]
@@ -76,12 +77,12 @@ public sealed class LavaQuestControllerTests : IDisposable
                 20
             )
         );
-        // Games don't count any more.
+        // The quest is won, so the sign that leads to its tables goes.
         Quest.onTableConfigsChanged.Raise();
         Assert.False(Quest.popup!.Node.Find<LavaQuestMainBannerView>()!.Node.Child("container")!.Active);
     }
 
-    /// <summary>It may come before the plan does.</summary>
+    /// <summary>The message about the game may come before the plan.</summary>
     [Fact]
     public void A_counted_game_needs_no_plan()
     {

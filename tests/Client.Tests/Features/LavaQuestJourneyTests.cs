@@ -3,9 +3,10 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Client.Tests.Features;
 
+/// <summary>The whole client and the local server: won games lead across the lava, and lost ones can be bought back.</summary>
 public sealed class LavaQuestJourneyTests() : FeatureJourney(experience: 1_000_000)
 {
-    /// <summary>Games for smaller stakes don't count.</summary>
+    /// <summary>A table whose stake is high enough for the quest.</summary>
     private const int Table = 203;
 
     private static BgLavaQuestController Quest => Bg.C.lavaQuest;
@@ -33,7 +34,7 @@ public sealed class LavaQuestJourneyTests() : FeatureJourney(experience: 1_000_0
         );
         var bubble = Bg.C.tooltipBase.GetTooltipTemplate();
         Assert.StartsWith("You won it!", bubble.Node.Find<Label>()!.Text);
-        // No other event lies over it.
+        // No other event of the tray covers the bubble.
         Assert.Equal(bubble.Node, Bg.C.popups.activePopup!.Node.Children[^1]);
     }
 
@@ -90,7 +91,10 @@ public sealed class LavaQuestJourneyTests() : FeatureJourney(experience: 1_000_0
         Await(() => Quest.questStatus == LavaQuestStatus.InProgress);
     }
 
-    /// <summary>Whether or not the server has heard him, he pays once and is back. Who hasn't paid yet is asked again.</summary>
+    /// <summary>
+    /// Whether or not the server has received the payment, the player pays once and is back in the quest. A player who hadn't
+    /// paid is asked again.
+    /// </summary>
     [Theory]
     [InlineData("heard", 2)]
     [InlineData("unheard", 2)]
@@ -102,7 +106,7 @@ public sealed class LavaQuestJourneyTests() : FeatureJourney(experience: 1_000_0
         Await(() => Bg.M.player.gemBalance == 3);
         Join();
         Lose();
-        // Its buttons are deaf at first.
+        // The popup's buttons ignore clicks at first.
         Live(1);
         if (payment == "heard")
             AwaitPress(LosePopup!.Node, "payButton");
@@ -120,7 +124,7 @@ public sealed class LavaQuestJourneyTests() : FeatureJourney(experience: 1_000_0
         Assert.Equal(LavaQuestStatus.InProgress, Quest.questStatus);
     }
 
-    /// <summary>He has lost a game, but its end went with his connection.</summary>
+    /// <summary>The player has lost a game, but the connection broke before the client heard of its end.</summary>
     [Theory]
     [InlineData("payButton")]
     [InlineData("giveUpButton")]
@@ -150,7 +154,7 @@ public sealed class LavaQuestJourneyTests() : FeatureJourney(experience: 1_000_0
                 && Bg.C.popups.queueCount == 0
                 && Quest.questStatusFailed == (answer == "giveUpButton");
         });
-        // The result may come later still, but not the question.
+        // The game's result may still come later, but the question must not be asked again.
         for (var i = 0; i < 20; i++)
         {
             Live(0.1);

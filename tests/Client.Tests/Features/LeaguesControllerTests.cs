@@ -2,7 +2,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>What the client makes of the leagues' messages.</summary>
+/// <summary>How the client handles the leagues' messages, and what the lobby says of them.</summary>
 public sealed class LeaguesControllerTests : IDisposable
 {
     private const string Running = "IA{0,12,1000,3,{},{},0,500,0,0,{5,15},8}";
@@ -13,7 +13,7 @@ public sealed class LeaguesControllerTests : IDisposable
 
     public void Dispose() => _client.Dispose();
 
-    /// <summary>Though it hasn't been closed, and the next cycle begins meanwhile.</summary>
+    /// <summary>The notice was never closed, and the next cycle has begun meanwhile.</summary>
     [Fact]
     public void The_end_of_a_cycle_is_told_once()
     {
@@ -40,7 +40,7 @@ public sealed class LeaguesControllerTests : IDisposable
     [InlineData("P,1", "4,1,1,1,3,0", "", LeaguesTooltipState.endOfSeason)]
     [InlineData("P,2", "2,19,2,0,3,0", "", LeaguesTooltipState.endOfCycleDemote)]
     [InlineData("P,3", "3,9,3,0,3,0", "1,0,0", LeaguesTooltipState.endOfCycleStay)]
-    // The history knows better.
+    // The result contradicts the cycle in the season's history, which counts.
     [InlineData("P,3", "4,1,1,0,3,0", "", LeaguesTooltipState.seasonStarted)]
     public void The_lobby_says_what_matters_most(
         string cycle,
@@ -59,7 +59,7 @@ public sealed class LeaguesControllerTests : IDisposable
         Assert.Equal(expected, Leagues.ResolveTooltipState());
     }
 
-    /// <summary>Behind the button there is nothing any more.</summary>
+    /// <summary>The season is over, so the notice is the only place left to tell it.</summary>
     [Fact]
     public void The_lobby_says_how_a_season_has_ended_though_it_has_brought_nothing()
     {
@@ -70,7 +70,9 @@ public sealed class LeaguesControllerTests : IDisposable
         _client.Save("season-lost");
     }
 
-    /// <summary>There is no server, and the next one is opened by a message.</summary>
+    /// <summary>
+    /// Without a server the lounge doesn't open. The next one, opened by a message, must not begin on the season's page.
+    /// </summary>
     [Fact]
     public void A_lounge_that_didnt_open_says_nothing_of_the_next()
     {
@@ -120,7 +122,7 @@ public sealed class LeaguesControllerTests : IDisposable
         Assert.True(Leagues.isPlanActive);
         Answers.Receive("IA{1}");
         Assert.False(Leagues.isPlanActive);
-        // A prize that comes too late is counted all the same.
+        // A prize that comes after the end still counts.
         var before = Bg.M.player.balance;
         Answers.Receive("IE{0,700,{{C,700,0}},0,2}");
         _client.Stage.Run(0.5);

@@ -2,6 +2,7 @@ using Seat = Kestrune.Client.Tests.Game.Seat;
 
 namespace Kestrune.Client.Tests.Features;
 
+/// <summary>The whole client and the local server: games bring league points, and cycles and seasons end with prizes.</summary>
 public sealed class LeaguesJourneyTests() : FeatureJourney(experience: 100_000)
 {
     private static BgLeaguesController Leagues => Bg.C.leagues;
@@ -18,7 +19,7 @@ public sealed class LeaguesJourneyTests() : FeatureJourney(experience: 100_000)
         Skip(8);
         OpenLounge();
         Assert.Equal(1, Leagues.currentCyclePosition);
-        // It ends while the lounge is open.
+        // The cycle ends while the lounge is open.
         Await(() => !Leagues.isLoungeOpen && Leagues.ResolveTooltipState() == LeaguesTooltipState.endOfCycleChest);
         Assert.Equal(2, Leagues.currentLeagueRank);
         Await(() => Bg.C.popups.activePopup is MessagePopup { isDisplayed: true });
@@ -33,7 +34,7 @@ public sealed class LeaguesJourneyTests() : FeatureJourney(experience: 100_000)
         Await(() => Leagues.GetUncollectedCycleChest() == null);
         AssertPaid();
         Leagues.ExitFeature();
-        // Who has seen the season isn't told that it has begun.
+        // A player who has been in the lounge isn't told that the season has begun.
         Assert.Equal(LeaguesTooltipState.none, Leagues.ResolveTooltipState());
     }
 
@@ -52,7 +53,7 @@ public sealed class LeaguesJourneyTests() : FeatureJourney(experience: 100_000)
         Assert.False(Bg.V.lobby.leaguesFtue.Node.Active);
     }
 
-    /// <summary>The lounge explains itself, and takes a moment to open.</summary>
+    /// <summary>The lounge explains the leagues itself, but takes a moment to open.</summary>
     [Fact]
     public void Whoever_is_on_his_way_into_the_leagues_is_not_introduced_to_them()
     {
@@ -79,7 +80,7 @@ public sealed class LeaguesJourneyTests() : FeatureJourney(experience: 100_000)
         Await(() => Leagues.progress != null);
         for (var cycle = Leagues.currentCycleIndex + 1; cycle < Leagues.totalCyclesInSeason; cycle++)
         {
-            // To the end of the cycle, and of the pause after it.
+            // The first call ends the cycle, the second one the pause after it.
             Cheat(LeaguesDebugCommand.SkipToEnd(0));
             Cheat(LeaguesDebugCommand.SkipToEnd(0));
         }
@@ -105,7 +106,7 @@ public sealed class LeaguesJourneyTests() : FeatureJourney(experience: 100_000)
         Assert.Equal((null, ""), (Leagues.endCyclePopupModel, code));
     }
 
-    /// <summary>One bubble speaks at a time.</summary>
+    /// <summary>Checks that the leagues' notice makes room for another bubble, and comes back.</summary>
     private void MakeRoom()
     {
         var word = Bg.V.lobby!.footerView.leaguesButton.Node.Descendant("ctaButton")!;
@@ -116,7 +117,7 @@ public sealed class LeaguesJourneyTests() : FeatureJourney(experience: 100_000)
         Assert.True(word.IsActiveInTree);
     }
 
-    /// <summary>The line follows the player's language while it is there.</summary>
+    /// <summary>Checks that the notice changes its language together with the player.</summary>
     private void Translate()
     {
         var word = Bg.V.lobby!.footerView.leaguesButton.Node.Descendant("smallText")!.Get<Label>()!;
@@ -133,12 +134,12 @@ public sealed class LeaguesJourneyTests() : FeatureJourney(experience: 100_000)
         foreach (var step in new[] { "step1Container", "step2Container" })
         {
             Await(() => steps.Active && Seat.Press(steps.Descendant(step)!, "continueButton"));
-            // Whoever is called away in the middle of them goes on where he was.
+            // A player who leaves the lobby in the middle of the steps comes back to the same one.
             Bg.V.lobby!.Node.Active = false;
             Live(0.1);
             Bg.V.lobby.Node.Active = true;
         }
-        // The key that leads back puts them away, and asks nothing yet.
+        // Escape closes the steps, without asking anything yet.
         Bg.V.lobby!.OnBackButtonClick();
         Assert.False(steps.Active);
         Assert.Null(Bg.C.popups.activePopup);
@@ -147,7 +148,7 @@ public sealed class LeaguesJourneyTests() : FeatureJourney(experience: 100_000)
 
     private static void Cheat(MMessage cheat) => Assert.True(Bg.C.comms.Send(cheat));
 
-    /// <summary>A game in the cycle under way.</summary>
+    /// <summary>Plays a game in the current cycle, and waits for its points.</summary>
     private void WinPoints()
     {
         Skip(3600);

@@ -2,13 +2,14 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Features;
 
+/// <summary>What the tutorial says during a lesson, and how it ends.</summary>
 public sealed class LessonPromptTests : IDisposable
 {
     private readonly ClientStage _client = new();
 
     public void Dispose() => _client.Dispose();
 
-    /// <summary>There was no server to say which. Later the player only looks at the lounge.</summary>
+    /// <summary>Without a server the lesson couldn't begin. Later the player only looks at the lounge.</summary>
     [Fact]
     public void A_lesson_that_couldnt_begin_doesnt_begin_later_by_itself()
     {
@@ -22,7 +23,7 @@ public sealed class LessonPromptTests : IDisposable
         Assert.False(server.IsAskedForTable);
     }
 
-    /// <summary>Each waits a moment before a click counts.</summary>
+    /// <summary>Each text ignores clicks for a moment.</summary>
     [Fact]
     public void Two_that_follow_one_another_at_once_each_end_once()
     {

@@ -4,7 +4,7 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>When a lounge accepts input.</summary>
+/// <summary>When a lounge accepts input, and what holds it.</summary>
 public sealed class LoungeHoldTests : IDisposable
 {
     private readonly ClientStage _client = new();
@@ -42,7 +42,7 @@ public sealed class LoungeHoldTests : IDisposable
         }
     }
 
-    /// <summary>Nobody can take a prize that isn't shown.</summary>
+    /// <summary>Otherwise the lounge would wait forever for a prize that nobody can take.</summary>
     [Fact]
     public void What_ends_in_another_place_ends_with_a_show_that_fails_on_the_way()
     {

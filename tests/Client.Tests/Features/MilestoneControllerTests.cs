@@ -2,7 +2,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>What the client makes of the road's messages.</summary>
+/// <summary>How the client handles the road's messages.</summary>
 public sealed class MilestoneControllerTests : IDisposable
 {
     private const string Looks = "{{{a,a},{a-icon,a-button}},{{b,b},{b-icon,b-button}}}";
@@ -32,7 +32,7 @@ public sealed class MilestoneControllerTests : IDisposable
         static string Text(string name) => Milestone.popup!.Node.Descendant(name)!.Get<Label>()!.Text;
     }
 
-    /// <summary>Something else takes the place of the board, such as the lobby after a lost connection.</summary>
+    /// <summary>Something else takes the board's place, such as the lobby after a lost connection.</summary>
     [Fact]
     public void The_wheel_of_a_game_is_gone_when_the_board_was_put_aside()
     {
@@ -50,7 +50,8 @@ public sealed class MilestoneControllerTests : IDisposable
     }
 
     [Theory]
-    // What was seen: stage, steps and threshold; how it stands; and on each stage the shares and steps that are walked.
+    // Stage, steps and threshold when the player last looked, and the same now; for each stage, the shares and steps that are
+    // walked.
     [InlineData("1,50,100", "1,80,100", "1 0.5-0.8 50-80/100")]
     [InlineData("1,50,100", "3,20,40", "1 0.5-1 50-100/100; 2 0-1 0-40/40; 3 0-0.5 0-20/40")]
     [InlineData("2,0,60", "2,80,60", "2 0-1 0-80/60")]
@@ -105,7 +106,7 @@ public sealed class MilestoneControllerTests : IDisposable
         Answers.Receive($"CA{{0,7,I,3600,0,2,{Looks}}}");
         Assert.EndsWith("b-button", Milestone.ResolveButtonImagePath());
         Assert.Equal((true, 3600), (Milestone.isPlanActive, Milestone.remainingSeconds));
-        // Refused, it stays as it was.
+        // A refusal changes nothing.
         Answers.Receive("CA{1}");
         Answers.Receive("CB{2}");
         Assert.True(Milestone.isPlanActive);
@@ -117,7 +118,7 @@ public sealed class MilestoneControllerTests : IDisposable
     }
 
     [Theory]
-    // How tier and road stand, and what pays the next prize.
+    // The states of tier and road, and the message that pays the prize.
     [InlineData("I,C", "CE{0,I,{{C,900,0}}}")]
     [InlineData("C,A", "CF{0,A,{{C,900,0}}}")]
     public void A_prize_that_is_told_twice_is_counted_once(string states, string answer)

@@ -71,7 +71,7 @@ public sealed class MilestoneJourneyTests() : FeatureJourney(experience: Levels.
             Await(() => tier == 3 ? Milestone.planState == "C" : Milestone.currentTier == tier + 1);
             LeaveIf(isImpatient);
             Await(() => Milestone.isInteractable && Milestone.tierState == (tier == 3 ? "A" : "I"));
-            // Each country has its own picture, also for who walks into it.
+            // Each country has its own picture, also for a player who walks into it while the lounge is open.
             if (Milestone.popup is { isLeaving: false } lounge)
                 Assert.Equal(
                     Milestone.skin!.sprites["button"],
@@ -85,7 +85,7 @@ public sealed class MilestoneJourneyTests() : FeatureJourney(experience: Levels.
         AssertPaid();
     }
 
-    /// <summary>The lobby goes on beside the road, and is heard there.</summary>
+    /// <summary>The road doesn't cover all of the lobby, whose music goes on.</summary>
     [Fact]
     public void The_road_leaves_the_lobby_its_music()
     {

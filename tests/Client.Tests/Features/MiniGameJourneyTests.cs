@@ -18,13 +18,13 @@ public sealed class MiniGameJourneyTests() : FeatureJourney(Levels.Start(8))
         AwaitPress(lounge, "btnStart");
         Await(() => Games is { isInteractable: true, game.state: MiniGameModel.STATE_RUNNING });
         Live(1);
-        // Nobody leaves it now, and whoever tries to learns why.
+        // The lounge can't be closed now, and the click shows a bubble with the reason.
         Room.First.Tap(lounge.Descendant("closeButton")!.WorldCenter);
         Await(() => Bg.C.tooltipBase.isShown);
         Assert.True(Games.isLoungeOpen);
         var reason = Bg.C.tooltipBase.GetTooltipTemplate().Node.Descendant("bubble")!;
         Assert.False(reason.WorldBounds.IntersectsWith(lounge.Descendant("claimButton")!.WorldBounds));
-        // The narrator says nothing where prizes rise.
+        // The narrator would cover the prizes that rise.
         var speech = lounge.Descendant("speech")!;
         Assert.True(speech.IsActiveInTree);
         Press(lounge.FindAll<MiniGamePrizeBox>()[2].Node, "button");
@@ -64,7 +64,7 @@ public sealed class MiniGameJourneyTests() : FeatureJourney(Levels.Start(8))
         }
         Await(() =>
         {
-            // The login closes it, unless the trail has begun before the connection was lost.
+            // The login closes the lounge, unless the trail had begun before the connection was lost.
             Games.OpenMiniGame(MiniGameModel.PlanType.Lobby);
             if (Games.popup is { isDisplayed: true } shown)
                 Seat.Press(shown.Node, "btnStart");

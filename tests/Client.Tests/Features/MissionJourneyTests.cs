@@ -52,7 +52,7 @@ public sealed class MissionJourneyTests : FeatureJourney
         }
         var safe = Popup!.Node.Descendant("completed")!;
         Await(() => safe.Active);
-        // The news of another day may come while it bursts.
+        // The challenges may be told anew while the safe bursts.
         Bg.C.missions.SendGetMissionDataCommand();
         Live(2);
         Room.First.Tap(safe.Descendant("collectButton")!.WorldCenter);
@@ -94,7 +94,7 @@ public sealed class MissionJourneyTests : FeatureJourney
         Await(() => Today.challenges[0].state == "A");
         Await(() => Bg.M.player.balance == Own(goods => goods.Count(Good.Coins)));
 
-        // A login that comes late closes the popup.
+        // The popup may have been closed by a late login.
         static bool Collect()
         {
             if (Popup?.FindRow(Today.id, 1) is { } row)

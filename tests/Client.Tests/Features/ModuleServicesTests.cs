@@ -2,6 +2,7 @@ using Kestrune.Embedding;
 
 namespace Kestrune.Client.Tests.Features;
 
+/// <summary>What the framework gives to features in programs without the game: texts, numbers and stored values.</summary>
 public sealed class ModuleServicesTests : IDisposable
 {
     private readonly ClientStage _client = new();

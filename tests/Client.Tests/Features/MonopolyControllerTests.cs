@@ -3,7 +3,7 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>What the client makes of the messages of the dice board, before anything is shown.</summary>
+/// <summary>How the client handles the dice board's messages.</summary>
 public sealed class MonopolyControllerTests : IDisposable
 {
     private readonly ClientStage _client = new();
@@ -33,7 +33,7 @@ public sealed class MonopolyControllerTests : IDisposable
     }
 
     [Theory]
-    // The tile on which the player lands, how often; what is told, and where he is then.
+    // The tile on which the player lands, and how often; what is raised, where the player is then, and the kind of that tile.
     [InlineData(3, 1, "start end", 3, eTileType.empty)]
     [InlineData(2, 1, "start hit end", 2, eTileType.attackBoss)]
     [InlineData(2, 2, "start hit end start dead end", 2, eTileType.attackBoss)]
@@ -78,7 +78,7 @@ public sealed class MonopolyControllerTests : IDisposable
         Assert.Equal((false, 0, 4L), (Board.isInPrison, Board.prisonRemainingSeconds, Bg.M.player.gemBalance));
     }
 
-    /// <summary>The server's number has the rolls in it that the tile gives; what comes from elsewhere is added.</summary>
+    /// <summary>The number that the server tells includes the tile's rolls, so only those from elsewhere are added.</summary>
     [Fact]
     public void Rolls_are_counted_once()
     {
@@ -115,7 +115,7 @@ public sealed class MonopolyControllerTests : IDisposable
     }
 
     [Theory]
-    // A message, and what is reported of it.
+    // A message, and the error that is reported.
     [InlineData("Q6{1}", "Q6 no active plan")]
     [InlineData("Q6{0,2}", "Q6 *invalid number in action id*")]
     [InlineData("Q5{0,3,100,9,{},0,3,3,0,0,0}", "Q5 *")]
@@ -129,7 +129,7 @@ public sealed class MonopolyControllerTests : IDisposable
         Assert.True(Board.isInteractable);
     }
 
-    /// <summary>As far as they may be shorter.</summary>
+    /// <summary>Messages may leave out values at their end.</summary>
     [Fact]
     public void Short_messages_are_read()
     {

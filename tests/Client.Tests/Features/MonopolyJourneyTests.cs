@@ -40,7 +40,7 @@ public sealed class MonopolyJourneyTests() : FeatureJourney(experience: Levels.S
         AssertPaid();
     }
 
-    /// <summary>Whoever comes back finds the board as the server has left it.</summary>
+    /// <summary>After a lost connection the player finds the board as the server keeps it.</summary>
     [Fact]
     public void A_roll_without_an_answer_and_a_plan_that_ends_leave_nothing_dead()
     {
@@ -57,7 +57,7 @@ public sealed class MonopolyJourneyTests() : FeatureJourney(experience: Levels.S
         Await(() => Board.isInteractable);
         Assert.InRange(Board.currentDiceAmount, rolls - 1, rolls + 1);
 
-        // In the middle of a turn.
+        // The plan ends in the middle of a turn.
         Press(lounge, "rollButton");
         Live(1);
         Board.onPlanTimerEnd.Raise();
@@ -122,7 +122,7 @@ public sealed class MonopolyJourneyTests() : FeatureJourney(experience: Levels.S
         );
     }
 
-    /// <summary>The client learns what has changed, the server what is: whatever happens, both agree.</summary>
+    /// <summary>The client only hears of changes and adds them up. After each roll it must have the same as the server.</summary>
     [Fact]
     public void What_the_client_has_followed_is_what_the_server_keeps()
     {
@@ -152,7 +152,7 @@ public sealed class MonopolyJourneyTests() : FeatureJourney(experience: Levels.S
         AssertPaid();
     }
 
-    /// <summary>Takes what waits, and else rolls; never ends by itself.</summary>
+    /// <summary>Takes a prize that waits, or else rolls. Always false, so that waiting goes on.</summary>
     private static bool Press(Node lounge)
     {
         var buttons = Uncovered(lounge);
@@ -192,7 +192,7 @@ public sealed class MonopolyJourneyTests() : FeatureJourney(experience: Levels.S
     private static string Describe()
     {
         var progress = Board.progress!;
-        // It tells only what the last roll won, and gems are counted with the player.
+        // These two may differ: the last roll's prize is told only once, and gems are counted with the player.
         (progress.tilePrize, progress.gemBalance) = (null, 0);
         return JsonSerializer.Serialize(progress);
     }

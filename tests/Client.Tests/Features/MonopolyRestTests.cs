@@ -4,7 +4,7 @@ using Kestrune.Embedding;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>The dice board over HTTP, against a server that answers as it is told.</summary>
+/// <summary>The dice board over HTTP, against a server with prepared answers.</summary>
 public sealed class MonopolyRestTests : IDisposable
 {
     private const string Plan =

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>The lounge of the dice board without a server: it is told what has happened, and shows it.</summary>
+/// <summary>The dice board's lounge without a server. The tests call it as the server's messages would.</summary>
 public sealed class MonopolyViewsTests : IDisposable
 {
     private static readonly SKPoint RollButton = new(1180, 560);
@@ -32,7 +32,7 @@ public sealed class MonopolyViewsTests : IDisposable
     }
 
     [Theory]
-    // Seconds for which the button is held; rolls asked for, and whether it goes on by itself.
+    // The seconds for which the button is held, the rolls that are asked for, and whether the button goes on by itself.
     [InlineData(0.1, 1, false)]
     [InlineData(0.5, 0, false)]
     [InlineData(1.1, 1, true)]
@@ -44,7 +44,7 @@ public sealed class MonopolyViewsTests : IDisposable
         Assert.Equal((rolls, isAuto), (_rolls, Lounge.Find<MonopolyRollDiceButtonView>()!.isAutoRoll));
         if (!isAuto)
             return;
-        // The end of a turn brings the next roll, and a press ends it all.
+        // The end of a turn starts the next roll, until a press ends that.
         Assert.True(_stage.RunUntil(() => _rolls == 2));
         Hold(0.1);
         Assert.True(_stage.RunUntil(() => Board.isInteractable));
@@ -104,7 +104,7 @@ public sealed class MonopolyViewsTests : IDisposable
         static string Health() => Lounge.Descendant("healthText")!.Get<Label>()!.Text;
     }
 
-    /// <summary>In a turn the camera goes near to the token; between turns whoever drags the board looks closer.</summary>
+    /// <summary>During a turn the camera moves close to the token. Between turns it does when the player drags the board.</summary>
     [Fact]
     public void The_whole_board_is_in_sight_unless_somebody_looks_closer()
     {
@@ -129,7 +129,7 @@ public sealed class MonopolyViewsTests : IDisposable
         Assert.True(_stage.RunUntil(() => camera.Zoom == 1, most: 2));
     }
 
-    /// <summary>The connection was renewed, and the server has told how everything stands.</summary>
+    /// <summary>After a new connection the server tells how far the player is, in the middle of a turn.</summary>
     [Theory]
     [InlineData(false)] // the token walks
     [InlineData(true)] // the wheel turns
@@ -152,7 +152,7 @@ public sealed class MonopolyViewsTests : IDisposable
         Assert.True(_stage.RunUntil(() => Board.GetCameraView()!.MainCamera.Zoom > 1.2f));
     }
 
-    /// <summary>The same turn takes a quarter of the time.</summary>
+    /// <summary>After the click, the rest of the turn takes a quarter of the time.</summary>
     [Fact]
     public void A_click_hurries_a_turn()
     {
@@ -168,7 +168,7 @@ public sealed class MonopolyViewsTests : IDisposable
     }
 
     [Theory]
-    // The tiers of a plan and the present one; which bosses stand on the track, the first one at its foot.
+    // The number of tiers and the current one; the bosses on the track, from its foot upwards.
     [InlineData(4, 1, "[1] 2 3 4")]
     [InlineData(4, 3, "1 2 [3] 4")]
     [InlineData(10, 5, "4 [5] 6 7")]
@@ -197,14 +197,14 @@ public sealed class MonopolyViewsTests : IDisposable
         var container = Lounge.Find<MonopolyPrisonView>()!.Node.Child("container")!;
         Assert.True(container.Active);
         Board.OnPayPrisonGemsMessageReceived(new(110));
-        // Meanwhile his time would be up, too.
+        // The time in prison would also end meanwhile.
         Assert.True(_stage.RunUntil(() => !container.Active, most: 3));
         _stage.Run(3);
         Assert.False(container.Active);
         Assert.True(Board.isInteractable);
     }
 
-    /// <summary>His time is up while the die rolls that opens the door, too.</summary>
+    /// <summary>The time in prison ends while the die rolls that opens the door, too.</summary>
     [Fact]
     public void A_prisoner_leaves_once()
     {
@@ -232,7 +232,7 @@ public sealed class MonopolyViewsTests : IDisposable
         Assert.True(Lounge.Descendant("buyIcon")!.Active);
     }
 
-    /// <summary>The server tells how everything stands while the door still opens.</summary>
+    /// <summary>The server tells how far the player is while the door still opens.</summary>
     [Fact]
     public void A_free_player_has_no_prison_before_him()
     {
@@ -266,7 +266,7 @@ public sealed class MonopolyViewsTests : IDisposable
         Assert.False(Board.isLoungeOpen);
     }
 
-    /// <summary>It is laid out behind a curtain, which only the answer opens.</summary>
+    /// <summary>The next tier is prepared behind a curtain, which opens only with the server's answer.</summary>
     [Fact]
     public void The_next_tier_is_asked_for_until_it_comes()
     {
@@ -277,7 +277,7 @@ public sealed class MonopolyViewsTests : IDisposable
         Assert.True(_stage.RunUntil(() => server.Asked == 2, most: 120));
     }
 
-    /// <summary>Whoever comes later only finds the ribbon.</summary>
+    /// <summary>A player who comes later sees only the ribbon.</summary>
     [Fact]
     public void The_board_lights_up_when_prizes_begin_to_count_twice()
     {
@@ -303,13 +303,16 @@ public sealed class MonopolyViewsTests : IDisposable
         machine.Init(Board.baseFeature, Board.activePlan!.goLegend!, () => sent = "Q7", () => { }, isFull, false);
         machine.Node.Descendant("turnButton")!.Get<Button>()!.Click();
         Assert.Equal((asked, canClose), (sent, machine.Node.Descendant("closeButton")!.Get<Button>()!.Interactable));
-        // An answer that is lost leaves nobody inside.
+        // If the answer is lost, the player can still close the machine.
         _stage.Run(2.5);
         machine.Node.Descendant("closeButton")!.Get<Button>()!.Click();
         Assert.False(machine.Node.Child("container")!.Active);
     }
 
-    /// <summary>The player may have closed the machine, or the lounge. Nor does a refused second turn hide what the first has won.</summary>
+    /// <summary>
+    /// The player may have closed the machine or the lounge. A second turn that is refused doesn't hide the first one's prize
+    /// either.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -358,7 +361,7 @@ public sealed class MonopolyViewsTests : IDisposable
         Assert.Equal(degrees, disc.Rotation, 0.01f);
     }
 
-    /// <summary>A server may have forgotten its prizes.</summary>
+    /// <summary>A server may send a wheel without prizes.</summary>
     [Fact]
     public void A_wheel_without_wedges_keeps_nobody_waiting()
     {

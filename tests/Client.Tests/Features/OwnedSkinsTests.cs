@@ -3,7 +3,7 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>A board and dice that the client doesn't have itself: they come from the server, and are played with.</summary>
+/// <summary>A board and dice that don't come with the client, but from the server.</summary>
 public sealed class OwnedSkinsTests : FeatureJourney
 {
     private const int Board = 9;

@@ -3,7 +3,7 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>The passes that single features have leave the main one alone.</summary>
+/// <summary>The battle passes of single features, beside the main one.</summary>
 public sealed class PassesOfFeaturesTests : IDisposable
 {
     private const int Main = BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN;
@@ -23,7 +23,7 @@ public sealed class PassesOfFeaturesTests : IDisposable
 
     public void Dispose() => _client.Dispose();
 
-    /// <summary>There is no plan, or no answer.</summary>
+    /// <summary>The feature's pass is over, or the server doesn't answer.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

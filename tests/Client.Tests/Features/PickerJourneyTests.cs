@@ -40,14 +40,14 @@ public sealed class PickerJourneyTests : FeatureJourney
         Await(() => Bg.M.player.balance == coins + 70, most: 10);
     }
 
-    /// <summary>Everything that flew to the balance is what the server has paid, and no more.</summary>
+    /// <summary>The client's balance must end at what the server has paid.</summary>
     [Fact]
     public void A_plan_can_be_won_and_each_prize_counts_once()
     {
         Await(() => Picker.isPlanActive);
         Give(new Good("PR", 500));
         Await(() => Picker.currentPicksAmount > 500);
-        // It takes long, and every prize is shown.
+        // Winning a plan takes long, since every prize is shown.
         Scene.Current.Clock.Scale = 4;
         for (var visits = 0; !IsWon; visits++)
         {
@@ -83,7 +83,7 @@ public sealed class PickerJourneyTests : FeatureJourney
         Assert.Equal(GameController.IN_GAME_EVENT_ROLL_DOUBLE, Picker.awardData!.gameEvent);
     }
 
-    /// <summary>On the way the player sees over the lounge how games bring hammers, what is on offer, and a payment.</summary>
+    /// <summary>On the way, the lounge shows how games bring hammers, an offer, and the payment.</summary>
     [Fact]
     public void Who_has_no_hammers_left_can_buy_some_at_once()
     {
@@ -92,7 +92,7 @@ public sealed class PickerJourneyTests : FeatureJourney
         Room.Keep(work =>
         {
             new Belongings(work, player).Set("PR", 0);
-            // Newcomers are offered nothing.
+            // Players who have hardly played get no offers.
             return LocalServer.Accounts.Change(work, player, account => account.Games.Played = 3);
         });
         Await(() => !Picker.canOpenBoxes);
@@ -123,7 +123,7 @@ public sealed class PickerJourneyTests : FeatureJourney
 
     private static bool IsWon => Picker.progress?.planState == PickerProgressModel.TIER_STATE_LOOP;
 
-    /// <summary>Presses whatever the lounge offers; never ends by itself.</summary>
+    /// <summary>Closes a notice, or else opens a box. Always false, so that waiting goes on.</summary>
     private static bool Smash()
     {
         if (Picker.popup is not { isDisplayed: true } popup || !Picker.isInteractable)

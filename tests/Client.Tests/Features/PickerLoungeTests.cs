@@ -3,7 +3,7 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>The picker's lounge, with the desk of the server beside it.</summary>
+/// <summary>The picker's lounge, answered by the server's own desk without a connection.</summary>
 public sealed class PickerLoungeTests : IDisposable
 {
     private readonly ClientStage _client = new();
@@ -29,7 +29,7 @@ public sealed class PickerLoungeTests : IDisposable
         Assert.Equal((group, count), (shown.Node.Name, shown.Node.FindAll<PickerBoxView>().Count));
     }
 
-    /// <summary>The last step always stands on top; below it are those around the player.</summary>
+    /// <summary>The last step always stands on top, and below it those around the player's own.</summary>
     [Theory]
     [InlineData(1, "5321", "5321")]
     [InlineData(2, "5321", "5432")]
@@ -72,7 +72,7 @@ public sealed class PickerLoungeTests : IDisposable
         }
     }
 
-    /// <summary>Nothing is on offer: the player learns how games bring hammers.</summary>
+    /// <summary>There is no offer, so the player learns how games bring hammers.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(2)]
@@ -86,7 +86,7 @@ public sealed class PickerLoungeTests : IDisposable
         );
     }
 
-    /// <summary>It comes forward, pays, and stands in its row again, with room for new gems.</summary>
+    /// <summary>The full jackpot comes forward, pays, and returns to its row.</summary>
     [Fact]
     public void A_full_jackpot_pays_and_comes_back()
     {
@@ -131,7 +131,7 @@ public sealed class PickerLoungeTests : IDisposable
         Assert.Equal(coins + 50, Bg.M.player.balance);
     }
 
-    /// <summary>A new login brings balances with all that was won, and everything is laid out anew amid the show.</summary>
+    /// <summary>The new login tells a balance that includes the prize, while the prize is still being shown.</summary>
     [Theory]
     [InlineData(0.2, 30)] // the hammer comes down
     [InlineData(3.2, 30)] // the jackpot comes forward
@@ -181,7 +181,7 @@ public sealed class PickerLoungeTests : IDisposable
         Assert.True(_client.Stage.RunUntil(() => Lounge.Find<OutOfPopup>() != null));
     }
 
-    /// <summary>They are his, though they still fly.</summary>
+    /// <summary>The hammers belong to the player, though they still fly.</summary>
     [Theory]
     [InlineData(1, 1)]
     [InlineData(3, 3)]
@@ -219,7 +219,7 @@ public sealed class PickerLoungeTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1)] // he hasn't been asked to break one yet
+    [InlineData(1)] // the player hasn't been asked to break a jar yet
     [InlineData(2)]
     public void A_newcomer_who_finds_the_cup_at_once_collects_its_prize_first(int explanations)
     {
@@ -251,7 +251,7 @@ public sealed class PickerLoungeTests : IDisposable
     [Fact]
     public void A_newcomer_is_led_through_five_steps()
     {
-        // With the cup he would have its prize to collect in between.
+        // If this jar held the cup, its prize would have to be collected between the steps.
         var desk = Pickers.Open(change: progress => progress.Boxes[0] = new(Good.Coins, 5));
         Continue();
         Continue();
@@ -305,7 +305,7 @@ public sealed class PickerLoungeTests : IDisposable
         _client.Run(1.5);
     }
 
-    /// <summary>The player breaks a jar, and the server has answered.</summary>
+    /// <summary>Breaks a jar with the given content, and lets the server answer.</summary>
     private DeskStand<PickerDesk> Break(Good hidden, int hammers = 12)
     {
         const int Box = 4;
@@ -327,7 +327,7 @@ public sealed class PickerLoungeTests : IDisposable
     {
         _client.Click(Lounge.FindAll<PickerBoxView>()[box].Node);
         _client.Run(0.1);
-        // The request found no connection, but here comes its answer.
+        // The lounge's own request found no connection, so the desk is asked directly.
         desk.Ask("P6", box, 1);
     }
 

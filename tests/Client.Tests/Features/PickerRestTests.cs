@@ -5,13 +5,13 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>The picker in a host of its own, against a server that answers as it is told.</summary>
+/// <summary>The picker in a program without the game, against a server with prepared answers.</summary>
 public sealed class PickerRestTests : IDisposable
 {
     private const string Plan =
         """{"getActivePlan":{"sts":"S","pId":4,"sDe":1,"eDe":4000000000,"pDe":3,"bAs":["winter"],"iAs":[]}}""";
 
-    /// <summary>Answers both questions that follow a plan, whichever comes first.</summary>
+    /// <summary>One answer to both questions that follow a plan, whichever comes first.</summary>
     private const string Progress = """
         {"getInGameConfigurations":{"sts":"S","pId":4,"iGCn":[{"dFr":{"ftr":2},"eGs":[{"eId":2,"itms":2}]}]},"getUserPlanProgress":{"sts":"S","pSe":"I","tSe":"I","cTOId":2,"nTs":5,"iThd":3,"iCd":1,"pBe":4294967301,"nPAd":3,"pMr":5,
         "bSe":[1,0,2],"mJs":[{"typ":30,"thd":3,"cld":1,"gLt":[{"gTe":"C","quy":600}]}],"tPs":[{"gTe":"C","quy":750}],"gBe":7}}
@@ -78,7 +78,7 @@ public sealed class PickerRestTests : IDisposable
         Ask("cheat/almostCompleteTier", "\"\"", comms.SendAlmostCompleteTierCommand);
     }
 
-    /// <summary>Also after an answer that can't be read.</summary>
+    /// <summary>The answer may be a refusal, or impossible to read.</summary>
     [Theory]
     [InlineData("""{"openBox":{"sts":"E","eNr":4}}""", "Quillmar Picker Server returned 'Invalid Game Flow' error")]
     [InlineData("""{"openBox":{"sts":"S","bSe":[0]}}""", "There is no \"mJDa\".")]
@@ -114,7 +114,7 @@ public sealed class PickerRestTests : IDisposable
         Assert.Equal("closed", _host.Told[^1]);
     }
 
-    /// <summary>It must not stay alone in the host.</summary>
+    /// <summary>Otherwise the host would be left with an empty popup.</summary>
     [Fact]
     public void A_lounge_that_is_left_before_the_host_has_shown_it_is_closed_there()
     {
@@ -148,7 +148,7 @@ public sealed class PickerRestTests : IDisposable
     public void What_was_refused_leaves_nothing_behind()
     {
         Start();
-        // The next opening is as usual.
+        // The refused opening wanted to be first in the queue, but the next one must not.
         _server.Answer(200, """{"getUserPlanProgress":{"sts":"E","eNr":4}}""").Answer(200, Progress);
         _picker.OpenPickerPopup(QuillmarPopupAddMode.AddToQueueStart);
         Await(() => _host.Told.Contains("message"));
@@ -167,7 +167,7 @@ public sealed class PickerRestTests : IDisposable
         Await(() => _host.ViewObject.IsDestroyed);
     }
 
-    /// <summary>Its plan has other looks, which nobody waits for so long.</summary>
+    /// <summary>The client waits longer for the host's views than for the looks of a plan.</summary>
     [Fact]
     public void A_host_may_take_its_time_to_find_its_views()
     {
@@ -210,7 +210,7 @@ public sealed class PickerRestTests : IDisposable
         Assert.False(picker.isInteractable);
         _host.Commands["P6"].Execute(new StringDecoder().Decode("P6{0,0,8,{},{},{0},{{C,1,0}}}"));
         Assert.True(picker.isInteractable);
-        // A host that never answers shuts nobody in.
+        // If the host never answers, the lounge can be used again after ten seconds.
         picker.OnBoxClick(3);
         _client.Run(9);
         Assert.False(picker.isInteractable);
@@ -247,10 +247,10 @@ public sealed class PickerRestTests : IDisposable
 
         public Dictionary<string, Command> Commands { get; } = [];
 
-        /// <summary>What it has to do before a popup is there.</summary>
+        /// <summary>What the host has to do before it shows a popup.</summary>
         public Func<IPromise> Showing { get; set; } = () => Promise.Resolved();
 
-        /// <summary>What it has to do before its views are there.</summary>
+        /// <summary>What the host has to do before it has the views; null if it has none to look for.</summary>
         public Func<IPromise>? Searching { get; set; }
 
         public Node? Content => ViewObject;

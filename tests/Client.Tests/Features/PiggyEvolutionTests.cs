@@ -2,7 +2,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>The piggy bank with its tiers, as the server tells of it.</summary>
+/// <summary>The piggy bank with tiers, and the server's messages about it.</summary>
 public sealed class PiggyEvolutionTests : IDisposable
 {
     private readonly ClientStage _client = new();
@@ -16,7 +16,7 @@ public sealed class PiggyEvolutionTests : IDisposable
     }
 
     [Theory]
-    // Coins, boost, how full, what the boost adds, the most it shows, goods of so many intervals.
+    // Coins and boost; how full the bank is, what the boost adds, the most that can be shown, and the number of extra goods.
     [InlineData(0, 1, 0, 0, 25_000, 0)]
     [InlineData(12_499, 1, 0.49996f, 0, 25_000, 0)]
     [InlineData(12_500, 1.5, 0.5f, 6_250, 37_500, 2)]

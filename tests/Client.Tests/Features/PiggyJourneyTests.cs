@@ -37,7 +37,7 @@ public sealed class PiggyJourneyTests : FeatureJourney
         Press(Bg.V.lobby!.Node.Descendant("newPiggy")!, "piggyBtn");
         Await(() => Piggy.popup is { isDisplayed: true });
         Live(1);
-        // The key that leads back is an answer to the question only.
+        // Escape closes only the question, and not the lounge.
         Press(Piggy.popup!.Node.Descendant("buy")!, "btn");
         Piggy.popup.OnBackButtonClick();
         Assert.False(Piggy.popup.Node.Descendant("breakIt")!.IsActiveInTree);
@@ -48,7 +48,7 @@ public sealed class PiggyJourneyTests : FeatureJourney
         Assert.Equal(coins + saved, Bg.M.player.balance);
     }
 
-    /// <summary>It isn't full, so that the lounge asks.</summary>
+    /// <summary>Breaks the bank, and confirms it, since the bank isn't full.</summary>
     private static void Break()
     {
         Press(Piggy.popup!.Node.Descendant("buy")!, "btn");
@@ -70,7 +70,7 @@ public sealed class PiggyJourneyTests : FeatureJourney
         Press(Piggy.popup!.Node.Descendant("videoButton")!, "btn");
         Await(() => Piggy.balance > saved);
         Live(2);
-        // The server says the same.
+        // The server tells the same number of coins.
         Piggy.SendGetPiggyDataCommand();
         Live(1);
         Assert.Equal((saved + given, coins), (Piggy.balance, Bg.M.player.balance));
@@ -95,7 +95,7 @@ public sealed class PiggyJourneyTests : FeatureJourney
         AssertPaid();
     }
 
-    /// <summary>As when the answer to his payment came late.</summary>
+    /// <summary>The player isn't in the lounge when the payment is over, for example because its answer came late.</summary>
     [Fact]
     public void Who_has_paid_and_left_finds_the_next_one()
     {

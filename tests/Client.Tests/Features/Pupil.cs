@@ -3,14 +3,14 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>A beginner: he reads what is said, and touches only what is lit.</summary>
-/// <param name="seat">Where he sits.</param>
-/// <param name="waits">He touches nothing before he has heard something.</param>
+/// <summary>Plays the tutorial like a beginner who reads what is said, and touches only what is lit.</summary>
+/// <param name="seat">The client in which the lesson runs.</param>
+/// <param name="waits">Whether the pupil touches nothing before the first text.</param>
 internal sealed class Pupil(Seat seat, bool waits = false)
 {
     private const float FingerLength = 79;
 
-    /// <summary>What he was told, in order, with the point whose checker was lit.</summary>
+    /// <summary>The texts that were said, in order. If a checker was lit, the text is followed by its point.</summary>
     public List<string> Heard { get; } = [];
 
     private static SchoolingTooltipGameView? Lesson =>
@@ -53,7 +53,7 @@ internal sealed class Pupil(Seat seat, bool waits = false)
                 Touch(TipOf(hand));
     }
 
-    /// <summary>Whether that is being said now.</summary>
+    /// <summary>Whether the given text is being said now.</summary>
     public static bool IsTold(string speech) => Lesson is { } lesson && Speech(lesson) == speech;
 
     private void Listen(SchoolingTooltipGameView lesson)
@@ -68,7 +68,7 @@ internal sealed class Pupil(Seat seat, bool waits = false)
     private static BoardTriangle? PointAt(SKPoint place) =>
         Bg.V.game!.board.GetTriangles().FirstOrDefault(point => point.area.Contains(place));
 
-    /// <summary>Checkers of his that nobody speaks of can't be moved.</summary>
+    /// <summary>Checks that the player's other checkers can't be moved.</summary>
     private void TouchAnother(SKPoint lit)
     {
         var other = Bg

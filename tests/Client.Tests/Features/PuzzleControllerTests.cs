@@ -3,7 +3,7 @@ using static Kestrune.Client.Features.Puzzle.PuzzleGalleryState;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>What the client makes of the messages of the picture puzzle, before anything is shown.</summary>
+/// <summary>How the client handles the picture puzzle's messages.</summary>
 public sealed class PuzzleControllerTests : IDisposable
 {
     private const string Plan = "BA{0,1,500,12,10,{},{5,3,3,-1}}";
@@ -27,12 +27,12 @@ public sealed class PuzzleControllerTests : IDisposable
         Assert.Equal((0, 0, 0f), (Puzzle.currentTierOrderId, Puzzle.totalTiers, Puzzle.GetCurrentProgression()));
         Answers.Receive("BA{0,1,500,2,10,{},{5,3,3,-1}}");
         Assert.Equal(0, Puzzle.indicatorCount);
-        // A game is over.
+        // A game has brought five pieces.
         Answers.Receive("BF{5000000000,5}");
         Assert.Equal((7, 1), (Puzzle.puzzlePieceBalance, Puzzle.indicatorCount));
     }
 
-    /// <summary>Those of the prize aren't counted yet.</summary>
+    /// <summary>The pieces that the picture's prize brings aren't counted yet.</summary>
     [Fact]
     public void The_last_piece_has_its_price_when_it_lies_there()
     {
@@ -45,7 +45,7 @@ public sealed class PuzzleControllerTests : IDisposable
         Assert.True(_client.Stage.RunUntil(() => Puzzle.puzzlePieceBalance == 23, 5));
     }
 
-    /// <summary>Behind the last picture they begin anew.</summary>
+    /// <summary>After the last picture the first one comes again.</summary>
     [Theory]
     [InlineData(1, 1, false, Current, Locked)]
     [InlineData(6, 6, false, Completed, Completed)]
@@ -90,13 +90,13 @@ public sealed class PuzzleControllerTests : IDisposable
         Assert.Equal([new(12, 4)], award.moveCheckersCollectedThisTurn);
         Assert.Equal([new(23, 1), new(5, 4)], award.moveCheckersNotYetCollected);
         Assert.Equal(("77", 3), (award.gameId, award.awardedGameItemsAmount));
-        // Points instead of checkers.
+        // This award names points instead of checkers.
         Answers.Receive("BB{1,0,16,1,0,3,0,77,3,{a,b},{}}");
         Assert.Equal(["a", "b"], Puzzle.awardData!.goodsTrianglesPositionsString);
         Assert.Empty(Puzzle.awardData.moveCheckersCollectedThisTurn);
     }
 
-    /// <summary>As a developer does it who has no server at hand.</summary>
+    /// <summary>Uses the test data that developers have instead of a server.</summary>
     [Fact]
     public void A_whole_plan_can_be_played_without_a_server()
     {

@@ -36,7 +36,7 @@ public sealed class PuzzleJourneyTests() : FeatureJourney(experience: Levels.Sta
         Assert.Equal((1, true, null), (Puzzle.currentTierOrderId, Puzzle.isInReactivation, Puzzle.GetPlanPrizes()));
     }
 
-    /// <summary>A click that comes while the lounge still enters leads nobody away from them.</summary>
+    /// <summary>A click while the lounge still opens must not lead away from the pieces.</summary>
     [Theory]
     [InlineData(0.1)]
     [InlineData(0.4)]
@@ -54,7 +54,7 @@ public sealed class PuzzleJourneyTests() : FeatureJourney(experience: Levels.Sta
         Assert.False(lounge.Find<PuzzleGalleryView>(includeInactive: true)!.Node.IsActiveInTree);
     }
 
-    /// <summary>The next picture is chosen in the gallery, to which the finished one leads.</summary>
+    /// <summary>The finished picture leads to the gallery, in which the next one is chosen.</summary>
     [Fact]
     public void First_steps_lead_to_a_piece_and_a_finished_picture_to_the_next_one()
     {
@@ -71,7 +71,7 @@ public sealed class PuzzleJourneyTests() : FeatureJourney(experience: Levels.Sta
         var (cheapest, other) = (Puzzle.lowestCostPieceIndex, 0);
         Puzzle.TrySendUnlockPuzzlePieceMessage(other);
         Assert.True(Puzzle.isInteractable);
-        // The pieces are laid out anew, and the hand still leads to one that can be clicked.
+        // The pieces are laid out anew, and the hand must point at one that still exists.
         var progress = Puzzle.progress;
         Puzzle.comms.SendGetPlanProgressCommand();
         Await(() => Puzzle.progress != progress);
@@ -85,7 +85,7 @@ public sealed class PuzzleJourneyTests() : FeatureJourney(experience: Levels.Sta
         Assert.Equal(9, lounge.FindAll<PuzzlePieceView>().Count);
     }
 
-    /// <summary>Whatever the server tells while they still lie there, they are counted once.</summary>
+    /// <summary>The pieces count once, even if the server tells the total while they are still shown.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -118,7 +118,7 @@ public sealed class PuzzleJourneyTests() : FeatureJourney(experience: Levels.Sta
         AssertPaid();
     }
 
-    /// <summary>The prize is paid with the last piece, whatever of it was seen.</summary>
+    /// <summary>The prize is paid with the last piece, however much of it was shown.</summary>
     [Theory]
     [InlineData(0, false)]
     [InlineData(1, false)]
@@ -160,7 +160,7 @@ public sealed class PuzzleJourneyTests() : FeatureJourney(experience: Levels.Sta
         Await(() => !Puzzle.isLoungeOpen && Puzzle.isInteractable);
     }
 
-    /// <summary>Has some more pieces. What the client has counted is what the server keeps.</summary>
+    /// <summary>Gives the player more pieces, and checks that the client counts as many as the server.</summary>
     private void Take(int pieces)
     {
         var (before, plan) = (Puzzle.puzzlePieceBalance, Puzzle.activePlan);
@@ -168,14 +168,14 @@ public sealed class PuzzleJourneyTests() : FeatureJourney(experience: Levels.Sta
         Await(() => Puzzle.activePlan != plan && Puzzle.puzzlePieceBalance == before + pieces);
     }
 
-    /// <summary>He knows already how it goes.</summary>
+    /// <summary>Ends the first steps for good.</summary>
     private static void Begin()
     {
         for (var i = 0; i < BasePuzzleController.MAX_FTUE_SHOW_COUNT; i++)
             Puzzle.CompleteFtue();
     }
 
-    /// <summary>Takes what was won, and else opens a piece; never ends by itself.</summary>
+    /// <summary>Collects a prize, or else opens a piece. Always false, so that waiting goes on.</summary>
     private static bool Press(Node lounge)
     {
         var buttons = lounge.FindAll<Button>().Where(button => button.IsUsable).ToArray();

@@ -10,7 +10,7 @@ public sealed class QuestClaimsTests : IDisposable
 
     public void Dispose() => _client.Dispose();
 
-    /// <summary>A refusal doesn't say for which stage it is; answers come in the order of the questions.</summary>
+    /// <summary>A refusal doesn't name its stage, but answers come in the order of the requests.</summary>
     [Fact]
     public void One_that_is_refused_leaves_the_others_alone()
     {
@@ -28,7 +28,7 @@ public sealed class QuestClaimsTests : IDisposable
         Assert.Equal(["7: 0", "3: 50"], heard);
     }
 
-    /// <summary>The popup that has asked first may have closed meanwhile.</summary>
+    /// <summary>The popup that asked first may have been closed meanwhile.</summary>
     [Fact]
     public void Whoever_asks_last_gets_the_answer()
     {
@@ -55,7 +55,7 @@ public sealed class QuestClaimsTests : IDisposable
         Assert.NotNull(popup.Find<MessagePopup>());
     }
 
-    /// <summary>Whether he has done all of it or not.</summary>
+    /// <summary>This doesn't depend on whether the player has completed the quest.</summary>
     [Theory]
     [InlineData(QuestModel.DICE_QUEST_STATUS_RUNNING)]
     [InlineData(2)]
@@ -128,7 +128,7 @@ public sealed class QuestClaimsTests : IDisposable
     {
         private readonly object?[]? _answer = null;
 
-        /// <summary>For the quest.</summary>
+        /// <summary>How often the client has asked for the quest.</summary>
         public int Asked { get; private set; }
 
         [Answer("B4")]

@@ -26,7 +26,7 @@ public sealed class QuestJourneyTests : FeatureJourney
         Await(() => panel.isDisplayed);
         Assert.True(Quest!.currentQuestPoints >= 25);
         Bg.C.game.GetSummary()!.OnCloseClick();
-        // The offer for newcomers waits for another game.
+        // The offer for newcomers waits for another game, so the quest is what opens.
         Await(() => Popup is { isDisplayed: true });
     }
 
@@ -43,7 +43,7 @@ public sealed class QuestJourneyTests : FeatureJourney
         Assert.Equal((Bg.M.player.balance, 1L), Own(goods => (goods.Count(Good.Coins), goods.Count(Good.Board, 7))));
     }
 
-    /// <summary>A login takes the popups away only when its messages are there.</summary>
+    /// <summary>A login closes popups only when its last messages have come, so the prize can still be collected.</summary>
     [Fact]
     public void The_great_prize_counts_once_though_another_login_has_counted_it()
     {
@@ -91,7 +91,7 @@ public sealed class QuestJourneyTests : FeatureJourney
             !Client.Tests.Game.Seat.Press(popup, "collectBtn")
             && popup.Descendant("collectButton") is { IsActiveInTree: true }
         );
-        // The player looks at it for a while.
+        // The prize stays while the player looks at it.
         Live(7);
         Press(popup, "collectButton");
         Live(2);
@@ -134,7 +134,7 @@ public sealed class QuestJourneyTests : FeatureJourney
     }
 
     /// <summary>Gives the player all points of a quest, by its place in the plan.</summary>
-    /// <param name="left">Seconds until its end, if that is near.</param>
+    /// <param name="left">The seconds until the quest's end; null changes nothing.</param>
     private void Complete(int quest, int? left = null)
     {
         var player = Bg.M.player.user_id;

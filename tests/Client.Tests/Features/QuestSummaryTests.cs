@@ -2,7 +2,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>What the end of a game says of the quest.</summary>
+/// <summary>What a game's result shows of the quest.</summary>
 public sealed class QuestSummaryTests
 {
     [Fact]

@@ -2,7 +2,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>How the way to a quest's next prize is told.</summary>
+/// <summary>What a quest shows of the way to its next prize.</summary>
 public sealed class QuestWayTests : IDisposable
 {
     private readonly ClientStage _client = new();
@@ -80,7 +80,7 @@ public sealed class QuestWayTests : IDisposable
         Bg.C.quest.OpenDiceQuest(show: true, fifo: true);
     }
 
-    /// <returns>What texts of this name say that can be seen.</returns>
+    /// <returns>The visible texts of all labels with the given name.</returns>
     private static string[] Shown(string name) =>
         [.. Popup.FindAll<Label>().Where(label => label.Node.Name == name).Select(label => label.Text)];
 }

@@ -72,7 +72,7 @@ public sealed class RaceJourneyTests() : FeatureJourney(Levels.Start(10))
         Assert.Equal(hammers, Bg.M.purse[GoodPicker.CODE]);
     }
 
-    /// <summary>Over HTTP no login tells him afterwards what he has.</summary>
+    /// <summary>Over HTTP, no new login tells the player's balances afterwards.</summary>
     [Theory]
     [InlineData("R6", false)]
     [InlineData("race/collectPrize", true)]
@@ -117,7 +117,7 @@ public sealed class RaceJourneyTests() : FeatureJourney(Levels.Start(10))
         Assert.False(Race.isAssignedToRace);
     }
 
-    /// <summary>While opponents are looked for, his time runs out.</summary>
+    /// <summary>The time for joining ends while opponents are being found.</summary>
     [Fact]
     public void Whoever_joins_too_late_hears_why_he_does_not_race()
     {
@@ -144,7 +144,7 @@ public sealed class RaceJourneyTests() : FeatureJourney(Levels.Start(10))
         );
     }
 
-    /// <summary>As a host asks that has no connection to the game's server.</summary>
+    /// <summary>Uses HTTP, like programs that have no connection to the game's server.</summary>
     [Fact]
     public void A_race_is_run_over_http()
     {

@@ -29,7 +29,7 @@ public sealed class RaceLoungeTests : IDisposable
         Assert.True(_client.Stage.RunUntil(() => !IsWaterHeard, 1.5));
     }
 
-    /// <summary>Also that of a racer who comes to the line on the way, and has won something by it.</summary>
+    /// <summary>This includes a racer who reaches the line meanwhile, and wins something.</summary>
     [Fact]
     public void Each_boat_starts_where_it_was_seen_last()
     {

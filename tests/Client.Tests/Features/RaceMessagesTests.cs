@@ -4,7 +4,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>What the client makes of the race's messages, from the game's server and over HTTP.</summary>
+/// <summary>How the client handles the race's messages, from the game's server and over HTTP.</summary>
 public sealed class RaceMessagesTests : IDisposable
 {
     private const string Racers = "{{Ines,,a3.png,15,5,1,{{C,500}}},{Mei,,a4.png,30,20,2,{}}}";
@@ -32,7 +32,7 @@ public sealed class RaceMessagesTests : IDisposable
         Assert.Equal((1, 3, 500), (Race.loseScore, Race.winScore, Race.RacerGoods(0)!.Goods[0].Quantity));
         Assert.Null(Race.RacerGoods(1));
 
-        // What wasn't seen is shown again.
+        // The racer's last progress was never shown, so the next one starts from the same place.
         Answers.Receive($"R4{{0,I,7,{Soon},{{{{Ines,,a3.png,16,15,1,{{}}}}}},20,{{}}}}");
         Assert.Equal(15, Race.GetRacerPreviousBalance(0));
     }
@@ -53,7 +53,7 @@ public sealed class RaceMessagesTests : IDisposable
         Assert.Equal((false, 0, false), (Race.hasWonAGame, Race.racersAmount, Race.isPlanActive));
     }
 
-    /// <summary>He hasn't waited for his consolation.</summary>
+    /// <summary>The player has left before the consolation prize came.</summary>
     [Fact]
     public void Whoever_leaves_a_lost_race_early_hears_of_the_next_one()
     {
@@ -107,12 +107,12 @@ public sealed class RaceMessagesTests : IDisposable
 
     private static JsonObject Read(string json) => JsonNode.Parse(json)!.AsObject();
 
-    /// <summary>So many seconds from now; 0 stays 0.</summary>
+    /// <summary>The time that is the given seconds away, in Unix seconds; 0 stays 0.</summary>
     private static long At(int seconds) => seconds == 0 ? 0 : Scene.Current.Clock.UtcNow.ToUnixTimeSeconds() + seconds;
 
     private sealed class QuietServer : MockComms
     {
-        /// <summary>For the race.</summary>
+        /// <summary>How often the client has asked for the race.</summary>
         public int Asked { get; private set; }
 
         [Answer("R1")]

@@ -1,8 +1,12 @@
 namespace Kestrune.Client.Tests.Features;
 
+/// <summary>What lies behind the doors of a raid.</summary>
 public sealed class RaidPrizeGiverTests
 {
-    /// <summary>Whatever chance does, the server's prize is the first one to be there three times, behind the seventh door at the latest.</summary>
+    /// <summary>
+    /// In every order of doors, the prize that the server has drawn is the first to be found three times, at the seventh door at
+    /// the latest.
+    /// </summary>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]

@@ -31,7 +31,7 @@ public sealed class RefusedLoungeTests : IDisposable
         AssertTold();
     }
 
-    /// <summary>The badges of the lobby are drawn anew while somebody waits for a lounge.</summary>
+    /// <summary>The lobby asks for such answers to draw its badges, while the player waits for another lounge.</summary>
     [Fact]
     public void A_feature_ends_no_loading_screen_but_its_own()
     {
@@ -48,7 +48,7 @@ public sealed class RefusedLoungeTests : IDisposable
         Assert.NotNull(Bg.C.milestone.progress);
     }
 
-    /// <summary>Only the lobby would have told it.</summary>
+    /// <summary>Only the lobby shows what tables give, so the lounge isn't disturbed.</summary>
     [Fact]
     public void Whoever_plays_goes_on_when_nobody_says_what_tables_give()
     {

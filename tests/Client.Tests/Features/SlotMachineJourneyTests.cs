@@ -54,7 +54,7 @@ public sealed class SlotMachineJourneyTests() : FeatureJourney(Levels.Start(22),
         Press(game.Node, "backButton");
         Await(() => !Bg.C.sideGames.IsMiniGameOpen());
         Assert.False(Bg.V.lobby!.sideGameStage.Active);
-        // The second time it comes from the device.
+        // The second time, the machine is read from disk.
         Assert.NotNull(Open());
     }
 
@@ -86,7 +86,7 @@ public sealed class SlotMachineJourneyTests() : FeatureJourney(Levels.Start(22),
         game.EndAutoSpin();
     }
 
-    /// <summary>Between two spins, by a press or because there are no coins left.</summary>
+    /// <summary>Spinning ends by a press between two spins, or because there are no coins left.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -115,14 +115,14 @@ public sealed class SlotMachineJourneyTests() : FeatureJourney(Levels.Start(22),
         Assert.False(game.AutoSpin);
         Assert.Equal(balance, Bg.M.player.balance);
 
-        // A press that reaches nobody leaves the button as it was.
+        // Without a connection, a press leaves the button as it was.
         game.StartSlots(false);
         Live(3);
         var button = game.Node.Find<SpinButtonScript>()!;
         Assert.Equal(button.ActiveColour, button.Node.Get<Panel>()!.Painter);
 
         Room.StartServer();
-        // The first press only asks what the player has now.
+        // The first press only asks for the player's balance.
         Insist(
             () =>
             {
@@ -149,7 +149,7 @@ public sealed class SlotMachineJourneyTests() : FeatureJourney(Levels.Start(22),
         Assert.Equal(50_700 - bet + game.SpinData!.tPt, Bg.M.player.balance);
     }
 
-    /// <summary>A friend has come, and his host is told what he has now.</summary>
+    /// <summary>The balance is told, for example, because an invited friend has come.</summary>
     [Fact]
     public void A_win_that_is_told_while_the_reels_turn_counts_once()
     {
@@ -169,7 +169,7 @@ public sealed class SlotMachineJourneyTests() : FeatureJourney(Levels.Start(22),
     public void Who_leaves_after_a_lost_answer_sees_what_he_has()
     {
         var game = Open();
-        // The server hears it, and only the way back is broken.
+        // The server gets the request, and only its answer is lost.
         Once(game, ask => ask().Then(new Func<string, string>(_ => throw new IOException("lost"))));
         game.StartSlots(false);
         Await(() => !game.IsSpinning);
@@ -196,7 +196,7 @@ public sealed class SlotMachineJourneyTests() : FeatureJourney(Levels.Start(22),
     public void Another_language_ends_the_game_and_the_player_has_what_the_spin_has_brought()
     {
         var game = Open();
-        // The server hears of it only when the game has gone.
+        // The server gets the request only after the machine is gone.
         Once(game, ask => Promise.Delay(1).Then(ask));
         game.StartSlots(false);
         TextTester.ChangeLanguage(BgLang.German.id);
@@ -263,7 +263,7 @@ public sealed class SlotMachineJourneyTests() : FeatureJourney(Levels.Start(22),
         Assert.Null(Bg.C.ims.imsHandler.GetIZone("reels-banner"));
     }
 
-    /// <summary>Lets the next request of a machine go another way.</summary>
+    /// <summary>Decides how the machine's next request is sent.</summary>
     private static void Once(SlotGameManager game, Func<Func<IPromise<string>>, IPromise<string>> go)
     {
         var api = game.Node.Get<SlotsAPIManager>()!;

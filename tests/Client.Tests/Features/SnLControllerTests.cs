@@ -3,7 +3,7 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>What the client makes of the messages of snakes and ladders, before anything is shown.</summary>
+/// <summary>How the client handles the messages of snakes and ladders.</summary>
 public sealed class SnLControllerTests : IDisposable
 {
     private readonly ClientStage _client = new();
@@ -36,7 +36,7 @@ public sealed class SnLControllerTests : IDisposable
     }
 
     [Theory]
-    // From where, what is rolled with how much in the meter; what is told, and where the player is then.
+    // The starting tile, the dice, and the meter before the roll; what is raised, and where the player is then.
     [InlineData(0, "2", 0, "start end", 23)]
     [InlineData(18, "1", 0, "start end", 3)]
     [InlineData(25, "1", 0, "start double 26 end", 26)]
@@ -84,7 +84,7 @@ public sealed class SnLControllerTests : IDisposable
         Assert.Equal((false, 39, 17), (Snl.isExclusiveStageActive, Snl.tilesCount, Snl.currentTileIndex));
     }
 
-    /// <summary>The server's number has the rolls in it that the tile gives; what comes from elsewhere is added.</summary>
+    /// <summary>The number that the server tells includes the tile's rolls, so only those from elsewhere are added.</summary>
     [Fact]
     public void Rolls_are_counted_once()
     {
@@ -101,7 +101,7 @@ public sealed class SnLControllerTests : IDisposable
     }
 
     [Theory]
-    // The tier, what is collected, and whether another progress is asked for.
+    // The tier that is collected, what is raised, and the plan's state afterwards.
     [InlineData(4, "plan", "C")]
     [InlineData(3, "", "I")]
     [InlineData(6, "", "R")]
@@ -125,7 +125,7 @@ public sealed class SnLControllerTests : IDisposable
     }
 
     [Theory]
-    // A message, and what is reported of it.
+    // A message, and the error that is reported.
     [InlineData("Z8{1}", "Z8 no active plan")]
     [InlineData("Z8{0,3,5,{}}", "Z8 *invalid number in action id*")]
     [InlineData("Z5{0,{{3,{4},{}}},100,9,0,0}", "Z5 *")]

@@ -26,7 +26,7 @@ public sealed class SnLJourneyTests() : FeatureJourney(experience: Levels.Start(
             progress["nextDice"] = new JsonArray(4, 1);
         });
         var rolls = Snl.regularRollsAmount;
-        // In the first game the tokens are those of the dice board.
+        // The first game has the tokens of the dice board, and only the second one those of snakes and ladders.
         PlayGame();
         Bg.C.game.GetSummary()!.OnCloseClick();
         Await(IsLobbyClear);
@@ -83,7 +83,7 @@ public sealed class SnLJourneyTests() : FeatureJourney(experience: Levels.Start(
         AssertPaid();
     }
 
-    /// <summary>Whoever comes back finds the board as the server has left it.</summary>
+    /// <summary>After a lost connection the player finds the board as the server keeps it.</summary>
     [Fact]
     public void A_roll_without_an_answer_and_a_plan_that_ends_leave_nothing_dead()
     {
@@ -106,11 +106,11 @@ public sealed class SnLJourneyTests() : FeatureJourney(experience: Levels.Start(
         Await(() => turns == 1 && Snl.remainingSeconds == 0);
         Assert.False(IsTimeUp(lounge));
         Await(() => IsTimeUp(lounge));
-        // He has time to read it.
+        // The notice stays until the player has read it.
         Live(3);
         Press(lounge.Descendant("outOfTime")!, "closeBtn");
         Await(() => !Snl.isLoungeOpen && Snl.isPlanActive);
-        // Another plan is played as if nothing had been.
+        // The next plan can be played as usual.
         lounge = OpenLounge("snakes");
         Live(2);
         Snl.OnRegularRollDiceClick(false);
@@ -118,7 +118,7 @@ public sealed class SnLJourneyTests() : FeatureJourney(experience: Levels.Start(
         Assert.False(IsTimeUp(lounge));
     }
 
-    /// <summary>The client learns what has changed, the server what is: whatever happens, both agree.</summary>
+    /// <summary>The client only hears of changes and adds them up. After each roll it must have the same as the server.</summary>
     [Fact]
     public void What_the_client_has_followed_is_what_the_server_keeps()
     {
@@ -147,7 +147,7 @@ public sealed class SnLJourneyTests() : FeatureJourney(experience: Levels.Start(
 
     private static bool IsTimeUp(Node lounge) => lounge.Descendant("outOfTime")!.Descendant("container")!.Active;
 
-    /// <summary>Takes what waits, and else rolls; never ends by itself.</summary>
+    /// <summary>Takes a prize that waits, or else rolls. Always false, so that waiting goes on.</summary>
     private static bool Press(Node lounge)
     {
         var buttons = lounge.FindAll<Button>().Where(button => button.IsUsable).ToArray();

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>The lounge of snakes and ladders without a server: it is told what has happened, and shows it.</summary>
+/// <summary>The lounge of snakes and ladders without a server. The tests call it as the server's messages would.</summary>
 public sealed class SnLViewsTests : IDisposable
 {
     private static readonly SKPoint RollButton = new(1140, 630);
@@ -43,7 +43,7 @@ public sealed class SnLViewsTests : IDisposable
     public void Only_whole_pieces_make_a_board(int tiles, bool isValid) =>
         Assert.Equal(isValid, SnLBoardView.IsValidAmount(tiles));
 
-    /// <summary>Rows run to the right and back by turns, each above the one before it.</summary>
+    /// <summary>The rows run to the right and to the left in turn, each above the one before.</summary>
     [Fact]
     public void The_tiles_lie_in_the_order_in_which_they_are_walked()
     {
@@ -56,7 +56,7 @@ public sealed class SnLViewsTests : IDisposable
         Assert.True(places[1].Y > places[15].Y && places[15].Y > places[38].Y);
     }
 
-    /// <summary>A skin that was drawn wrong makes a poorer board, and no endless one.</summary>
+    /// <summary>A skin with a wrong piece makes a shorter board, and must not keep the client building it forever.</summary>
     [Fact]
     public void Tiles_that_a_piece_lacks_are_left_out()
     {
@@ -114,7 +114,7 @@ public sealed class SnLViewsTests : IDisposable
         }
     }
 
-    /// <summary>A long board is seen where the token stands, also after it has climbed out of sight.</summary>
+    /// <summary>The view of a long board stays with the token, even when a ladder or snake takes it far away.</summary>
     [Fact]
     public void The_camera_goes_along_with_the_token()
     {
@@ -125,13 +125,13 @@ public sealed class SnLViewsTests : IDisposable
         Assert.True(_stage.RunUntil(() => Board.isInteractable));
         _stage.Run(0.5);
         Assert.True(view.Contains(Token.WorldPosition));
-        // What is far from it isn't drawn.
+        // Tiles far from the token aren't drawn.
         Assert.False(TileOf(60).Child("NC_CULLING")!.Active);
         Assert.True(TileOf(4).Child("NC_CULLING")!.Active);
     }
 
     [Theory]
-    // Seconds for which the button is held; rolls asked for, and whether it goes on by itself.
+    // The seconds for which the button is held, the rolls that are asked for, and whether the button goes on by itself.
     [InlineData(0.1, 1, false)]
     [InlineData(0.5, 0, false)]
     [InlineData(1.1, 1, true)]
@@ -156,13 +156,13 @@ public sealed class SnLViewsTests : IDisposable
         Assert.False(Lounge.Find<SnLRegularDiceRollView>()!.Node.Child("container")!.Active);
         Assert.Equal("X5", Lounge.Descendant("costAmountText")!.Get<Label>()!.Text);
         Assert.True(Lounge.Descendant("externalView")!.WorldBounds.Contains(Token.WorldPosition));
-        // The way back is asked for first.
+        // The close button asks first whether the player wants to leave the stage.
         Lounge.Descendant("closeButton")!.Get<Button>()!.Click();
         Assert.True(Lounge.Find<SnLExclusiveExitView>()!.isWindowActive);
         Assert.True(Board.isLoungeOpen);
     }
 
-    /// <summary>Whirls that follow one another differ, also when each has an even number.</summary>
+    /// <summary>Whirls that follow one another have different colours, even if both have even numbers.</summary>
     [Fact]
     public void A_whirl_has_the_colour_of_its_exit_and_of_no_other_one()
     {
@@ -179,7 +179,7 @@ public sealed class SnLViewsTests : IDisposable
                 .Select(picture => $"{picture.Sprite}")
                 .Where(name => name.StartsWith("snakes-whirl", StringComparison.Ordinal)),
         ];
-        // The row begins at its end; the exits lie over it.
+        // The pictures come from the end of the row to its beginning, and then those of the exits.
         Assert.Equal(["snakes-whirl-1", "snakes-whirl-0", "snakes-whirl-0", "snakes-whirl-1"], looks);
     }
 
@@ -195,7 +195,7 @@ public sealed class SnLViewsTests : IDisposable
         Assert.False(Lounge.Find<SnLTierCollectionView>()!.isOn);
     }
 
-    /// <summary>What the progress says after a lost connection isn't changed by a prize that still flies.</summary>
+    /// <summary>After a lost connection the server has told a new tier, which a prize that still flies must not change.</summary>
     [Fact]
     public void A_prize_completes_the_plan_only_with_its_own_tier()
     {
@@ -223,7 +223,7 @@ public sealed class SnLViewsTests : IDisposable
         Assert.True(Board.isInteractable);
     }
 
-    /// <summary>What stands beside the board changes behind the curtain, too.</summary>
+    /// <summary>What stands beside the board changes only behind the curtain, too.</summary>
     [Fact]
     public void The_night_comes_when_the_curtain_has_closed()
     {

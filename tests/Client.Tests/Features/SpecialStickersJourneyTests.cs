@@ -17,7 +17,7 @@ public sealed class SpecialStickersJourneyTests : FeatureJourney
     private static ISpecialStickersCollectStickerView Found =>
         Stickers.GetSubView<ISpecialStickersCollectStickerView>()!;
 
-    /// <summary>With the lounge's own buttons: a hit brings keys, these open doors, and behind one lies a sticker for the album.</summary>
+    /// <summary>Uses the lounge's own buttons: a hit brings keys, these open doors, and behind one of them lies a sticker.</summary>
     [Fact]
     public void A_hit_opens_doors_until_a_sticker_lies_in_the_album()
     {
@@ -59,7 +59,7 @@ public sealed class SpecialStickersJourneyTests : FeatureJourney
         );
     }
 
-    /// <summary>The second sticker of a set fills the bar, and the last one of all ends the plan.</summary>
+    /// <summary>A sticker that the player already has fills the bar, and the last missing one ends the plan.</summary>
     [Fact]
     public void Doubles_pay_and_the_last_sticker_ends_the_plan()
     {
@@ -74,13 +74,13 @@ public sealed class SpecialStickersJourneyTests : FeatureJourney
         Press(Stickers.popup!.Node, "tapToContinueButton");
         Await(() => !Stickers.isLoungeOpen);
         Assert.False(Stickers.isPlanActive);
-        // He comes back, and there is nothing for him until the next plan.
+        // After another login there is still nothing to do until the next plan.
         Own(_ => true);
         Await(() => Stickers.isPlanCompleted);
         Assert.False(Stickers.isPlanActive);
     }
 
-    /// <summary>Whatever happens, the player has what the server has paid, and can go on.</summary>
+    /// <summary>The player leaves or loses the connection, but has what the server has paid, and can go on.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -107,7 +107,7 @@ public sealed class SpecialStickersJourneyTests : FeatureJourney
         AssertPaid();
     }
 
-    /// <summary>Midnight comes while a door opens: that is seen first, then the wall is another one, and a key waits.</summary>
+    /// <summary>Midnight comes while a door opens. The player sees that door first, then a new wall, and gets a key.</summary>
     [Fact]
     public void At_midnight_the_doors_shut()
     {
@@ -177,12 +177,12 @@ public sealed class SpecialStickersJourneyTests : FeatureJourney
             return Stickers.canCloseFeature
                 && (Stickers.IsDoorUnlocked(door) || Stickers.progress.currentTierOrderId > tier);
         });
-        // The first steps explain the rest.
+        // The rest of the first steps only explains.
         if (Stickers.GetSubView<ISpecialStickersFtue>() is { isActive: true } steps)
             steps.CompleteFtue();
     }
 
-    /// <summary>Opens the last door of a wall, behind which the sticker of a set lies.</summary>
+    /// <summary>Opens the last door of a wall, behind which lies a sticker of the given set.</summary>
     private void FindSticker(int set)
     {
         Stickers.comms.SetPickersBalance(1);

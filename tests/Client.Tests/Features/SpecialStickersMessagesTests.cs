@@ -3,7 +3,7 @@ using TestProgress = Kestrune.Client.Features.Stickers.TestProgress;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>What the client makes of the messages of the special stickers, before anything is shown.</summary>
+/// <summary>How the client handles the special stickers' messages.</summary>
 public sealed class SpecialStickersMessagesTests : IDisposable
 {
     private const string Plan = "DA{0,I,5000,3,0,{{stickers},{stickers-icon}},600,15}";
@@ -14,7 +14,7 @@ public sealed class SpecialStickersMessagesTests : IDisposable
 
     public void Dispose() => _client.Dispose();
 
-    /// <summary>The animations say when.</summary>
+    /// <summary>The sounds are started by the animations.</summary>
     [Fact]
     public void A_door_and_the_sticker_behind_it_are_heard()
     {
@@ -33,7 +33,7 @@ public sealed class SpecialStickersMessagesTests : IDisposable
         Assert.True(Stickers.IsDoorUnlocked(7) && Stickers.IsTotalPrizeHolderItemUnlocked(1) && Stickers.isInFirstTier);
         Assert.Equal((2, 3, 25000), (Stickers.duplicationBalance, Stickers.duplicationThreshold, Jackpot));
 
-        // Nobody looks: it is counted at once, and only once.
+        // The lounge is closed, so the prize counts at once, and only once.
         var coins = Bg.M.player.balance;
         Answers.Receive("DD{0,I,I,1,{{C,100}},{{1,0},{7,2}},{2,3,{{G,5}}},{}}");
         Assert.Equal(
@@ -57,7 +57,7 @@ public sealed class SpecialStickersMessagesTests : IDisposable
             );
     }
 
-    /// <summary>Groups that may be empty, and numbers that may be 0.</summary>
+    /// <summary>Messages may have empty groups, and zeros.</summary>
     [Fact]
     public void What_is_missing_is_nothing()
     {
@@ -79,7 +79,7 @@ public sealed class SpecialStickersMessagesTests : IDisposable
         );
         Answers.Receive("DN{7}");
         Assert.Equal((9, 5000000000), (Stickers.stickerPicksBalance, Stickers.awardedPicksModel!.gameId));
-        // A plan that is over already.
+        // This plan is over already.
         Answers.Receive("DA{0,I,0,3,0,{},600,16}");
         Assert.False(Stickers.isPlanActive);
     }
@@ -107,7 +107,7 @@ public sealed class SpecialStickersMessagesTests : IDisposable
         );
     }
 
-    /// <summary>Without a server there are ten doubles to a full bar.</summary>
+    /// <summary>In the test data, ten doubles fill the bar.</summary>
     [Fact]
     public void It_can_be_played_without_a_server()
     {

@@ -2,7 +2,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>What the end of a game says of the challenge for which it counted.</summary>
+/// <summary>What a game's result shows of the challenge for which the game counted.</summary>
 public sealed class SummaryChallengeTests : IDisposable
 {
     private readonly ClientStage _client = new();

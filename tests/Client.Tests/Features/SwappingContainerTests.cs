@@ -2,6 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Tests.Features;
 
+/// <summary>A row that shows its contents in turns when they don't all fit.</summary>
 public sealed class SwappingContainerTests : IDisposable
 {
     private readonly ClientStage _client = new();

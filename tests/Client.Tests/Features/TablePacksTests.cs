@@ -1,5 +1,6 @@
 namespace Kestrune.Client.Tests.Features;
 
+/// <summary>The album packs that a table shows as its prizes.</summary>
 public sealed class TablePacksTests
 {
     [Theory]

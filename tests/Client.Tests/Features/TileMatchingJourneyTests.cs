@@ -48,7 +48,7 @@ public sealed class TileMatchingJourneyTests() : FeatureJourney(experience: Leve
         AssertPaid();
     }
 
-    /// <summary>The client learns what has changed, the server what is: whatever happens, both agree.</summary>
+    /// <summary>The client only hears of changes and adds them up. After each draw it must have the same as the server.</summary>
     [Fact]
     public void What_the_client_has_followed_is_what_the_server_keeps()
     {
@@ -75,7 +75,7 @@ public sealed class TileMatchingJourneyTests() : FeatureJourney(experience: Leve
                 Do(Tiles.OnBoosterButtonPlusOneClick);
             else
                 Do(() => Tiles.TryDrawTile(i % 5));
-            // The bar is laid out anew after the great prize.
+            // After the great prize the bar is laid out anew, and there is nothing to compare.
             if (Tiles.planState == "C")
                 continue;
             var followed = Describe();
@@ -111,7 +111,7 @@ public sealed class TileMatchingJourneyTests() : FeatureJourney(experience: Leve
         AssertPaid();
     }
 
-    /// <summary>Whoever comes back finds the bar as the server has left it.</summary>
+    /// <summary>After a lost connection the player finds the bar as the server keeps it.</summary>
     [Fact]
     public void A_draw_without_an_answer_leaves_nothing_dead()
     {
@@ -153,7 +153,7 @@ public sealed class TileMatchingJourneyTests() : FeatureJourney(experience: Leve
         AssertPaid();
     }
 
-    /// <summary>He knows already how it goes.</summary>
+    /// <summary>Waits for the plan, and skips all explanations.</summary>
     private void Begin()
     {
         Await(() => Tiles.isPlanActive);
@@ -171,7 +171,7 @@ public sealed class TileMatchingJourneyTests() : FeatureJourney(experience: Leve
             Tiles.SaveFtueShownKey(key);
     }
 
-    /// <summary>Takes what waits, and else draws; never ends by itself.</summary>
+    /// <summary>Takes a prize that waits, or else draws. Always false, so that waiting goes on.</summary>
     private static bool Press(Node lounge)
     {
         var buttons = lounge.FindAll<Button>().Where(button => button.IsUsable).ToArray();
@@ -213,7 +213,7 @@ public sealed class TileMatchingJourneyTests() : FeatureJourney(experience: Leve
     private static string Describe()
     {
         var progress = Tiles.progress!;
-        // How it came to this is told once, and gems are counted with the player.
+        // These may differ: the steps of the last draw are told only once, and gems are counted with the player.
         (progress.tileContainer.snapshots, progress.tileContainer.tileInsertIndex, progress.gemBalance) = (null, 0, 0);
         return JsonSerializer.Serialize(progress);
     }

@@ -3,7 +3,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>The lounge of the tile matching without a server: it is told what has happened, and shows it.</summary>
+/// <summary>The lounge of the tile matching without a server. The tests call it as the server's messages would.</summary>
 public sealed class TileMatchingViewsTests : IDisposable
 {
     private const string Before = "C1 C4 C4x2 C3";
@@ -31,7 +31,7 @@ public sealed class TileMatchingViewsTests : IDisposable
     }
 
     [Theory]
-    // Where the tile goes, the bar with it, the bar afterwards, and the stars that it brings.
+    // The place of the drawn tile, the bar with it, the bar afterwards, and the stars that it brings.
     [InlineData(4, "C1 C4 C4x2 C3 C2", "C1 C4 C4x2 C3 C2", 0)]
     [InlineData(1, "C1 C1 C4 C4x2 C3", "C1 C1 C4 C4x2 C3", 0)]
     [InlineData(3, "C1 C4 C4x2 C4 C3", "C1 C3", 4)]
@@ -49,7 +49,7 @@ public sealed class TileMatchingViewsTests : IDisposable
     }
 
     [Theory]
-    // Seconds after which the link has come back and the server tells how everything stands.
+    // The seconds after which the connection is back and the server tells how far the player is.
     [InlineData(0.1)]
     [InlineData(0.5)]
     [InlineData(0.7)]
@@ -85,7 +85,7 @@ public sealed class TileMatchingViewsTests : IDisposable
         Assert.True(Tiles.needToShowMainFtue);
     }
 
-    /// <summary>The server may count the end of the momentum a moment before the client does.</summary>
+    /// <summary>For the server, the momentum may end a moment earlier than for the client.</summary>
     [Fact]
     public void Momentum_that_ran_out_before_a_draw_goes_dark()
     {
@@ -99,7 +99,7 @@ public sealed class TileMatchingViewsTests : IDisposable
         Assert.False(Lounge.Descendant("momentum")!.Child("timerOnContainer")!.Active);
     }
 
-    /// <summary>The lobby's badge listens to the plan, which also comes after a lost connection.</summary>
+    /// <summary>The lobby's badge follows the plan, which is also told after a lost connection.</summary>
     [Fact]
     public void A_plan_tells_the_draws_that_were_won_meanwhile()
     {
@@ -142,7 +142,7 @@ public sealed class TileMatchingViewsTests : IDisposable
         Assert.Equal([nameof(_comms.SendGetTileMatchingPlanProgressCommand)], Asked);
     }
 
-    /// <summary>Such a click hurries what is won, or was one too many.</summary>
+    /// <summary>The click either hurries the animation, or comes by mistake.</summary>
     [Theory]
     [InlineData(4, $"{Before} C2", null, 0)]
     [InlineData(3, "C1 C4 C4x2 C4 C3", "C1 C3", 4)]
@@ -167,13 +167,13 @@ public sealed class TileMatchingViewsTests : IDisposable
         hammer.Click();
         _stage.Run(1.1);
         Assert.True(Lounge.Find<TileMatchingActiveHammerBoosterView>()!.isActive);
-        // A click into the dark.
+        // This click hits no tile at all.
         Click(new(640, 60));
         Assert.False(Lounge.Find<TileMatchingActiveHammerBoosterView>()!.isActive);
         Assert.Empty(Asked);
         hammer.Click();
         _stage.Run(0.1);
-        // An empty place is no tile.
+        // This place of the bar is empty.
         Click(new(946, 480));
         Assert.Empty(Asked);
         Click(new(530, 480));
@@ -211,7 +211,7 @@ public sealed class TileMatchingViewsTests : IDisposable
         void Take() => shown.Node.FindAll<Button>().Single(button => button.IsUsable).Click();
     }
 
-    /// <summary>The first draw, then a click for each thing that is shown, or the key that leads back.</summary>
+    /// <summary>The player draws once, and then goes on with clicks, or with Escape.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -235,7 +235,7 @@ public sealed class TileMatchingViewsTests : IDisposable
             else
                 Click(new(640, 60));
         }
-        // The last thing is tried out.
+        // The die, explained last, has to be clicked itself.
         _stage.Run(1);
         Assert.True(guide.isActive);
         Click(Lounge.Find<TileMatchingSelectDieButtonView>()!.Node.WorldCenter);
@@ -266,7 +266,7 @@ public sealed class TileMatchingViewsTests : IDisposable
         }
     }
 
-    /// <summary>A draw waits for it meanwhile.</summary>
+    /// <summary>A draw waits until the explanation is closed.</summary>
     [Fact]
     public void The_key_that_leads_back_turns_the_pages_that_explain_a_tile()
     {
@@ -310,7 +310,7 @@ public sealed class TileMatchingViewsTests : IDisposable
         _stage.Run(0.05);
     }
 
-    /// <summary>Remembers what was asked, and answers nothing.</summary>
+    /// <summary>Notes the names of the requests, and does nothing else.</summary>
     public class Silence : DispatchProxy
     {
         public List<string> Asked { get; } = [];

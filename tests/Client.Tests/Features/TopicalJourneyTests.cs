@@ -29,7 +29,7 @@ public sealed class TopicalJourneyTests() : FeatureJourney(experience: Levels.St
         }
         else
         {
-            // The heart of the first chest was the fourth.
+            // The first chest brings the fourth heart, which wins the first prize.
             Await(() => Topical.isInteractable);
             Live(1);
             Room.First.Tap(lounge.Descendant("call")!.WorldCenter);
@@ -44,7 +44,7 @@ public sealed class TopicalJourneyTests() : FeatureJourney(experience: Levels.St
     {
         Await(() => Topical.progress != null);
         var lounge = OpenLounge("topical");
-        // So does what greets the player.
+        // Escape closes the greeting first.
         Bg.C.backButton.BackButtonClicked!();
         Press(lounge.Descendant("side")!, "button");
         var list = lounge.Descendant("legend")!.Child("container")!;
@@ -80,7 +80,7 @@ public sealed class TopicalJourneyTests() : FeatureJourney(experience: Levels.St
         Await(() => skin != null);
         Assert.Contains("piggy_1", skin!.viewTemplates.Keys);
         Assert.Contains("chestTemplate_1", skin.viewTemplates.Keys);
-        // The other one has no more than a picture.
+        // The other chest has only a picture.
         Assert.NotNull(Topical.GetChestIcon(9));
     }
 

@@ -2,7 +2,7 @@ using Kestrune.LocalServer;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>The next plan of the jars begins while a small jackpot of the last one pays.</summary>
+/// <summary>A small jackpot of the picker still pays when the next plan begins.</summary>
 public sealed class TornJackpotTests() : FeatureJourney(experience: Levels.Start(5))
 {
     [Fact]
@@ -11,7 +11,7 @@ public sealed class TornJackpotTests() : FeatureJourney(experience: Levels.Start
         Await(() => Bg.C.picker.isPlanActive && IsLobbyClear());
         GoToEnd(Bg.C.picker, 12);
         OpenLounge("picker");
-        // As far from here as servers are; the next plan is asked for a second after the end.
+        // Answers take as long as from a distant server. The next plan is asked for a second after the end.
         Room.Server.Mischief.Delay = TimeSpan.FromSeconds(0.1);
         Await(() => Bg.C.picker.remainingSeconds <= 1);
         Live(1.2);

@@ -6,7 +6,9 @@ using Seat = Kestrune.Client.Tests.Game.Seat;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>A newcomer with a whole client: from the first question through the lessons to the chest.</summary>
+/// <summary>
+/// A new player with a whole client and the local server: from the first question through the lessons to the chest.
+/// </summary>
 public sealed class TutorialJourneyTests : IDisposable
 {
     private readonly Room _room = new(Pace.Instant, newcomers: Teaching.Choice);
@@ -24,8 +26,8 @@ public sealed class TutorialJourneyTests : IDisposable
     }
 
     /// <summary>
-    /// What each lesson says and which checker it lights, with one tap for a move and with two, to somebody who does what is lit
-    /// and finds that nothing else can be done.
+    /// What each lesson says and which checker it lights, with one tap for a move and with two. The pupil does what is lit, and
+    /// finds that nothing else can be done.
     /// </summary>
     [Theory]
     [InlineData(
@@ -67,16 +69,17 @@ public sealed class TutorialJourneyTests : IDisposable
     [InlineData(Teaching.TwoGames, 1, false, "TURN_1_MOVE_1:13 TURN_1_MOVE_2:8 AFTER_FIRST_DONE")]
     public void A_lesson_says(Teaching teaching, int stage, bool isSingleTap, string speeches)
     {
-        // It is kept for each player, and the first words may come with the board.
+        // The way of tapping is stored for each player, so the player must be logged in. It also has to be set before the first
+        // text.
         _room.Await(_ => Popup is SchoolingFirstTimeLoadPopup);
         Bg.M.tapMethod.isSingleTap = isSingleTap;
         Begin(stage, teaching: teaching);
         var expected = speeches.Split(' ');
-        // Whoever plays on his own before the first word comes does so with two taps.
+        // In these lessons, a pupil who played before the first text would always use two taps.
         var pupil = new Pupil(_room.First, waits: speeches.StartsWith("TURN_1", StringComparison.Ordinal));
         Attend(pupil, () => pupil.Heard.Count >= expected.Length);
         Assert.Equal(expected, pupil.Heard);
-        // And then he can play on.
+        // After the last text, the game can be played on.
         var turn = Bg.M.game.globalTurnsCount;
         Attend(pupil, () => Bg.M.game.globalTurnsCount > turn + 2 || Popup is SchoolingEndGameSummaryPopup);
     }
@@ -90,7 +93,7 @@ public sealed class TutorialJourneyTests : IDisposable
         Assert.Equal(1, Schooling.currentTierOrder);
         _room.Live(1);
         Assert.True(Seat.Press(Popup!.Node, "nextBtn"));
-        // One click is enough.
+        // One click is enough to get to the next lesson.
         Attend(pupil, () => Bg.M.game.tutorialModel?.tierOrderId == 2 && Bg.V.HasGame());
         AssertHeard(
             "WIN player_step_progress NEW_BUTTON_CLICK curtain_open tower_slide player_step_progress tooltip_appear tooltip_appear play_button_clicked OPPONENT_FOUND"
@@ -132,16 +135,16 @@ public sealed class TutorialJourneyTests : IDisposable
         _room.Await(_ => Popup is SchoolingFirstTimeLoadPopup);
         Assert.True(Seat.Press(Popup!.Node, "proPlayerBtn"));
         _room.Await(_ => Bg.V.HasGame());
-        // It is a game like any other.
+        // The player gets a usual game, and no lesson.
         Assert.False(Bg.C.game.IsTutorial());
         Assert.Equal(Bg.M.lobby.GetFirstTable()!.id, Bg.M.gameCollection.tableId);
         _room.PlayShortGame(() => Bg.C.game.IsSummaryDisplayed());
         Bg.C.popups.ClosePopUp();
         _room.Await(_ => Bg.V.lobby is { isDisplayed: true });
         Assert.False(Schooling.isTutorialActive);
-        // With a new level the lobby may show new tables.
+        // The new level could make the lobby show something, but it mustn't be the tutorial.
         Assert.False(Popup is SchoolingPopup or SchoolingFirstTimeLoadPopup);
-        // The teacher is there for him all the same.
+        // The lessons can still be opened from the lobby.
         Assert.True(Bg.V.lobby!.Node.Find<MetaSchoolingButton>()!.isShown);
         Schooling.OpenPopup();
         _room.Await(_ => Bg.M.game.tutorialModel?.tierOrderId == 1 && Bg.C.game.IsTutorial());
@@ -174,7 +177,7 @@ public sealed class TutorialJourneyTests : IDisposable
         Assert.True(Seat.Press(Bg.C.game.GetSummary()!.Node, "newGameBtn"));
         _room.Await(_ => Bg.M.game.tutorialModel == null && Bg.V.HasGame() && !Bg.C.game.IsSummaryDisplayed());
         Assert.Equal(Bg.M.lobby.GetFirstTable()!.id, Bg.M.gameCollection.tableId);
-        // Lessons are played with the light checkers, so the first game of all is, too.
+        // Lessons are played with the light checkers, and so is the first usual game.
         Assert.Equal(BgColor.White, Bg.M.game.playerColor);
     }
 
@@ -186,7 +189,7 @@ public sealed class TutorialJourneyTests : IDisposable
         Schooling.OnClickSkipTutorial(false);
         _room.Await(_ => Popup == null && Bg.V.lobby is { isDisplayed: true });
         Assert.False(Bg.V.schoolingLayer.Active);
-        // He is shown a table, and may still go back to his teacher.
+        // The lobby shows the player a first table, but the way back to the lessons stays open.
         var introduction = Bg.V.lobby!.Node.Find<FtueLobbyView>(includeInactive: true)!.Node;
         _room.Await(_ => introduction.Active);
         Assert.True(Seat.Press(Bg.V.lobby!.sideGamesContainer.Descendant("tutorial")!, "btn"));
@@ -203,7 +206,7 @@ public sealed class TutorialJourneyTests : IDisposable
         var (board, lesson) = (Bg.V.game!.board, Bg.V.game.Node.Find<SchoolingTooltipGameView>()!.Node);
         var (ghost, hand) = (lesson.Descendant("ghostChecker")!, lesson.Descendant("hand")!);
         var start = board.GetTriangle(13)!.area.GetLast()!.WorldCenter;
-        // It has gone the whole way, and rests there.
+        // The ghost checker has gone the whole way, and rests there.
         _room.Live(2.5);
         Assert.True(SKPoint.Distance(start, ghost.WorldCenter) > 100);
         _room.First.Tap(start);
@@ -234,7 +237,7 @@ public sealed class TutorialJourneyTests : IDisposable
         var (board, lesson) = (Bg.V.game!.board, Bg.V.game.Node.Find<SchoolingTooltipGameView>()!.Node);
         var (ring, hand) = (lesson.Descendant("checkerRing")!, lesson.Descendant("hand")!);
         Assert.True(hand.IsActiveInTree);
-        // The other die takes one off, too, though it could also move the last checker.
+        // The other die also takes a checker off, though it could move the last checker instead.
         Assert.Equal(4, board.GetTriangles().First(point => point.area.Contains(ring.WorldCenter)).id);
     }
 
@@ -282,7 +285,7 @@ public sealed class TutorialJourneyTests : IDisposable
         }
     }
 
-    /// <summary>The link breaks, and the program comes back into the lesson where it was.</summary>
+    /// <summary>The connection breaks, and the client comes back into the lesson at the same place.</summary>
     [Theory]
     [InlineData(1, "TURN_1_MOVE_2")]
     [InlineData(3, "OPPONENT_BAR")]
@@ -303,7 +306,7 @@ public sealed class TutorialJourneyTests : IDisposable
         Attend(pupil, () => Bg.M.game.globalTurnsCount > turn + 1);
     }
 
-    /// <summary>Every moment has its sound, and none has two.</summary>
+    /// <summary>Checks the sounds so far, so that every moment has its own, and none has two.</summary>
     private void AssertHeard(string sounds)
     {
         var names = ((SilentOutput)Sounds.Output).Names.Select(name => name.Replace("tutorial-schooling_", ""));
@@ -311,7 +314,7 @@ public sealed class TutorialJourneyTests : IDisposable
         Assert.True(heard.Contains(sounds, StringComparison.Ordinal), heard);
     }
 
-    /// <summary>Lets a player be at a lesson.</summary>
+    /// <summary>Makes the player a pupil at the given lesson.</summary>
     private void Begin(int stage, bool isPlaying = true, Teaching teaching = Teaching.Onboarding)
     {
         SetPupil(new() { Teaching = teaching, Stage = stage });

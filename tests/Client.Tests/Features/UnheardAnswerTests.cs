@@ -6,8 +6,8 @@ using Kestrune.LocalServer.Features;
 namespace Kestrune.Client.Tests.Features;
 
 /// <summary>
-/// The server has done what the player asked for, and his connection breaks before he hears of it. He comes back, sees what he
-/// has, and can go on.
+/// The server has done what the player asked for, but the connection breaks before its answer arrives. The player comes back,
+/// sees the result, and can go on.
 /// </summary>
 public sealed class UnheardAnswerTests() : FeatureJourney(experience: Levels.Start(30))
 {
@@ -164,14 +164,14 @@ public sealed class UnheardAnswerTests() : FeatureJourney(experience: Levels.Sta
     {
         public Good? Needed { get; init; }
 
-        /// <summary>What the server keeps of the player's progress, and what is changed in it.</summary>
+        /// <summary>The name under which the server stores the progress that is changed.</summary>
         public string Kind { get; init; } = "";
         public (string Name, object Value) State { get; init; }
 
-        /// <summary>Packs are counted by their kinds.</summary>
+        /// <summary>The good whose number is compared; null for packs, which are counted by their kinds.</summary>
         public string? Counted => Needed?.Code == Good.Pack ? null : Needed?.Code;
 
-        /// <summary>Of these there are fewer afterwards. Who throws a die or breaks a jar may win as much as he has used.</summary>
+        /// <summary>Whether the request always costs some of that good. A die or a jar may win as much as it costs.</summary>
         public bool IsPaid =>
             Counted is PuzzleDesk.Pieces or CraftingDesk.Token or FormulaDesk.Guesses or FormulaDesk.Essence;
     }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tests.Game;
 
-/// <summary>On which board a table plays, and how its player taps.</summary>
+/// <summary>Which board is used at a table, and whether the player moves with one tap or two.</summary>
 public sealed class TableChoiceTests : IDisposable
 {
     private readonly ClientStage _client = new(hasTexts: false);
@@ -8,7 +8,8 @@ public sealed class TableChoiceTests : IDisposable
     public void Dispose() => _client.Dispose();
 
     [Theory]
-    // Room, the table's own board, the board that the player has chosen, days since he came.
+    // The room, the table's own board, the board that the player has chosen, the days since registration, and the board that is
+    // used.
     [InlineData(3, 0, 0, 5, 3)]
     [InlineData(8, 0, 0, 5, 1)]
     [InlineData(2, 5, 12, 5, 4)]
@@ -22,7 +23,7 @@ public sealed class TableChoiceTests : IDisposable
         (player.daysFromRegistration, player.newUserBoardId, player.selectedBoardId) = (days, 6, chosen);
         Bg.M.trophies.boards.Add(new BoardModel { id = 12, assetIndex = 4 });
         (collection.roomId, collection.tableId, collection.tableType) = (room, 7, TableGameType.Cash);
-        // Below 0: the lobby doesn't know the table.
+        // A value below 0 stands for a table that the lobby doesn't know.
         if (special >= 0)
             Bg.M.lobby.rooms.Add(new RoomModel { tables = [new TableModel { id = 7, specialBoardId = special }] });
         collection.ResolveCurrentBoardId();

@@ -3,7 +3,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Lobby;
 
-/// <summary>What follows a game in the lobby, one after the other.</summary>
+/// <summary>What the lobby does when the player comes back from a game.</summary>
 public sealed class ArrivalTests : IDisposable
 {
     private readonly ClientStage _client = new();
@@ -18,7 +18,7 @@ public sealed class ArrivalTests : IDisposable
     [InlineData("Challenges,Piggy", "OpenDiceQuest", true)]
     [InlineData("Challenges,Piggy", "OpenDiceQuest", true, "C")]
     [InlineData("Piggy", "BgPopupBase", false, "C")]
-    // A tournament shows itself that it is open.
+    // An open tournament is shown in the lobby itself, and needs no popup.
     [InlineData("Piggy", "", false, "T")]
     public void Of_all_that_a_game_has_filled_one_thing_is_shown(
         string wishes,
@@ -68,7 +68,7 @@ public sealed class ArrivalTests : IDisposable
         Assert.Equal([expected], Arrive(wishes));
     }
 
-    /// <summary>The steps that are taken for the player, when he closes each popup at once.</summary>
+    /// <summary>Returns the steps that the lobby takes, while every popup is closed at once.</summary>
     private List<string> Arrive(string wishes)
     {
         var (steps, data) = (new List<string>(), new SummaryPopupBase.PostGameData());

@@ -1,12 +1,13 @@
 namespace Kestrune.Client.Tests.Lobby;
 
+/// <summary>Pictures of players.</summary>
 public sealed class AvatarTests : IDisposable
 {
     private readonly ClientStage _client = new();
 
     public void Dispose() => _client.Dispose();
 
-    /// <summary>Lists come again and again, each time with new models.</summary>
+    /// <summary>Lists are often refreshed with new models of the same players, whose pictures needn't be loaded again.</summary>
     [Theory]
     [InlineData("a1.png", true)]
     [InlineData("a2.png", false)]

@@ -3,7 +3,7 @@ using Status = Kestrune.Client.Lobby.ContestModel.Status;
 
 namespace Kestrune.Client.Tests.Lobby;
 
-/// <summary>Contests as their tester shows them; the game itself has none.</summary>
+/// <summary>Contests as developers open them with cheats; the server has none.</summary>
 public sealed class ContestTests : IDisposable
 {
     private readonly ClientStage _client = new();

@@ -2,7 +2,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Lobby;
 
-/// <summary>What the server's answers do to a search.</summary>
+/// <summary>What the server's answers do to the search for an opponent.</summary>
 public sealed class FindGameTests : IDisposable
 {
     private readonly ClientStage _client = new();

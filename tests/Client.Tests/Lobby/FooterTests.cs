@@ -2,7 +2,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Lobby;
 
-/// <summary>The things on the shelf.</summary>
+/// <summary>The buttons on the shelf at the lobby's lower edge.</summary>
 public sealed class FooterTests : IDisposable
 {
     private const int Day = 86_400;
@@ -82,7 +82,7 @@ public sealed class FooterTests : IDisposable
     }
 
     [Theory]
-    // Days since the album began and until it ends; what the shelf says of it.
+    // The days since the album began, the days until it ends, and what the shelf shows.
     [InlineData(13, 20, "NEW")]
     [InlineData(14, 20, "")]
     [InlineData(5, 10, "10d")]

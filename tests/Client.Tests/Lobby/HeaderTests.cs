@@ -2,7 +2,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Lobby;
 
-/// <summary>What the header counts.</summary>
+/// <summary>The lobby's header: coins, level and connection.</summary>
 public sealed class HeaderTests : IDisposable
 {
     private readonly ClientStage _client = new();
@@ -59,7 +59,7 @@ public sealed class HeaderTests : IDisposable
         Assert.Equal(("6", "25%"), (this["levelTxt"], this["progressPercentageTxt"]));
     }
 
-    /// <summary>The experience that has led to it is told at the end of a match.</summary>
+    /// <summary>The experience that has led to the new level is told only at the end of the match.</summary>
     [Fact]
     public void A_level_that_was_reached_in_a_match_begins_empty()
     {

@@ -51,7 +51,7 @@ public sealed class LeaderboardTests : IDisposable
         );
         Model.leaderboardsSendDates[1] = Now.Seconds - age;
         Assert.Equal(isAsked, Bg.C.leaderboard.GetLeaderboard(1));
-        // Without a connection the rows that are known are better than none.
+        // Without a connection, the old rows are better than none.
         _client.Run();
         Assert.Equal(2, Model.currentLeaderBoardData.Count);
     }
@@ -123,7 +123,7 @@ public sealed class LeaderboardTests : IDisposable
         _client.Run();
         Assert.True(Pinned()!.WorldCenter.Y < below - 200);
 
-        // The next board is shorter, and is shown once it is there.
+        // The next board is shorter, and is shown when its rows have arrived.
         Find("leaderboardsContainer").Active = false;
         Receive("L9{1,{{3,0,Mia,PT,900.5,1,a3.png}}}");
         _client.Run();

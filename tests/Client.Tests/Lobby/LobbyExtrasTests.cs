@@ -3,7 +3,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Lobby;
 
-/// <summary>The menu, and what messages and boosters bring to the lobby for a while.</summary>
+/// <summary>The lobby's menu, and what messages and boosters add to the lobby for a while.</summary>
 public sealed class LobbyExtrasTests : IDisposable
 {
     private readonly ClientStage _client = new();
@@ -118,7 +118,7 @@ public sealed class LobbyExtrasTests : IDisposable
         return lobby;
     }
 
-    /// <param name="seconds">After which it is over; 0 for never.</param>
+    /// <param name="seconds">The seconds until the message expires; 0 for never.</param>
     private static void Place(string location, string source, int seconds = 0)
     {
         var zone = IMSModelParser.ParseInteractionZone(

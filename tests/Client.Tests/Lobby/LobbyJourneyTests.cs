@@ -168,7 +168,7 @@ public sealed class LobbyJourneyTests : IAsyncLifetime
         Save("journey-level");
         Assert.Contains(Bg.V.tooltips.Node.Children, tooltip => tooltip.IsActiveInTree);
 
-        // Without an answer he may click again.
+        // If the profile doesn't come, the player may click again.
         _server.Mischief.Instead["LA"] = "silent";
         ClickFace();
         _client.TryAwait(() => false, 12);
@@ -230,7 +230,7 @@ public sealed class LobbyJourneyTests : IAsyncLifetime
         Assert.Equal(before, Bg.M.player.avatarId);
     }
 
-    /// <summary>The player can't pay it yet, for instance, and hears of it later.</summary>
+    /// <summary>This happens, for example, when the player couldn't pay for the new table at first.</summary>
     [Fact]
     public void What_a_level_has_opened_is_told_after_a_lost_connection_too()
     {
@@ -280,7 +280,7 @@ public sealed class LobbyJourneyTests : IAsyncLifetime
     [Fact]
     public void A_lobby_that_nobody_touches_draws_nothing_and_seldom_wakes()
     {
-        // Time runs ahead of the server's answers here, which would look like a slow connection.
+        // Time runs ahead of the server's answers here, which would look like a slow connection and be drawn.
         Lobby.Node.Descendant("connectionQualityLevel")!.Active = false;
         // The last answers to the login arrive meanwhile.
         _client.TryAwait(() => false, 6);
@@ -307,7 +307,7 @@ public sealed class LobbyJourneyTests : IAsyncLifetime
         _client.Await(() => Bg.C.popups.activePopup is FindGamePopup);
     }
 
-    /// <summary>Goods that were paid for may come at any moment.</summary>
+    /// <summary>This can happen at any moment, for example when goods arrive that were paid for.</summary>
     [Fact]
     public void A_search_that_something_has_covered_ends_when_the_game_begins()
     {
@@ -341,7 +341,7 @@ public sealed class LobbyJourneyTests : IAsyncLifetime
         _client.Await(() => Bg.V.HasGame() || Bg.M.player.balance > coins);
     }
 
-    /// <summary>After a lost connection the lobby can be used before the server has let the player in again.</summary>
+    /// <summary>After a lost connection, the lobby can be used before the player is logged in again.</summary>
     [Theory]
     [InlineData(0.05)]
     [InlineData(1)]

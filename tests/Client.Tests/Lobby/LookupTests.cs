@@ -2,6 +2,7 @@ using static Kestrune.Client.Features.Missions.MissionModel;
 
 namespace Kestrune.Client.Tests.Lobby;
 
+/// <summary>How missions are found by their state, and how often an explanation is shown.</summary>
 public sealed class LookupTests : IDisposable
 {
     private readonly ClientStage _client = new();
@@ -27,7 +28,7 @@ public sealed class LookupTests : IDisposable
         Assert.Null(Lobby.GetActiveMission());
         Assert.Equal(0, Lobby.GetChallengeIndexById(21));
         Lobby.isMultiChallengesOpen = true;
-        // One that begins this very second hasn't begun.
+        // Mission 1 begins in this very second, and doesn't count as active yet.
         Assert.Equal(2, Lobby.GetActiveMission()?.id);
         Assert.Equal(3, Lobby.GetCompletedMission()?.id);
         Assert.Equal(4, Lobby.GetFullyAwardedChallengesCompletedMission()?.id);

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Tests.Lobby;
 
-/// <summary>What a new level opens, and what the tables say of themselves.</summary>
+/// <summary>What a new level opens, and the badges on tables.</summary>
 public sealed class NewContentTests : IDisposable
 {
     private readonly ClientStage _client = new();
@@ -39,7 +39,7 @@ public sealed class NewContentTests : IDisposable
         Assert.False(isNew);
     }
 
-    /// <summary>One click begins a game there.</summary>
+    /// <summary>The button starts a game at once, so it must say the stake.</summary>
     [Fact]
     public void Whoever_plays_at_a_new_table_sees_for_how_much()
     {

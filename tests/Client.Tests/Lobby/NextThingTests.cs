@@ -3,7 +3,7 @@ using Kestrune.LocalServer;
 
 namespace Kestrune.Client.Tests.Lobby;
 
-/// <summary>A player who has much to do in the lobby is called to one thing at a time.</summary>
+/// <summary>When several buttons in the lobby have badges, only one badge at a time is bright and wiggles.</summary>
 public sealed class NextThingTests() : FeatureJourney(experience: Levels.Start(14))
 {
     private static List<ButtonIndicator> Waiting =>

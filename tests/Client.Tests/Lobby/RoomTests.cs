@@ -2,7 +2,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Lobby;
 
-/// <summary>The carousel while the server changes its rooms.</summary>
+/// <summary>The lobby's carousel of rooms.</summary>
 public sealed class RoomTests : IDisposable
 {
     private readonly ClientStage _client = new();

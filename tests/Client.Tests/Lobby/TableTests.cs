@@ -2,7 +2,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Lobby;
 
-/// <summary>What keeps a table closed, and which one the lobby recommends.</summary>
+/// <summary>What keeps a table closed, what it shows, and which one the lobby recommends.</summary>
 public sealed class TableTests : IDisposable
 {
     private readonly ClientStage _client = new();
@@ -39,7 +39,7 @@ public sealed class TableTests : IDisposable
         Assert.True(PlayButton(view).IsUsable);
     }
 
-    /// <summary>As when a game with a friend has just begun.</summary>
+    /// <summary>For example because a game with a friend has just begun.</summary>
     [Fact]
     public void A_table_that_doesn_t_open_can_be_chosen_again()
     {

@@ -7,20 +7,20 @@ using Seat = Kestrune.Client.Tests.Game.Seat;
 
 namespace Kestrune.Client.Tests.Lobby;
 
-/// <summary>A tournament from its table to its prize, against the server's own opponents.</summary>
+/// <summary>Tournaments from the table in the lobby to the prize, against the server's own opponents.</summary>
 public sealed class TournamentTests
 {
     private const int Cup = 2001;
     private const int Duel = 2008;
     private const int Price = 200;
 
-    /// <summary>Of somebody who reaches no new level here, and so gets no coins for one.</summary>
+    /// <summary>Enough experience to reach no new level during a test, which would bring coins.</summary>
     private const int Experience = 3100;
 
-    /// <summary>The clients' time may run far ahead of the server's.</summary>
+    /// <summary>The seconds to wait at most, since the clients' time may run far ahead of the server's.</summary>
     private const double Patience = 3000;
 
-    /// <summary>Quick, but nobody is hurried.</summary>
+    /// <summary>A tournament with short pauses, but without short clocks.</summary>
     private static readonly Pace Quick = new() { Countdown = 1, BetweenSets = 2 };
 
     [Fact]
@@ -185,7 +185,7 @@ public sealed class TournamentTests
     {
         using var room = new Room(Quick with { Join = new(0.4, 0.6), Countdown = 5 });
         BuyIn(room);
-        // Until they are all there, and before it is drawn who meets whom.
+        // The connection breaks twice: while players still join, and before the pairs are drawn.
         foreach (var state in new[] { "W", "C" })
         {
             room.Await(_ => Bg.M.tournament.activeRound!.roundState == state);
@@ -225,7 +225,7 @@ public sealed class TournamentTests
         room.Live(1);
         var logins = Bg.M.player.logins;
         room.Server.Mischief.Play("drop");
-        // His time runs out before he is back.
+        // The player's clock runs out before the connection is back.
         foreach (var clock in new[] { (ManualTime)room.Time, room.First.Client.Stage.Time })
             clock.Advance(TimeSpan.FromMinutes(5));
         room.Await(_ => Bg.M.player.logins != logins);
@@ -254,7 +254,7 @@ public sealed class TournamentTests
         );
         var logins = Bg.M.player.logins;
         room.Server.Mischief.Play("drop");
-        // The game begins, and his time runs out.
+        // The game begins, and the player's clock runs out.
         for (var second = 0; second < 300; second++)
         {
             foreach (var clock in new[] { (ManualTime)room.Time, room.First.Client.Stage.Time })
@@ -270,7 +270,7 @@ public sealed class TournamentTests
         Assert.Empty(room.First.Client.Problems);
     }
 
-    /// <summary>Between the login and the question how his tournament stands, nobody tells him anything.</summary>
+    /// <summary>Between the login and the answer about the tournament, the client isn't told that the game has begun.</summary>
     [Theory]
     [InlineData(Cup)]
     [InlineData(Duel)]
@@ -285,7 +285,7 @@ public sealed class TournamentTests
         room.Await(_ => !Bg.M.player.userLogedIn);
         var back = room.Time.GetUtcNow();
         room.Await(_ => Bg.M.player.userLogedIn && Bg.V.HasGame());
-        // Otherwise he has lost one by time that he never saw.
+        // If it took longer, the player would have lost a game by a clock that was never shown.
         Assert.InRange((room.Time.GetUtcNow() - back).TotalSeconds, 0, 60);
         Assert.Empty(room.First.Client.Problems);
     }
@@ -303,7 +303,7 @@ public sealed class TournamentTests
         room.Await(_ => Bg.C.popups.activePopup is TournamentWinPopup);
         Assert.Equal(before - Price + 600, Bg.M.player.balance);
 
-        // He may play again at once.
+        // The player can enter the same tournament again at once.
         room.Live(1);
         Assert.True(Seat.Press(Bg.C.popups.activePopup!.Node, "actionButton"));
         room.Await(_ => Bg.V.tourneyWaitingRoom is { isDisplayed: true } && Bg.C.popups.activePopup == null);
@@ -328,7 +328,7 @@ public sealed class TournamentTests
         Win(room);
         room.Await(_ => Bg.V.tourneytPyramid is { isDisplayed: true } && Bg.C.popups.activePopup == null);
         var other = Bg.V.tourneytPyramid!.pipsViews.Single(view => view.model?.type == "G");
-        // Checkers that were hit make it more than at the start.
+        // Checkers that were hit can bring the count above that of the start.
         Assert.InRange(other.model!.pips, 1, 15 * 25);
         Assert.EndsWith("more min.", Bg.V.tourneytPyramid.Node.Descendant("countdownText")!.Get<Label>()!.Text);
 
@@ -354,7 +354,7 @@ public sealed class TournamentTests
         using var room = new Room(Quick, experience: Experience);
         room.First.SitDown(Duel);
         room.Await(_ => Bg.V.seriesLobby is { isDisplayed: true, roundsViews.Count: 1 });
-        // The rules are explained on the first visit, and nothing else lies over them.
+        // On the first visit the rules are explained, and nothing may cover them.
         room.Live(0.5);
         Assert.DoesNotContain(Bg.V.tooltips.Node.Children, tooltip => tooltip.Active);
         var before = Bg.M.player.balance;
@@ -367,7 +367,7 @@ public sealed class TournamentTests
         var (score, colour) = (Bg.M.tournament.activeRound!.playerWinsCount, Bg.M.game.playerColor);
         room.Server.Mischief.Play("drop");
         room.Await(_ => !Bg.M.player.userLogedIn);
-        // A program that was started anew knows it from the server only.
+        // A program that was started anew would know the score only from the server.
         Bg.M.tournament.activeRound!.playerWinsCount = 0;
         room.Await(_ => Bg.M.player.userLogedIn && Bg.V.HasGame() && !Bg.C.game.gameEnded, Patience);
         Assert.True(score > 0);
@@ -378,7 +378,7 @@ public sealed class TournamentTests
             Assert.Equal(colour, Bg.M.game.playerColor);
             room.Await(_ => Bg.C.popups.activePopup is SeriesEndGamePopup or TournamentWinPopup);
         }
-        // Also when the last game has brought more.
+        // The last game may have brought more points than were missing, but the score stops at three.
         Assert.Equal(3, Bg.M.tournament.activeRound!.playerWinsCount);
         Assert.Equal(before - 400 + 800, Bg.M.player.balance);
         Assert.Empty(room.First.Client.Problems);
@@ -412,12 +412,13 @@ public sealed class TournamentTests
         Assert.Empty(room.First.Client.Problems);
     }
 
-    /// <summary>Lets the player have one checker left, and bear it off.</summary>
+    /// <summary>Lets the player win the current game, by leaving only one checker that is then borne off.</summary>
     private static void Win(Room room, bool isPlain = false)
     {
         room.Await(_ => Bg.V.HasGame() && Bg.M.game.tourneyGameStarted && !Bg.C.game.gameEnded, Patience);
         var game = Bg.M.game;
-        // Whoever begins has the opening throw to play first. Later the dice roll by themselves, in a moment.
+        // A player who begins has to play the opening throw first. Later, this catches the moment before the dice are thrown by
+        // themselves.
         room.Await(
             seat =>
             {

@@ -4,10 +4,12 @@ using Kestrune.LocalServer;
 
 namespace Kestrune.Client.Tests.Lobby;
 
-/// <summary>What the game does while the player is in another program.</summary>
+/// <summary>How little the game does while the player is in another program.</summary>
 public sealed class UnwatchedTests
 {
-    /// <summary>They move when somebody looks, by lights, hands, flames, waves, hovering bits or rows that take turns.</summary>
+    /// <summary>
+    /// While somebody looks, all these views move by themselves: lights, hands, flames, waves, or rows that take turns.
+    /// </summary>
     [Theory]
     [InlineData("AlbumPrize")]
     [InlineData("Bingo")]
@@ -26,18 +28,18 @@ public sealed class UnwatchedTests
         stage.Scene.IsWatched = false;
         stage.Run(26, 1.0 / 20);
         var (frames, drawn) = stage.Doze(10);
-        // Clocks go on, and whatever else tells the time.
+        // Clocks and other times still have to change.
         Assert.True(frames <= 45 && drawn <= 22, $"{frames}, {drawn}: {string.Join(", ", stage.Scene.Restless)}");
     }
 
-    /// <summary>With every feature there is, and a server that is asked each second whether it is still there.</summary>
+    /// <summary>The lobby with every feature, and a server that is asked each second whether it is still there.</summary>
     public sealed class Lobby() : FeatureJourney(Levels.Start(30))
     {
         [Fact]
         public void A_full_lobby_seldom_wakes()
         {
             Await(IsLobbyClear);
-            // Time runs ahead of the server's answers here, which would look like a slow connection.
+            // Time runs ahead of the server's answers here, which would look like a slow connection and be drawn.
             Bg.V.lobby!.Node.Descendant("connectionQualityLevel")!.Active = false;
             Live(30);
             Await(IsLobbyClear);

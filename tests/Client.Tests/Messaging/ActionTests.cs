@@ -2,7 +2,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Messaging;
 
-/// <summary>Where the buttons of messages and the decisions of the service lead.</summary>
+/// <summary>Where the buttons of messages, and the decisions of the message service, lead.</summary>
 public sealed class ActionTests : IDisposable
 {
     private readonly ClientStage _client = new();

@@ -5,6 +5,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Messaging;
 
+/// <summary>The lobby's carousel of banners.</summary>
 public sealed class BannerTests : IDisposable
 {
     private readonly ClientStage _client = new();
@@ -29,14 +30,14 @@ public sealed class BannerTests : IDisposable
         Assert.Equal(["short", "late", "third"], Banners().Select(banner => banner.Model!.Id));
         _client.Run(3.4);
         Assert.Equal(1, carousel.currentPage);
-        // A double click leads there once.
+        // A double click opens the banner's popup only once.
         var button = Banners()[1].Node.Find<Button>()!;
         _client.Click(button.Node);
         button.Click();
         _client.Run(1);
         Assert.Equal(1, Bg.C.popups.queueCount);
         Assert.IsType<SettingsPopupNew>(Bg.C.popups.activePopup);
-        // After the last comes the first, and back.
+        // The carousel turns round at both ends.
         carousel.ChangePage(1, isPageAnimate: false);
         carousel.ChangePage(1, isPageAnimate: false);
         _client.Run(0.1);
@@ -52,12 +53,12 @@ public sealed class BannerTests : IDisposable
         Assert.Equal(2, carousel.currentPage);
         _client.Run(18);
         Assert.Equal(2, Banners().Count);
-        // Of two, the other one follows close behind.
+        // If there are only two banners, the other one comes from either side.
         carousel.ChangePage(1, isPageAnimate: true);
         _client.Run(0.1);
         Assert.All(Banners(), banner => Assert.Equal(1, banner.Node.Alpha));
 
-        // A button that could do nothing is no banner.
+        // A banner whose button could do nothing isn't shown.
         Receive(("dead", 0, 0));
         handler.HandleDecision(new IMSDecision(BgIMSConsts.DECISION_SHOW_BANNERS, 0, [], ["late", "dead"]));
         _client.Run(0.1);
@@ -76,7 +77,7 @@ public sealed class BannerTests : IDisposable
         Assert.Equal(1, Banners()[1].Node.Alpha);
         _client.Click(carousel.Node);
         Assert.Equal(0, Bg.C.popups.queueCount);
-        // With the pointer over it, it stays, and so it does when others come.
+        // While the pointer is over a banner, it stays, even when others arrive.
         _client.Run(5);
         Assert.Equal(1, carousel.currentPage);
         Receive(("new", 0, 0), ("second", 2, 0));

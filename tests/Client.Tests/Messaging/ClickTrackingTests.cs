@@ -5,7 +5,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Messaging;
 
-/// <summary>Whoever counts clicks learns which package of the store was meant.</summary>
+/// <summary>The clicks that are reported name the store's package.</summary>
 public sealed class ClickTrackingTests
 {
     [Fact]

@@ -2,7 +2,7 @@ using Kestrune.Client.Tests.Features;
 
 namespace Kestrune.Client.Tests.Messaging;
 
-/// <summary>Games of luck that players buy, with the prizes that a real server draws.</summary>
+/// <summary>Games of luck that players buy, with prizes that a real server draws.</summary>
 public sealed class LuckJourneyTests : FeatureJourney
 {
     public LuckJourneyTests()
@@ -51,7 +51,7 @@ public sealed class LuckJourneyTests : FeatureJourney
         Live(1);
         Press(popup.Node, "nc_button_action_offer");
         Pay();
-        // A box has to be opened first.
+        // Some of these games have boxes, of which one has to be opened first.
         Live(1);
         popup.Node.Descendant("nc_luck_prize_2")!.Find<Button>()?.Click();
         Await(() => popup.Node.Descendant("nc_button_action")!.Get<Button>()!.IsUsable);
@@ -164,7 +164,7 @@ public sealed class LuckJourneyTests : FeatureJourney
         Assert.Null(Bg.V.floatLayer.Find<TestPaymentPopup>());
     }
 
-    /// <summary>The window in which he pays stays, and then the next plan is there.</summary>
+    /// <summary>The payment's window stays open when the plan ends, and the next plan is there afterwards.</summary>
     [Theory]
     [InlineData("stepOffer", "nc_step_0", "nc_button_action_step")]
     [InlineData("giftPlan", "nc_tier_0", "nc_button_tier_action")]
@@ -191,7 +191,7 @@ public sealed class LuckJourneyTests : FeatureJourney
         AssertPaid();
     }
 
-    /// <summary>The ladder's first step is a gift, which still flies then.</summary>
+    /// <summary>The ladder's first step is a gift that still flies when the offer ends.</summary>
     [Theory]
     [InlineData("ladder", 2)]
     [InlineData("weekend", 5)]
@@ -258,7 +258,7 @@ public sealed class LuckJourneyTests : FeatureJourney
         var balance = Bg.M.player.balance;
         var prize = Bg.C.quest.ResolveCurrentQuest()!.questStages[2].goods!.GetGoodsCoinsValue();
         Assert.True(prize > 0);
-        // The way to the single prizes lies under that of the last one.
+        // The buttons for single prizes lie below the one for the last prize.
         popup.Node.Descendant("nc_luck_prize_2")!.Find<Button>()!.Click();
         Await(() => Bg.M.player.balance == balance + prize);
         Press(popup.Node, "nc_button_action");
@@ -267,7 +267,7 @@ public sealed class LuckJourneyTests : FeatureJourney
         Assert.Null(Bg.C.quest.ResolveCurrentQuest());
     }
 
-    /// <summary>Buys in the store, and waits for what follows.</summary>
+    /// <summary>Buys a package in the store, and waits for the popup that follows.</summary>
     private BgPopupBase Buy(string package, string game)
     {
         Await(() => Find(package) != null);
@@ -277,7 +277,7 @@ public sealed class LuckJourneyTests : FeatureJourney
         return Popup!;
     }
 
-    /// <summary>Its name goes on with how much it has grown.</summary>
+    /// <summary>Finds a package by the beginning of its name, after which the server adds how much the package has grown.</summary>
     private static CashierItem? Find(string package) =>
         Bg.M.cashier.Cashier_packages.Find(offer => offer.Id.StartsWith(package, StringComparison.Ordinal));
 

@@ -3,7 +3,7 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.Client.Tests.Messaging;
 
-/// <summary>The client with the messages of a real server.</summary>
+/// <summary>The client with the messages of a real server: purses, calendars and promotions.</summary>
 public sealed class MessageJourneyTests : IDisposable
 {
     private static readonly DateTimeOffset Tuesday = new(2026, 3, 3, 12, 0, 0, TimeSpan.Zero);
@@ -29,7 +29,7 @@ public sealed class MessageJourneyTests : IDisposable
         Assert.Empty(client.Problems);
     }
 
-    /// <summary>He has the coins already, and sees them come.</summary>
+    /// <summary>The server has added the coins already, but the player is to see them come.</summary>
     [Fact]
     public async Task A_new_day_fills_the_purse_before_the_players_eyes()
     {
@@ -77,7 +77,7 @@ public sealed class MessageJourneyTests : IDisposable
         await using var server = await Start();
         using var client = LogIn(server);
         var balance = Bg.M.player.balance;
-        // The other one is that of the offer for newcomers.
+        // The other banner is the offer for new players.
         client.Await(() => Bg.V.lobby!.Node.FindAll<IMSBannerView>().Count == 2);
         Bg.V.lobby!.Node.FindAll<IMSBannerView>()[1].Node.Find<Button>()!.Click();
         client.Await(() => Bg.C.popups.activePopup is BundlePromotionPopup { view.viewRefs.offers.Count: 7 });
@@ -105,7 +105,7 @@ public sealed class MessageJourneyTests : IDisposable
             .Done();
         client.Await(() => Bg.C.popups.activePopup is OpenTablePopup { isDisplayed: true });
         var tables = Bg.C.popups.activePopup!.Node.FindAll<SpecialTableView>();
-        // The third one is too dear for him.
+        // The player can't afford the third table.
         Assert.Equal(2, tables.Count);
         tables[0].Node.Find<Button>()!.Click();
         client.Await(() => Bg.C.popups.activePopup is FindGamePopup);
@@ -131,7 +131,7 @@ public sealed class MessageJourneyTests : IDisposable
         client.Await(() => cards[1].isOpen);
         Assert.Equal(balance + 300, Bg.M.player.balance);
         Ask(1);
-        // The questions on the way lie on the popup.
+        // The questions on the way to the payment lie over the promotion's popup.
         foreach (var button in new[] { "internalButton", "continueButton", "payButton" })
         {
             client.Await(() => popup.Node.Descendant(button)?.Get<Button>()?.IsUsable == true);
@@ -159,7 +159,7 @@ public sealed class MessageJourneyTests : IDisposable
         return client;
     }
 
-    /// <summary>Makes an old hand of the only player.</summary>
+    /// <summary>Changes the only player's account, as if that player had played before.</summary>
     private async Task LetPlay(int games, double experience = 0, long coins = 0)
     {
         await using (var server = await Start())

@@ -3,7 +3,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Messaging;
 
-/// <summary>Promotions whose views come without code.</summary>
+/// <summary>Promotions whose views have no code of their own, and mark their parts by names.</summary>
 public sealed class NamedPromotionTests : IDisposable
 {
     private readonly ClientStage _client = new();
@@ -32,7 +32,7 @@ public sealed class NamedPromotionTests : IDisposable
         _client.Run(5);
         Assert.Equal(1100, Bg.M.player.balance);
         Assert.Equal([false, true], Usable());
-        // Whoever leaves in the middle has it, too.
+        // A player who closes the popup while goods fly gets them, too.
         Bg.C.ims.imsHandler.RemoveIzoneFromMap("sample");
         popup.TryPurchase(new QuillmarGoodsList(new GoodCoins(30)), 0);
         popup.Node.Descendant("nc_button_close")!.Get<Button>()!.Click();
@@ -78,7 +78,7 @@ public sealed class NamedPromotionTests : IDisposable
         Bg.C.popups.DisplayPopup(() => BundlePromotionPopup.CreateAsync(zone), PopupDisplayMode.ShowAndRemove);
         _client.Run(1);
         var popup = Assert.IsType<BundlePromotionPopup>(Bg.C.popups.activePopup).Node;
-        // The third is clicked while the second still flies.
+        // The third one is clicked while the second one still flies, and doesn't count.
         Choose(0, 1);
         popup.Descendant("nc_diy_2")!.Find<Button>()!.Click();
         Assert.Equal((2, false), (Filled(), CanBuy()));
@@ -111,7 +111,7 @@ public sealed class NamedPromotionTests : IDisposable
         bool CanBuy() => popup.Descendant("nc_diy_button_buy")!.Get<Button>()!.Interactable;
     }
 
-    /// <summary>Whoever draws a view puts its parts in any order, and may make the whole of one a button.</summary>
+    /// <summary>A view may list its parts in any order, and one of them may be a button as a whole.</summary>
     [Fact]
     public void Numbers_say_in_which_order_parts_stand()
     {

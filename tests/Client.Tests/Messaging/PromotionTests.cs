@@ -3,6 +3,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Messaging;
 
+/// <summary>Offers and other promotions in popups and in the store.</summary>
 public sealed class PromotionTests : IDisposable
 {
     private readonly ClientStage _client = new();
@@ -96,10 +97,10 @@ public sealed class PromotionTests : IDisposable
         messages.ClearEvent("");
         Assert.False(card.Node.Active);
 
-        // One that brings a view of its own, which can't be had, leaves nothing behind.
+        // The view of this deal can't be loaded, and must leave nothing behind.
         Bring("own", "\"iBe\": 1, \"src\": \"nowhere\"");
         messages.RemoveIzoneFromMap("own");
-        // Another one tells by itself how long it lasts.
+        // The view of this deal shows itself how long the deal lasts.
         Bring("gift", $"\"iBe\": 1, \"src\": \"gift.bundle\", \"vLt\": {{ \"exs\": {Now.Seconds + 60} }}");
         Bg.V.floatLayer.Active = false;
         _client.Run(0.1);

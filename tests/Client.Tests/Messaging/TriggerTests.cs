@@ -3,6 +3,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Messaging;
 
+/// <summary>What messages do when an event happens, such as the end of a game.</summary>
 public sealed class TriggerTests : IDisposable
 {
     private readonly ClientStage _client = new();
@@ -14,7 +15,7 @@ public sealed class TriggerTests : IDisposable
         SampleLobby.Fill();
         Bg.V.ShowLobby();
         _client.Run(0.5);
-        // Without a server the lobby waits in vain for what was bought on the web.
+        // Without a server, the lobby would wait in vain for goods that were bought on the web.
         Bg.V.GetLobbyQueue().ClearCommandQueue();
     }
 
@@ -118,7 +119,7 @@ public sealed class TriggerTests : IDisposable
 
     [Theory]
     [InlineData("PO", "gift", true)]
-    // A picture, a bundle and a wheel wait for their turn: they work as the active popup alone.
+    // Pictures, bundles and wheels wait for their turn, since they only work as the active popup.
     [InlineData("", "gift", false)]
     [InlineData("FBB", "gift.bundle", false)]
     [InlineData("RW", "gift", false)]

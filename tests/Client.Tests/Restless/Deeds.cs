@@ -5,18 +5,18 @@ using Room = Kestrune.Client.Tests.Game.Room;
 
 namespace Kestrune.Client.Tests.Restless;
 
-/// <summary>Does what steps say. What can't be done now is left out, so that any steps can be played without others.</summary>
+/// <summary>Carries out steps. Those that aren't possible now are skipped, so that any part of a run can be played again.</summary>
 internal sealed class Deeds(Room room)
 {
-    /// <summary>Seconds for which a player is ready to play.</summary>
+    /// <summary>The seconds after which the player gives up a game.</summary>
     private const double LongestGame = 240;
 
-    /// <summary>How long answers usually are on their way.</summary>
+    /// <summary>The usual delay of the server's answers.</summary>
     private static readonly TimeSpan Way = TimeSpan.FromSeconds(0.1);
 
     private bool _isServerAway;
 
-    /// <summary>The last one that was opened in the browser.</summary>
+    /// <summary>The last page that was opened in the browser.</summary>
     public Uri? Page { get; set; }
 
     private static Pointer Pointer => Scene.Current.System<Pointer>();
@@ -101,7 +101,7 @@ internal sealed class Deeds(Room room)
         }
     }
 
-    /// <summary>The world leaves the player in peace, and there is a connection again.</summary>
+    /// <summary>Ends all disturbances, and waits until the player is logged in.</summary>
     public void Calm()
     {
         BringServerBack();
@@ -112,7 +112,7 @@ internal sealed class Deeds(Room room)
         room.Live(4);
     }
 
-    /// <summary>Lets time pass until the condition holds, but not for ever.</summary>
+    /// <summary>Lets time pass until the condition holds, or the given seconds are over. Returns whether it holds.</summary>
     public bool Try(Func<bool> condition, double most)
     {
         var end = Now + most;
@@ -158,7 +158,7 @@ internal sealed class Deeds(Room room)
         room.Live(0.02);
     }
 
-    /// <summary>From the lobby, as its buttons do.</summary>
+    /// <summary>Opens a feature's lounge, if the player is in the lobby.</summary>
     private void Open(string feature)
     {
         if (!IsInLobby || Bg.C.GetFeature(feature) is not { isPlanActive: true } controller)
@@ -190,7 +190,7 @@ internal sealed class Deeds(Room room)
         _isServerAway = false;
     }
 
-    /// <summary>It is a quarter of a minute before a plan ends.</summary>
+    /// <summary>Moves time on until the feature's plan has only 15 seconds left.</summary>
     private void GoToLastMoments(string feature)
     {
         if (Bg.C.GetFeature(feature).remainingSeconds - 15 is not (> 0 and var seconds))
@@ -201,7 +201,7 @@ internal sealed class Deeds(Room room)
         Calm();
     }
 
-    /// <summary>What was bought is paid for, long after it or at once.</summary>
+    /// <summary>Pays for the purchase whose page was opened last, however long ago that was.</summary>
     private void Pay()
     {
         if (_isServerAway || Page is not { Scheme: "http", IsLoopback: true } page)

@@ -6,7 +6,7 @@ using Seat = Kestrune.Client.Tests.Game.Seat;
 
 namespace Kestrune.Client.Tests.Social;
 
-/// <summary>Two whole clients at one server become friends, give each other something, and play.</summary>
+/// <summary>Two whole clients at one server, whose players become friends, send gifts, and play with each other.</summary>
 public sealed class FriendsJourneyTests : IDisposable
 {
     private const int LisbonCup = 2001;
@@ -33,20 +33,20 @@ public sealed class FriendsJourneyTests : IDisposable
         Await(Ben, () => Press("sendToAllBtn"));
         Await(Ann, () => Bg.M.gifts.requests.Count == 1);
         Await(Ben, () => !Find("sendToAllBtn").Get<Button>()!.IsUsable);
-        // Nobody is left, and he is told so.
+        // There is nobody left to send a gift to, and the player is told so.
         Await(Ben, () => Bg.C.popups.activePopup!.Node.Find<SendGiftsSubPopup>() != null);
 
         Open(Ann, SocialPopup.Tab.CollectGifts);
         Await(Ann, () => Press("collectAllBtn"));
         Await(Ann, () => Bg.M.gifts.requests.Count == 0);
-        // They fly there.
+        // The coins are counted when they have flown to the balance.
         Await(Ann, () => Bg.M.player.balance == before + 100);
     }
 
     [Fact]
     public void An_accepted_invitation_leads_both_to_a_game_whose_stake_is_paid()
     {
-        // Whoever has never played isn't disturbed.
+        // Players without any game aren't disturbed by invitations.
         At(Ben, () => Bg.M.player.numGames = 1);
         BecomeFriends();
         Invite();
@@ -57,7 +57,7 @@ public sealed class FriendsJourneyTests : IDisposable
         var (won, lost) = (At(Ann, () => Bg.M.player.balance), At(Ben, () => Bg.M.player.balance));
         Assert.Equal(100, At(Ben, () => Bg.M.game.gameBet));
 
-        // One of them leaves in the middle, while the other reads who he is.
+        // Ben leaves in the middle, while Ann looks at his profile.
         At(Ann, () => Bg.V.game!.headerBar.OnOpponentProfileOpen());
         At(Ben, () => Bg.C.comms.Send(BgMessages.Create("G6")));
         Await(Ann, () => Bg.C.game.IsSummaryDisplayed());
@@ -82,7 +82,7 @@ public sealed class FriendsJourneyTests : IDisposable
         Open(Ben, SocialPopup.Tab.PlayWithFriends);
         Await(Ben, () => Bg.M.playWithFriends.playWithFriendsList is [{ games: 1, score: -1, winLose: -100 }]);
 
-        // The other one still looks at the end of that game, and goes from there to the next.
+        // Ann still looks at the result of that game, and goes from there to the next one.
         Await(Ben, () => Press("playButton"));
         Await(Ben, () => Bg.C.popups.activePopup is PlayWithFriendsInvitaionPopup && Press("table1"));
         Await(Ann, () => Seat.Press(Bg.C.playWithFriends.slider.Node, "acceptButton"));
@@ -91,7 +91,7 @@ public sealed class FriendsJourneyTests : IDisposable
         Assert.Equal(BgViewState.Game, At(Ann, () => Bg.V.currentViewState));
     }
 
-    /// <summary>Coins of newcomers mustn't gather in one purse. Nobody finds that out at the end.</summary>
+    /// <summary>This keeps the coins of many new accounts from being collected in one. The friends know it before the game.</summary>
     [Fact]
     public void Friends_who_have_won_enough_know_that_they_play_for_fun()
     {
@@ -105,7 +105,7 @@ public sealed class FriendsJourneyTests : IDisposable
         Assert.Equal(coins, At(Ann, () => Bg.M.player.balance));
     }
 
-    /// <summary>Two accounts of one person could earn experience without end.</summary>
+    /// <summary>Otherwise one person with two accounts could earn experience without end.</summary>
     [Fact]
     public void Friends_who_have_played_enough_know_that_only_coins_count()
     {
@@ -117,7 +117,10 @@ public sealed class FriendsJourneyTests : IDisposable
         );
     }
 
-    /// <summary>Two friends sit down, and both read why their game is another one than usual.</summary>
+    /// <summary>
+    /// Changes what the server has stored about the friends. Then they begin a game, and both read why it differs from a usual
+    /// one.
+    /// </summary>
     private void Meet(Action<Transaction, DateOnly> keep, string text)
     {
         BecomeFriends();
@@ -148,7 +151,7 @@ public sealed class FriendsJourneyTests : IDisposable
             Await(seat, () => Bg.C.popups.activePopup == null);
     }
 
-    /// <summary>Nobody is called away from a tournament's lobby, and his friend learns at once that he can't come.</summary>
+    /// <summary>A tournament's lobby isn't interrupted, and the friend learns at once that the player can't come.</summary>
     [Fact]
     public void Who_looks_at_a_tournament_is_invited_only_when_he_is_back()
     {
@@ -174,12 +177,12 @@ public sealed class FriendsJourneyTests : IDisposable
                 var friends = Bg.C.playWithFriends;
                 Bg.M.player.numGames = 1;
                 friends.InitSliderParams("7", "a3.png", "Ann", 101);
-                // He came back into his game before there were rooms.
+                // The player has returned to a game before the rooms were loaded.
                 friends.showPlayWithFriendsInvitationInGameSlider = true;
                 friends.ShowInvitationOfReconnect();
                 friends.ShowLateInvitation();
                 Assert.False(friends.IsSliderDisplayed());
-                // The same in the lobby is shown.
+                // The same invitation is shown in the lobby.
                 friends.showPlayWithFriendsInvitationInGameSlider = true;
                 friends.ShowLateInvitation();
                 Assert.True(friends.IsSliderDisplayed());
@@ -206,7 +209,7 @@ public sealed class FriendsJourneyTests : IDisposable
 
     private void Open(Seat seat, SocialPopup.Tab tab)
     {
-        // Offers may have come in between.
+        // Offers may have opened in the meantime.
         At(seat, () => Bg.C.popups.ClearAllPopups());
         At(seat, () => Bg.C.popups.AddPopUp(SocialPopup.Create(tab), fifo: true));
         Await(seat, () => Bg.C.popups.activePopup is SocialPopup);

@@ -2,6 +2,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Social;
 
+/// <summary>Sending gifts to all friends that a search has found.</summary>
 public sealed class GiftTests
 {
     [Theory]

@@ -2,6 +2,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Social;
 
+/// <summary>Ways to invite friends, and the usual picture of friends without their own.</summary>
 public sealed class InviteWaysTests
 {
     [Fact]
@@ -17,7 +18,7 @@ public sealed class InviteWaysTests
         Assert.Equal(("gem", ""), ($"{friend.profilePicture}", $"{nobody.profilePicture}"));
     }
 
-    /// <summary>Programs for messages are there on some machines only.</summary>
+    /// <summary>Some ways need a program or a site that isn't there on every machine.</summary>
     [Theory]
     [InlineData("", "copy mail")]
     [InlineData("https://posts.example", "copy mail twitter")]

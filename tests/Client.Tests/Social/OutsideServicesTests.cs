@@ -2,7 +2,7 @@ using AppleDevice = Kestrune.Gallery.AppleDevice;
 
 namespace Kestrune.Client.Tests.Social;
 
-/// <summary>What a desktop lacks, put in its place by hand: who counts, who brings adverts, who shows notices.</summary>
+/// <summary>Services that a desktop doesn't have, replaced by the tests: statistics, adverts and notifications.</summary>
 public sealed class OutsideServicesTests : IDisposable
 {
     private readonly ClientStage _client = new();

@@ -3,8 +3,8 @@ using Kestrune.Gallery;
 namespace Kestrune.Client.Tests;
 
 /// <summary>
-/// A client without a window and without a server: all hubs, the layers of the screen and the English texts. With the
-/// environment variable PICTURES set to a folder, scenes leave their pictures there.
+/// A client without a window and without a server: all hubs, the layers of the screen and the English texts. If the environment
+/// variable PICTURES names a folder, scenes write their pictures there.
 /// </summary>
 public sealed class ClientStage : IDisposable
 {
@@ -16,7 +16,7 @@ public sealed class ClientStage : IDisposable
         Run();
     }
 
-    /// <summary>What went wrong in callbacks.</summary>
+    /// <summary>The failures in callbacks so far.</summary>
     public List<string> Problems { get; } = [];
 
     public Headless Stage { get; }
@@ -33,12 +33,12 @@ public sealed class ClientStage : IDisposable
         Run();
     }
 
-    /// <summary>Writes what is seen now, if anybody wants pictures.</summary>
+    /// <summary>Writes a picture of the current frame, if the environment variable PICTURES names a folder.</summary>
     public void Save(string name)
     {
         if (Environment.GetEnvironmentVariable("PICTURES") is not { Length: > 0 } folder)
             return;
-        // What has just come to rest is sharp from the second picture on.
+        // A node that has just stopped moving is drawn sharply only from the second picture on.
         Stage.Draw().Dispose();
         Stage.Save(Path.Combine(folder, name + ".png"));
     }

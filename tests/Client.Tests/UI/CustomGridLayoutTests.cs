@@ -2,6 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Tests;
 
+/// <summary>How grids arrange what they hold, and how views reach the window's edges.</summary>
 public sealed class CustomGridLayoutTests
 {
     [Theory]

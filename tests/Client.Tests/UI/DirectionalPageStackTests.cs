@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Tests;
 
-/// <summary>Pages that lie on each other, tried on the four that explain the picker.</summary>
+/// <summary>Pages that lie on each other and are turned. The tests use the four that explain the picker.</summary>
 public sealed class DirectionalPageStackTests : IDisposable
 {
     private readonly ClientStage _client = new();

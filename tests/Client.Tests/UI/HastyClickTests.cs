@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Tests;
 
-/// <summary>Popups that come by themselves, while the hand still plays, and have buttons that cost something.</summary>
+/// <summary>
+/// Popups that open by themselves while the player still clicks on the board, and have buttons that cost something.
+/// </summary>
 public sealed class HastyClickTests
 {
     private static readonly SKRect HomeBoard = SKRect.Create(598, 406, 372, 276),

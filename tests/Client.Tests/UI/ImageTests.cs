@@ -2,6 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Tests;
 
+/// <summary>Images that can change: flags, pictures that are loaded, and buttons under the pointer.</summary>
 public sealed class ImageTests : IDisposable
 {
     private const string Flag = "<picture size='36 26'><MultiImage sprite-map-asset='flag' /></picture>";
@@ -96,7 +97,7 @@ public sealed class ImageTests : IDisposable
         var first = pool.Spawn(template, new SKPoint(100, 50));
         pool.Despawn(first);
         pool.Despawn(first);
-        // A flight that fades out may end after it was given back.
+        // An animation may fade the node after it was given back.
         first.Alpha = 0;
         var second = pool.Spawn(template, new SKPoint(200, 50), Bg.V.floatLayer);
 

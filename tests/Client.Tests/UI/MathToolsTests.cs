@@ -1,5 +1,6 @@
 namespace Kestrune.Client.Tests.UI;
 
+/// <summary>Points on a circle, and random numbers around a mean.</summary>
 public sealed class MathToolsTests
 {
     [Theory]

@@ -2,7 +2,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests;
 
-/// <summary>Leafing through pages by hand, tried on the rooms of the lobby.</summary>
+/// <summary>Pages that are turned by dragging. The tests use the rooms of the lobby.</summary>
 public sealed class PagingTests : IDisposable
 {
     private const float Begin = 600;
@@ -62,7 +62,7 @@ public sealed class PagingTests : IDisposable
         Assert.Equal(6, _list.currentPage);
     }
 
-    /// <summary>Presses, moves far enough to make it a drag, and then the given way.</summary>
+    /// <summary>Presses, moves far enough to begin a drag, and then moves by the given distance.</summary>
     private void Drag(int way, int steps)
     {
         _client.Pointer.Press(new(Begin - 20 * Math.Sign(way), 300));

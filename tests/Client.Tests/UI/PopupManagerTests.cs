@@ -1,5 +1,6 @@
 namespace Kestrune.Client.Tests;
 
+/// <summary>The queue of popups: in which order they are shown, and what happens around them.</summary>
 public sealed class PopupManagerTests : IDisposable
 {
     private readonly ClientStage _client = new(hasTexts: false);
@@ -14,24 +15,24 @@ public sealed class PopupManagerTests : IDisposable
     }
 
     [Theory]
-    // A popup on an empty stage shows at once; what is added next comes before what is added last.
+    // On an empty stage a popup is shown at once. "next" puts one at the front of the queue, "last" at its end.
     [InlineData("next A, next B, last C, close, close, close", "A A A B C -")]
     [InlineData("last A, last B, last C, next D, close, close, close", "A A A A D B C")]
-    // One that interrupts gives way to the one that was there, or takes its place.
+    // "keep" interrupts the active popup, which comes back later. "replace" takes its place.
     [InlineData("next A, keep B, close, close", "A B A -")]
     [InlineData("next A, keep B, keep C, close, close, close", "A B C B A -")]
     [InlineData("next A, replace B, close", "A B -")]
     [InlineData("next A, last B, replace C, close, close", "A A C B -")]
     [InlineData("next A, keep B, replace C, close, close", "A B C A -")]
-    // Asked to come last, it comes last, whatever becomes of the present one.
+    // "keeplast" and "replacelast" put the popup at the end of the queue, whatever happens to the active one.
     [InlineData("next A, keeplast B, close, close", "A A B -")]
     [InlineData("next A, last B, replacelast C, close, close", "A A B C -")]
-    // Groups that go take the active popup with them, and the next one comes.
+    // "clear" removes all popups of the game's group, even the active one, and the next one is shown.
     [InlineData("next A, next gB, keep gC, clear, close", "A A gC A -")]
     [InlineData("next gA, next gB, clear", "gA gA -")]
-    // One that ends by itself holds up nobody.
+    // "kill" destroys the active popup, and the next one is shown.
     [InlineData("next A, last B, kill A, close", "A A B -")]
-    // One that isn't shown leaves the queue and disturbs nobody.
+    // "drop" removes a popup that isn't shown from the queue, without disturbing the active one.
     [InlineData("next A, next B, next C, drop B, close, close", "A A A A C -")]
     [InlineData("next A, replace B, drop A, close", "A B B -")]
     public void Popups_come_in_their_turn(string script, string shown)
@@ -204,7 +205,7 @@ public sealed class PopupManagerTests : IDisposable
         Assert.Equal((true, 1, 0), (info.Node.IsDestroyed, info.Removals, below.Removals));
         Assert.Equal("A", Active);
 
-        // It may also ask for it itself.
+        // A popup that lies on another one may also close itself.
         var offer = Make("D");
         Popups.OpenPopupOnTop(offer, below.Node, sortingOrder: 100, addCanvas: true);
         _client.Run(0.1);
@@ -282,7 +283,7 @@ public sealed class PopupManagerTests : IDisposable
         return Active;
     }
 
-    /// <summary>A name that begins with g belongs to the game.</summary>
+    /// <summary>Creates a popup. If its name begins with g, it belongs to the game's group.</summary>
     private Paper Make(string name)
     {
         var paper = _papers[name] = new Node(name) { SizeDelta = new(300, 200) }.Add<Paper>();

@@ -1,5 +1,6 @@
 namespace Kestrune.Client.Tests;
 
+/// <summary>How a progress bar shows its value, and moves to a new one.</summary>
 public sealed class ProgressBarTests : IDisposable
 {
     private readonly Headless _stage = new();

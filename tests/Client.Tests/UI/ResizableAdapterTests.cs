@@ -1,12 +1,13 @@
 namespace Kestrune.Client.Tests;
 
+/// <summary>When lists and grids can be scrolled.</summary>
 public sealed class ResizableAdapterTests : IDisposable
 {
     private readonly ClientStage _client = new();
 
     public void Dispose() => _client.Dispose();
 
-    /// <summary>In a view of 344, where the gaps decide.</summary>
+    /// <summary>The view is 344 high, so that the gaps between the rows matter.</summary>
     [Theory]
     [InlineData(4, 1, false)]
     [InlineData(5, 1, true)]

@@ -3,6 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Tests;
 
+/// <summary>Popups that tell of errors and the connection, and simple messages.</summary>
 public sealed class SystemPopupTests : IDisposable
 {
     private static readonly Func<BgPopupBase>[] Notices =
@@ -115,7 +116,7 @@ public sealed class SystemPopupTests : IDisposable
         Assert.Equal((1, null), (quits, Bg.C.popups.activePopup));
     }
 
-    /// <summary>Many click twice on everything, also on what opens an explanation.</summary>
+    /// <summary>Many people double-click everything, even the button that opens an explanation.</summary>
     [Fact]
     public void A_click_beside_an_explanation_closes_it_but_not_the_second_of_two()
     {

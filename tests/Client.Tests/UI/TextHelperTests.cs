@@ -2,6 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Tests;
 
+/// <summary>Numbers that count up, and other tools for texts on screen.</summary>
 public sealed class TextHelperTests : IDisposable
 {
     private readonly ClientStage _client = new();

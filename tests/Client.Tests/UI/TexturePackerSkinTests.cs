@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Tests;
 
-/// <summary>Pictures that come as one sheet with its description.</summary>
+/// <summary>Pictures that are cut out of one sheet by its description.</summary>
 public sealed class TexturePackerSkinTests
 {
-    /// <summary>Left half red above blue; right of it 20 x 10, green and then white, which stands upright as 10 x 20.</summary>
+    /// <summary>On the left, red above blue. On the right, green beside white, which is a turned picture of 10 x 20.</summary>
     private const string Layout = """
         <TextureAtlas imagePath="any.png" width="40" height="20">
           <SubTexture name="jars/red" x="0" y="0" width="20" height="10" />
@@ -28,7 +28,7 @@ public sealed class TexturePackerSkinTests
         Assert.Equal([SKColors.Red, SKColors.Red], Ends(skin.sprites["red"]));
         Assert.Equal([SKColors.Blue, SKColors.Blue], Ends(skin.sprites["blue"]));
         Assert.Equal(new SKSize(10, 20), skin.sprites["flag"].Size);
-        // Turned back, what lay on the right stands above.
+        // When the picture is turned back, its right half becomes the upper one.
         Assert.Equal([SKColors.White, SKColors.Lime], Ends(skin.sprites["flag"]));
     }
 
@@ -55,7 +55,7 @@ public sealed class TexturePackerSkinTests
         }
     }
 
-    /// <summary>The colours near its upper and its lower edge.</summary>
+    /// <summary>The picture's colours near its upper and lower edge.</summary>
     private static SKColor[] Ends(Sprite sprite)
     {
         var size = sprite.Size.ToSizeI();

@@ -3,6 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Tests;
 
+/// <summary>Bubbles with explanations: where they appear, and when they go.</summary>
 public sealed class TooltipTests : IDisposable
 {
     private readonly ClientStage _client = new();
@@ -64,7 +65,7 @@ public sealed class TooltipTests : IDisposable
         _client.Run(2.1);
         Assert.Null(Bg.V.tooltips.Node.Find<TextField>());
 
-        // Shown again, it has its whole time again.
+        // A tooltip that is shown again stays for its whole time.
         Bg.V.tooltips.ShowTooltip(TooltipId.BUYIN_TOOLTIP, 8);
         _client.Run(5);
         Bg.V.tooltips.HideTooltips();
@@ -72,7 +73,7 @@ public sealed class TooltipTests : IDisposable
         _client.Run(7);
         Assert.NotNull(Bg.V.tooltips.Node.Find<TextField>());
 
-        // It doesn't follow the player to another screen.
+        // Tooltips don't stay when another screen is shown.
         Bg.V.ClearViews(BgViewState.Game);
         Assert.Null(Bg.V.tooltips.Node.Find<TextField>());
     }

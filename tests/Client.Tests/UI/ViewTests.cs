@@ -1,5 +1,6 @@
 namespace Kestrune.Client.Tests;
 
+/// <summary>How views are created, shown, hidden and removed.</summary>
 public sealed class ViewTests : IDisposable
 {
     private readonly ClientStage _client = new();

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tests;
 
-/// <summary>What is seen while something loads.</summary>
+/// <summary>What the player sees while something loads.</summary>
 public sealed class WaitingScreenTests : IDisposable
 {
     private readonly ClientStage _client = new();
@@ -53,7 +53,7 @@ public sealed class WaitingScreenTests : IDisposable
         Assert.Equal("25%", downloads.gameobject.Descendant("precentageText")!.Get<TextField>()!.text);
         var (bar, track) = (downloads.gameobject.Descendant("fill")!, downloads.gameobject.Descendant("mask")!);
         Assert.Equal(track.Width / 4, bar.Width, 1);
-        // Another one that isn't waited for, and never comes.
+        // Nobody waits for this other bundle, which never finishes loading.
         foreach (var (part, bundle) in new[] { (0.1f, "button"), (1, "cities"), (1, "dice") })
             downloads.gameobject.Get<PreloaderView>()!.UpdateProgress(part, bundle);
         Assert.Equal("100%", downloads.gameobject.Descendant("precentageText")!.Get<TextField>()!.text);

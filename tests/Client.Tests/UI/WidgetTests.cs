@@ -2,6 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Tests;
 
+/// <summary>Sliding panels, buttons, texts, and states of views.</summary>
 public sealed class WidgetTests : IDisposable
 {
     private readonly ClientStage _client = new();

@@ -1,5 +1,6 @@
 namespace Kestrune.Client.Tests;
 
+/// <summary>How long the player was away, if the machine slept.</summary>
 public sealed class BackgroundTests
 {
     [Theory]
@@ -15,13 +16,13 @@ public sealed class BackgroundTests
         scene.Step();
 
         time.Slept = TimeSpan.FromSeconds(seconds);
-        // It is noticed afterwards, so leaving and coming back are one moment.
+        // Sleep is noticed only afterwards, so leaving and coming back happen at the same moment.
         scene.Pause(true);
         scene.Pause(false);
         Assert.Equal([isTimeout], told);
     }
 
-    /// <summary>The wall clock goes on while the program's own time stands still.</summary>
+    /// <summary>A clock whose time of day goes on while the machine sleeps, but whose timestamps don't.</summary>
     private sealed class SleepingTime : TimeProvider
     {
         public TimeSpan Slept { get; set; }

@@ -3,6 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Kestrune.Client.Tests;
 
+/// <summary>Tools for lists, dictionaries, trees, pools and listeners.</summary>
 public sealed class CollectionTests : IDisposable
 {
     private readonly Headless _stage = new();

@@ -3,6 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Tests.Util;
 
+/// <summary>Comets: nodes that fly along a trail.</summary>
 public sealed class CometTests : IDisposable, IEffectsController
 {
     private static readonly SKPoint Start = new(100, 600);
@@ -47,7 +48,7 @@ public sealed class CometTests : IDisposable, IEffectsController
         Fly(4);
         _stage.Run(0.95);
         Assert.Equal(4, InFlight.Count);
-        // The fifth is the template.
+        // The template itself is the fifth node.
         Assert.Equal(5, _layer.Children.Count(c => c.Name == "coin"));
         Assert.True(SKPoint.Distance(InFlight[^1].WorldPosition, End) < 400);
         _comets.DesroyAllEffects();

@@ -1,5 +1,6 @@
 namespace Kestrune.Client.Tests;
 
+/// <summary>Callbacks for each frame or for the next one, and components that exist only once.</summary>
 public sealed class FrameHooksTests : IDisposable
 {
     private readonly Headless _stage = new();

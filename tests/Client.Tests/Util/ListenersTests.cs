@@ -1,5 +1,6 @@
 namespace Kestrune.Client.Tests;
 
+/// <summary>Subscriptions that are paused, resumed and ended together.</summary>
 public sealed class ListenersTests : IDisposable
 {
     private readonly Headless _stage = new();

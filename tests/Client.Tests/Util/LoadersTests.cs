@@ -6,7 +6,7 @@ using Kestrune.LocalServer;
 
 namespace Kestrune.Client.Tests;
 
-/// <summary>Files of the content server, and what of them is kept on the device.</summary>
+/// <summary>Files that are loaded from the content server, and their copies on disk.</summary>
 public sealed class LoadersTests : IDisposable
 {
     private static readonly DeviceStorageOptions Long = new(90);
@@ -180,7 +180,7 @@ public sealed class LoadersTests : IDisposable
         Assert.False(IsKeptAfter("v3"));
         Assert.True(IsKeptAfter("v3"));
         Assert.False(IsKeptAfter("v3", isCacheUsed: false));
-        // Nor is any that comes now.
+        // Pictures that are loaded now aren't kept, either.
         var (address, gem) = (
             "http://a.example/gem.png",
             new FileSprite(File.ReadAllBytes(Path.Combine(Repository.Root, "docs/game.png")))
@@ -219,7 +219,7 @@ public sealed class LoadersTests : IDisposable
         var package = Await(new BundleLoader(BgAssetsCollection.shipped).Load(address, default));
         Assert.Equal("coin", $"{package.Template("hello")!.Create(_stage.Root).Find<Picture>()!.Sprite}");
         Assert.Single(_log, line => line.Contains("features/a/hello.xml"));
-        // Nobody answers a second time.
+        // The server has answered only once, so the second load must read from disk.
         Await(new BundleLoader(BgAssetsCollection.shipped).Load(address, default));
     }
 
@@ -290,7 +290,7 @@ public sealed class LoadersTests : IDisposable
         return (listener, address);
     }
 
-    /// <summary>A server that gives these bytes once.</summary>
+    /// <summary>Starts a server that answers one request with the given bytes.</summary>
     private static string OneAnswer(byte[] content)
     {
         var listener = new TcpListener(IPAddress.Loopback, 0);
@@ -317,7 +317,7 @@ public sealed class LoadersTests : IDisposable
         return promise.Value;
     }
 
-    /// <summary>The program starts anew on the same device.</summary>
+    /// <summary>Restarts the program with the same data folder.</summary>
     private void Restart()
     {
         _stage.Dispose();

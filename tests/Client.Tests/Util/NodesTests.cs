@@ -2,6 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Tests;
 
+/// <summary>Tools that destroy nodes, and keep them within bounds.</summary>
 public sealed class NodesTests : IDisposable
 {
     private readonly Headless _stage = new();

@@ -1,5 +1,6 @@
 namespace Kestrune.Client.Tests;
 
+/// <summary>Promises with time-outs, in sequences, and made of events or callbacks.</summary>
 public sealed class PromisesTests : IDisposable
 {
     private readonly Headless _stage = new();

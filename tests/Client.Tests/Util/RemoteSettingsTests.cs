@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Tests;
 
+/// <summary>Settings whose values depend on conditions, and services that keep what they are told.</summary>
 public sealed class RemoteSettingsTests : IDisposable
 {
     private readonly Headless _stage = new();

@@ -1,5 +1,6 @@
 namespace Kestrune.Client.Tests;
 
+/// <summary>Callbacks for a press, or for two quick ones.</summary>
 public sealed class TapTests : IDisposable
 {
     private readonly Headless _stage = new();

@@ -1,5 +1,6 @@
 namespace Kestrune.Client.Tests;
 
+/// <summary>Tools for XML, strings, prices, and names of countries.</summary>
 public sealed class TextTests
 {
     [Theory]
@@ -76,6 +77,7 @@ public sealed class TextTests
         Assert.Equal(("חברים", "L Europe"), (names["Friends"]["he"], names["Europe"]["fr"]));
     }
 
+    /// <summary>An object that is read from XML.</summary>
     public sealed class Sample
     {
         public string? name;

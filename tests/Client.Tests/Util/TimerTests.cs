@@ -1,5 +1,6 @@
 namespace Kestrune.Client.Tests;
 
+/// <summary>Timers that run by the scene's time.</summary>
 public sealed class TimerTests : IDisposable
 {
     private readonly Headless _stage = new();

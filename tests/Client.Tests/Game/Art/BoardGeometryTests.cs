@@ -3,6 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Tests.Game.Art;
 
+/// <summary>Where checkers and dice lie on the board.</summary>
 public sealed class BoardGeometryTests
 {
     [Fact]

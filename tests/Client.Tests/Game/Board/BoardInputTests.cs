@@ -2,16 +2,17 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Tests.Game;
 
+/// <summary>Moves that the player makes with the mouse or a finger, and what is sent for them.</summary>
 public sealed class BoardInputTests
 {
     [Theory]
     [InlineData("white " + Table.Opening, "5 3", 13, 8, "13/8")]
     [InlineData("black " + Table.Opening, "5 3", 12, 17, "12/17")]
-    // Both dice with one checker: the larger first, unless its step is blocked.
+    // One checker plays both dice: the larger one first, unless its step is blocked.
     [InlineData("white " + Table.Opening, "3 1", 24, 20, "24/21, 21/20")]
     [InlineData("white 13:1 7:-2", "6 5", 13, 2, "13/8, 8/2")]
     [InlineData("white 13:1", "2 2 2 2", 13, 5, "13/11, 11/9, 9/7, 7/5")]
-    // It hits on its way and at the end.
+    // The checker hits on its way and at the end.
     [InlineData("white 13:1 7:-1 2:-1", "6 5", 13, 2, "13/7, 7/2")]
     [InlineData("white bar:1 20:-1", "5 3", 0, 20, "bar/20")]
     [InlineData("black bar:-1", "5 3", 0, 3, "bar/3")]
@@ -85,7 +86,7 @@ public sealed class BoardInputTests
         for (var i = 0; i < 4; i++)
             table.Tap(Source(table, 6));
         Assert.Equal("6/off, 6/off, 6/off, 6/off", table.Sent.Text);
-        // The turn may end while they fly.
+        // The turn may end while the checkers still fly.
         table.Board.SetInteractable(false);
         table.Check();
         table.Client.Run(1);
@@ -116,7 +117,7 @@ public sealed class BoardInputTests
     }
 
     [Theory]
-    // Blocked, the opponent's, or behind one on the bar.
+    // Both steps are blocked, the checker is the opponent's, or another one is on the bar.
     [InlineData("white 13:1 8:-2 10:-2", "5 3", 13)]
     [InlineData("white " + Table.Opening, "5 3", 12)]
     [InlineData("white bar:1 13:1", "5 3", 13)]
@@ -127,7 +128,7 @@ public sealed class BoardInputTests
         Assert.False(table.Board.controller.isDragging);
         table.Pointer.Release(Middle(table.Point(4)));
         table.Tap(table.Point(from));
-        // The checker wriggles and lies where it lay.
+        // The checker wriggles, and stays in its place.
         var face = table.Point(from).GetLast()!.Find<CheckerPicture>()!.Node;
         table.Client.Run(0.1);
         Assert.NotEqual(default, face.Offset);
@@ -184,7 +185,7 @@ public sealed class BoardInputTests
 
         table.Board.SetInteractable(true);
         table.Drag(table.Point(13), Middle(table.Point(8)));
-        // Let go over a point, it arrives there.
+        // A checker that was let go over a point still arrives there.
         table.Board.SetInteractable(false);
         Assert.Equal("13/8", table.Sent.Text);
         table.Client.Run(0.5);
@@ -246,7 +247,7 @@ public sealed class BoardInputTests
         table.Client.Run(0.5);
         Assert.Equal("13/8", table.Sent.Text);
 
-        // Held still, the checker is lifted too.
+        // A finger that is held still lifts the checker, too.
         from = Table.Top(table.Point(6));
         table.Pointer.Touch(1, TouchPhase.Began, from);
         table.Client.Run(0.6);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Tests.Game;
 
-/// <summary>Shows the board as players see it. With pictures switched on, a person can look at them.</summary>
+/// <summary>Plays scenes on the board. With pictures switched on, a person can look at them.</summary>
 public sealed class BoardSceneTests
 {
     [Theory]

@@ -1,5 +1,6 @@
 namespace Kestrune.Client.Tests.Game;
 
+/// <summary>The sounds of checkers.</summary>
 public sealed class BoardSoundTests
 {
     [Theory]

@@ -1,9 +1,10 @@
 namespace Kestrune.Client.Tests.Game;
 
+/// <summary>Dice on the board: throws, the rings that mark them as unplayed, and their looks.</summary>
 public sealed class DiceTests
 {
     [Theory]
-    // Rings that shine (die 1, die 2, their outer rings) and dice that are dark.
+    // The rings that shine (die 1, die 2, then their outer rings), and which dice are dark.
     [InlineData("4 4 4 4", "1111 --")]
     [InlineData("4 4 4", "1110 -x")]
     [InlineData("4", "1000 xx")]
@@ -57,7 +58,7 @@ public sealed class DiceTests
         lottery.SetStartTurnCompleteCallback(() => isDone = true);
         lottery.StartRoll();
         Assert.True(table.Client.Stage.RunUntil(() => isDone, most: 6));
-        // The player's die is the first, whatever his colour.
+        // The player's die is the first one, whatever the player's colour.
         Assert.Equal([(3, 3), (5, 2)], thrown);
         table.Client.Save("lottery");
         table.Check();
@@ -80,7 +81,7 @@ public sealed class DiceTests
         table.Client.Save("dice-red");
         Assert.Equal(DiceModel.DICE_SKIN_RED, dice.GetDiceInfo().currentDice);
 
-        // Dice that nobody has ever seen leave the old ones.
+        // Dice whose look doesn't exist leave the last one.
         dice.SetDiceSkinId(77);
         dice.ShowImmediately();
         Assert.Equal(DiceModel.DICE_SKIN_RED, dice.GetDiceInfo().currentDice);

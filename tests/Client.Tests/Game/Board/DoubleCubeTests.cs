@@ -1,5 +1,6 @@
 namespace Kestrune.Client.Tests.Game;
 
+/// <summary>The doubling cube on the board.</summary>
 public sealed class DoubleCubeTests
 {
     [Fact]
@@ -18,7 +19,7 @@ public sealed class DoubleCubeTests
         var whole = table.Board.Node.Find<DoubleCube>()!.Node;
         var (cube, rest) = (whole.Child("container")!, whole.Child("rest")!);
         var figure = cube.Child("doubleValue")!.Get<TextField>()!;
-        // Until somebody doubles it lies in the bar, and tells how high it may go.
+        // Until somebody doubles, the cube lies in the bar and tells how high it may go.
         Assert.Equal((true, "16"), (rest.Active, rest.Child("restValue")!.Get<TextField>()!.text));
         var middle = cube.WorldCenter;
 
@@ -32,7 +33,7 @@ public sealed class DoubleCubeTests
         Assert.Equal(640, cube.WorldCenter.Y);
         Assert.Equal(("4", 255), (figure.text, figure.fontColor.Alpha));
 
-        // Nobody can lose more: the figure fades.
+        // Nobody can lose more than now, so the number fades.
         game.actualMaxLoose = 400;
         game.doubleCubeOwner = BgColor.Black;
         table.Board.UpdateDoubleCube();

@@ -1,10 +1,11 @@
 namespace Kestrune.Client.Tests.Game;
 
+/// <summary>The moves that the game suggests, and the button that shows them.</summary>
 public sealed class MoveHintTests
 {
     [Theory]
     [InlineData("1,24,18 1,18,13", "24-18-13")]
-    // What enters can't be continued by what enters too.
+    // Two checkers enter at the same point, and only one of them goes on.
     [InlineData("2,22 2,22 1,22,16", "25-22-16 25-22")]
     [InlineData("1,13,8 1,13,8", "13-8 13-8")]
     [InlineData("3,6 1,5,4", "6-26 5-4")]

@@ -3,7 +3,7 @@ using Dice = Kestrune.LocalServer.Dice;
 
 namespace Kestrune.Client.Tests.Game;
 
-/// <summary>Whole games on the board: one side by hand, the other as the server tells its moves.</summary>
+/// <summary>Whole games on the board: the test's hand plays one side, and server messages the other.</summary>
 public sealed class PlayedGamesTests
 {
     [Theory]
@@ -55,7 +55,9 @@ public sealed class PlayedGamesTests
         Assert.Empty(Bg.M.game.validDices);
     }
 
-    /// <summary>The model changes first, then the checker flies; whoever waits is told when it has landed.</summary>
+    /// <summary>
+    /// Plays a step of the opponent: the model changes first, and the callback comes only when the checker has landed.
+    /// </summary>
     private static void PlayForOpponent(Table table, Side side, Step step, bool hits, int[] after)
     {
         var (board, hasLanded) = (table.Board, false);
@@ -69,7 +71,7 @@ public sealed class PlayedGamesTests
         else
             board.OpponentCheckerMove(side.Point(step.From), side.Point(step.To), () => hasLanded = true);
         Assert.False(hasLanded);
-        // His checkers fly slowly enough to be followed.
+        // The opponent's checkers fly slowly enough to be followed.
         table.Client.Run(1);
         Assert.True(hasLanded);
     }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Tests.Game;
 
-/// <summary>A board with nothing around it, and a hand that plays on it.</summary>
+/// <summary>A board with nothing around it, and a pointer that plays on it.</summary>
 internal sealed class Table : IDisposable
 {
     public const string Opening = "24:2 13:5 8:3 6:5 1:-2 12:-5 17:-3 19:-5";
@@ -34,7 +34,7 @@ internal sealed class Table : IDisposable
 
     public Pointer Pointer => Client.Pointer;
 
-    /// <summary>Counts of all places as the views show them, in the model's encoding.</summary>
+    /// <summary>The number of checkers in every place, as the board shows them, in the form of the model.</summary>
     public int[] Shown =>
         [
             .. Enumerable.Range(1, 24).Select(id => Count(Board.GetTriangle(id)!)),
@@ -56,7 +56,7 @@ internal sealed class Table : IDisposable
         Client.Run();
     }
 
-    /// <summary>Carries the top checker of an area to a place, and lets it go unless told otherwise.</summary>
+    /// <summary>Drags the top checker of an area to a place, and lets it go unless told otherwise.</summary>
     public void Drag(DragAndDropArea area, SKPoint to, bool release = true, Action? everyFrame = null)
     {
         var from = Top(area);
@@ -79,7 +79,7 @@ internal sealed class Table : IDisposable
 
     public static SKPoint Top(DragAndDropArea area) => area.GetElementPosition(area.elementCount - 1);
 
-    /// <summary>Nothing went wrong in silence, and the picture is that of the model.</summary>
+    /// <summary>Checks that nothing has failed, and that the board shows the model's checkers.</summary>
     public void Check()
     {
         Assert.True(Client.Problems.Count == 0, string.Join('\n', Client.Problems));
@@ -91,7 +91,7 @@ internal sealed class Table : IDisposable
     private static int Count(CheckersDragAndDropArea stack) => stack.checkerCount * (int)stack.GetCheckerColor();
 }
 
-/// <summary>Writes down what the board wants to tell the server.</summary>
+/// <summary>Notes the moves that the board sends to the server.</summary>
 internal sealed class SentMoves : GameController
 {
     private readonly List<string> _sent = [];

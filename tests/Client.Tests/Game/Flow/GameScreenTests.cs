@@ -2,7 +2,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Game;
 
-/// <summary>Clocks, the cube's questions and the variants, on the screen of a game without a server.</summary>
+/// <summary>The screen of a game without a server: clocks, doubles, leaving, and the variants.</summary>
 public sealed class GameScreenTests : IDisposable
 {
     private readonly ClientStage _client = new();
@@ -66,7 +66,7 @@ public sealed class GameScreenTests : IDisposable
     }
 
     [Theory]
-    // What the first double shows, the cube with the present one, and how many stakes are lost without it.
+    // The value of the first double, the present value of the cube, and how many stakes the player loses by declining.
     [InlineData(2, 2, 1)]
     [InlineData(2, 8, 4)]
     [InlineData(8, 8, 1)]
@@ -122,7 +122,7 @@ public sealed class GameScreenTests : IDisposable
 
     [Theory]
     [InlineData(true)]
-    // He has doubled in this turn already, for instance.
+    // For example because the player has already doubled in this turn.
     [InlineData(false)]
     public void Who_comes_back_to_a_later_throw_can_double_if_the_server_allows_it(bool may)
     {
@@ -137,7 +137,7 @@ public sealed class GameScreenTests : IDisposable
 
     [Theory]
     [InlineData(0)]
-    // Nothing can be moved.
+    // The player who is watched can't move anything.
     [InlineData(1)]
     public void Whoever_only_watches_sends_nothing(int isStuck)
     {
@@ -177,7 +177,7 @@ public sealed class GameScreenTests : IDisposable
     }
 
     [Theory]
-    // The dice of the turn before, and whether it was the player's own.
+    // The dice of the turn before, and whether that turn was the player's own.
     [InlineData(5, 2, true, 0)]
     [InlineData(5, 3, true, -1)]
     [InlineData(5, 2, false, -1)]
@@ -210,7 +210,7 @@ public sealed class GameScreenTests : IDisposable
     }
 
     [Theory]
-    // The player's points in a match to three, and the cube.
+    // The player's points in a match to three, the cube, and whether the player may double.
     [InlineData(0, 1, true)]
     [InlineData(0, 2, true)]
     [InlineData(1, 1, true)]
@@ -222,7 +222,7 @@ public sealed class GameScreenTests : IDisposable
         Game.doubleValue = cube;
         StartTurn();
         Assert.Equal(may, View.buttons.Node.Descendant("doubleButton")!.IsActiveInTree);
-        // Without a choice the dice are thrown at once.
+        // If the player can't double, the dice are thrown at once.
         Assert.Equal(may ? -1 : 0, Game.playCommandCount);
 
         Bg.C.doubler.OnDoubleRequestRecieved(false);
@@ -232,7 +232,7 @@ public sealed class GameScreenTests : IDisposable
     }
 
     [Theory]
-    // The opponent's points in a match to three, the cube, and how high the game would be lost.
+    // The opponent's points in a match to three, the cube, how high the game is lost, and what the player reads about it.
     [InlineData(0, 1, "R", "1 point")]
     [InlineData(0, 2, "R", "2 points")]
     [InlineData(0, 2, "G", "You will be out of the tournament.")]
@@ -264,18 +264,18 @@ public sealed class GameScreenTests : IDisposable
             OpenMatch(0, 0);
         else
             Open();
-        // The player wants to leave, and waits for the cost.
+        // The player wants to leave, and the server is still to tell what that costs.
         Bg.C.commander.OnNextExecution("GA", _ => { }, _ => { });
         Receive("GA{1,1000,R,0,0}");
         _client.Run(1);
         _client.Click(Bg.C.popups.activePopup!.Node.Descendant(answer)!);
-        // The opponent moves before the popup has gone.
+        // The opponent moves before the popup is gone, which changes the cost.
         Receive("GA{1,1000,G,0,0}");
         _client.Run(1);
         Assert.Null(Bg.C.popups.activePopup);
     }
 
-    /// <summary>The opponent plays on while a notice covers the question.</summary>
+    /// <summary>The opponent plays on while a notice covers the question, which changes the cost.</summary>
     [Fact]
     public void Whoever_is_asked_again_whether_to_leave_sees_what_it_costs_by_then()
     {
@@ -388,7 +388,7 @@ public sealed class GameScreenTests : IDisposable
 
     private static string Text(Node clock) => clock.Descendant("timerText")!.Get<Label>()!.Text;
 
-    /// <summary>The player's, as the server opens it.</summary>
+    /// <summary>Starts the player's turn, as a message of the server does.</summary>
     private void StartTurn()
     {
         Receive($"G3{{1,0,{{{string.Join(',', Game.checkers)}}},120,2,0}}");

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Tests.Game;
 
-/// <summary>One game after the other, and every frame drawn. KESTRUNE_MINUTES sets how long.</summary>
+/// <summary>Plays one game after another, and draws every frame. KESTRUNE_MINUTES sets how long.</summary>
 public sealed class LongPlayTests
 {
     private const int LisbonTable = 101;
@@ -24,7 +24,7 @@ public sealed class LongPlayTests
     public void Neither_memory_nor_frame_time_grows_with_the_time_played()
     {
         Assert.SkipWhen(Minutes == 0, "It takes long: set KESTRUNE_MINUTES.");
-        // No further level comes meanwhile: what it opens takes room of its own.
+        // On this level the player won't reach another one, whose new features would need memory of their own.
         using var room = new Room(Pace.Instant, experience: Levels.Start(40));
         using var surface = SKSurface.Create(new SKImageInfo(1280, 720));
         var player = Bg.M.player.user_id;
@@ -48,7 +48,7 @@ public sealed class LongPlayTests
             TestContext.Current.TestOutputHelper!.WriteLine($"{Now() / 60:0} min: {parts[^1]}");
         }
 
-        // The first part still fills what is kept ready.
+        // During the first part, caches still fill.
         Assert.True(parts[^1].Heap < parts[1].Heap * MostGrowth);
         Assert.True(parts[^1].Process < parts[1].Process * MostGrowth);
         Assert.True(parts[^1].Components < parts[1].Components * MostGrowth);
@@ -81,7 +81,7 @@ public sealed class LongPlayTests
         _frames.Clear();
         GC.Collect();
         GC.WaitForPendingFinalizers();
-        // It forgets after minutes, but an hour of this test takes only a few.
+        // The store of images is emptied only after minutes of real time, but an hour of this test takes only a few.
         ImageStore.Shared.Clear();
         NativeMemory.GiveBack();
         using var process = Process.GetCurrentProcess();
@@ -94,10 +94,10 @@ public sealed class LongPlayTests
         );
     }
 
-    /// <param name="Games">Played in it.</param>
-    /// <param name="Heap">Megabytes of objects at its end.</param>
-    /// <param name="Process">Megabytes of the whole process, without what is painted ahead.</param>
-    /// <param name="Components">In the scene.</param>
-    /// <param name="Frame">Milliseconds of most frames of its games.</param>
+    /// <param name="Games">The number of games that were played in this part.</param>
+    /// <param name="Heap">The megabytes of objects at the end.</param>
+    /// <param name="Process">The megabytes of the whole process, without cached images.</param>
+    /// <param name="Components">The number of components in the scene.</param>
+    /// <param name="Frame">The milliseconds of a usual frame, which is the median.</param>
     private sealed record Part(int Games, double Heap, double Process, int Components, double Frame);
 }

@@ -2,7 +2,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Game;
 
-/// <summary>Messages of a game that come in a wrong order, or say no.</summary>
+/// <summary>Messages of a game that refuse something, are repeated, or come in the wrong order.</summary>
 public sealed class PlayMessageTests : IDisposable
 {
     private const string Board = "{0,2,2,3,-2,4,0,0,0,0,0,-2,1,0,0,0,-3,1,-6,-2,0,0,0,0,0,0,2,0}";
@@ -112,10 +112,10 @@ public sealed class PlayMessageTests : IDisposable
     }
 
     [Theory]
-    // Own points are counted from white's side; black goes up.
+    // Points are counted from 0 as white sees them, and black moves upwards.
     [InlineData("5,3", "1,{11,16,0}", "x-")]
     [InlineData("5,3", "1,{11,16,0} 1,{16,19,0}", "xx")]
-    // Each die of a double stands for two moves and grows dark by halves.
+    // Each die of a double stands for two moves, and gets darker with each of them.
     [InlineData("4,4", "1,{11,15,0}", "-x")]
     [InlineData("4,4", "1,{11,15,0} 1,{11,15,0}", "xx")]
     public void What_the_opponent_threw_can_be_read_until_the_player_throws(string dice, string steps, string dark)
@@ -243,7 +243,7 @@ public sealed class PlayMessageTests : IDisposable
     }
 
     [Theory]
-    // The opponent is shut out on the bar, or has thrown what he can't play.
+    // The opponent can't enter from the bar, or has thrown dice that can't be played.
     [InlineData(false)]
     [InlineData(true)]
     public void Whoever_is_to_throw_can_do_so_while_he_reads_that_the_opponent_could_not_move(bool hasThrown)

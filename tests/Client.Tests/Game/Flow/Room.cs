@@ -5,8 +5,8 @@ using Kestrune.LocalServer.Features;
 namespace Kestrune.Client.Tests.Game;
 
 /// <summary>
-/// A server that can go away and come back, and whole clients at its tables. Each has a clock of its own, and all of them
-/// go on together, frame by frame.
+/// A server that can go away and come back, with whole clients at its tables. Each has a clock of its own, and all clocks advance
+/// together, frame by frame.
 /// </summary>
 internal sealed class Room : IDisposable
 {
@@ -16,11 +16,11 @@ internal sealed class Room : IDisposable
     private readonly Scene[] _scenes;
     private readonly ServerOptions _options;
 
-    /// <param name="pace">How quick the server's own opponents are.</param>
-    /// <param name="persons">How many clients come in.</param>
-    /// <param name="experience">What they begin with, for the features that open with the levels.</param>
-    /// <param name="newcomers">How the server teaches them.</param>
-    /// <param name="luck">Decides what the features draw; the same each time.</param>
+    /// <param name="pace">How quickly the server's own opponents play.</param>
+    /// <param name="persons">The number of clients.</param>
+    /// <param name="experience">The experience with which new players begin, for features that open at higher levels.</param>
+    /// <param name="newcomers">Which tutorial the server gives to new players.</param>
+    /// <param name="luck">The seed for everything that the features draw by chance.</param>
     public Room(Pace pace, int persons = 1, double experience = 0, Teaching newcomers = Teaching.None, int luck = 5)
     {
         _options = new ServerOptions
@@ -42,19 +42,19 @@ internal sealed class Room : IDisposable
             var client = new WholeClient(Path.Combine(_folder, $"client {i}"), Server);
             client.Await(() => Bg.V is { lobby.isDisplayed: true, splash: null }, 120);
             _seats.Add(new Seat(client));
-            // The server's clock stood still meanwhile.
+            // The server's clock stood still while this client started.
             var late = client.Stage.Time.GetUtcNow() - _serverTime.GetUtcNow();
             if (late > TimeSpan.Zero)
                 _serverTime.Advance(late);
         }
         _scenes = [.. _seats.Select(seat => seat.Client.Stage.Scene)];
-        // The first client has lived a while; from now on its clock and the server's show the same.
+        // The first client's clock is ahead, since it started first. From now on it and the server's show the same.
         _serverTime.Advance(_seats[0].Client.Stage.Time.GetUtcNow() - _serverTime.GetUtcNow());
     }
 
     public GameServer Server { get; private set; }
 
-    /// <summary>How a client lives through a frame; whoever measures it does more.</summary>
+    /// <summary>Runs one frame of a client. Tests that measure frames replace it.</summary>
     public Action<Headless> Frame { get; set; } = stage => stage.Run();
 
     public Seat First => _seats[0];
@@ -62,7 +62,7 @@ internal sealed class Room : IDisposable
     public Seat Second => _seats[1];
 
     /// <summary>
-    /// Lets everybody play until the condition holds, which is asked at each client. Nobody closes the result of his game.
+    /// Lets everybody play until the condition holds. It is checked at each client in turn. Results of games stay open.
     /// </summary>
     public void Play(
         Func<Seat, bool> until,
@@ -71,7 +71,8 @@ internal sealed class Room : IDisposable
     ) => Run(until, seat => seat.Act(), most, what);
 
     /// <summary>
-    /// The same, but with one checker on each side after some turns of each game: whole games take long.
+    /// Plays like <see cref="Play"/>, but leaves each side only one checker after some turns of each game, since whole games take
+    /// long.
     /// </summary>
     public void PlayShortGame(Func<bool> until, [CallerArgumentExpression(nameof(until))] string what = "")
     {
@@ -94,7 +95,7 @@ internal sealed class Room : IDisposable
         }
     }
 
-    /// <summary>Lets time pass without anybody doing anything.</summary>
+    /// <summary>Lets time pass until the condition holds, while nobody plays.</summary>
     public void Await(
         Func<Seat, bool> until,
         double most = 120,
@@ -112,27 +113,30 @@ internal sealed class Room : IDisposable
 
     public TimeProvider Time => _options.Time;
 
-    /// <summary>Changes or reads what the server keeps; clients lose their connection meanwhile, and are back afterwards.</summary>
+    /// <summary>
+    /// Changes or reads what the server has stored. All clients lose their connection meanwhile, and are logged in again
+    /// afterwards.
+    /// </summary>
     public T Keep<T>(Func<Transaction, T> work)
     {
         var logins = _seats.ToDictionary(seat => seat, LoginsOf);
         StopServer();
-        // One might be back before the other has missed the server.
+        // Otherwise one client might be back before another has noticed that the server is gone.
         if (_seats.Count > 1)
             AwaitAll(_ => !Bg.C.comms.isConnected);
         T result;
         using (var store = Store.Open(_options.DataFolder, _options.Time))
             result = store.Do(work);
         StartServer();
-        // A login takes away what the player has opened before it.
+        // A login closes what the player has opened before it, so all clients must have logged in again.
         AwaitAll(seat => Bg.M.player.logins != logins[seat]);
         return result;
     }
 
-    /// <summary>The server is gone for a moment; everybody has lost it, and is back afterwards.</summary>
+    /// <summary>Stops and starts the server. All clients lose their connection, and are logged in again afterwards.</summary>
     public void RestartServer() => Keep(_ => true);
 
-    /// <summary>The server comes back at the same address, with the same accounts and games.</summary>
+    /// <summary>Starts the server again, at the same address and with the same accounts and games.</summary>
     public void StartServer() => Server = Wait(() => GameServer.StartAsync(_options));
 
     public void Dispose()
@@ -152,7 +156,7 @@ internal sealed class Room : IDisposable
         return Bg.M.player.logins;
     }
 
-    /// <summary>Lets time pass until the condition has held at each client.</summary>
+    /// <summary>Lets time pass until the condition has held at every client, though perhaps not at the same moment.</summary>
     private void AwaitAll(Func<Seat, bool> until, [CallerArgumentExpression(nameof(until))] string what = "")
     {
         var done = new HashSet<Seat>();
@@ -161,7 +165,7 @@ internal sealed class Room : IDisposable
 
     private void Run(Func<Seat, bool> until, Action<Seat> act, double most, string what)
     {
-        // On a busy machine the clients' time runs ahead of the server's.
+        // On a busy machine the clients' time runs ahead of the server's, so real time must have passed, too.
         var patience = Environment.TickCount64 + WholeClient.MostRealTime;
         for (var passed = 0.0; passed < most || Environment.TickCount64 < patience; passed += 1.0 / 60)
         {
@@ -182,7 +186,7 @@ internal sealed class Room : IDisposable
         );
     }
 
-    // On another thread, since the test's own belongs to the scenes, which stand still meanwhile.
+    // On another thread, since continuations on the test's own would wait for the scenes, which stand still meanwhile.
     private static void Wait(Func<Task> start) => Task.Run(start).GetAwaiter().GetResult();
 
     private static T Wait<T>(Func<Task<T>> start) => Task.Run(start).GetAwaiter().GetResult();

@@ -4,19 +4,19 @@ using Board = Kestrune.LocalServer.Board;
 
 namespace Kestrune.Client.Tests.Game;
 
-/// <summary>A hand that plays at a whole client: it presses the buttons, and moves checkers as the rules allow.</summary>
+/// <summary>Plays with a whole client: presses its buttons, and moves checkers as the rules allow.</summary>
 internal sealed class Seat(WholeClient client)
 {
     private readonly LegalMoves _legal = new();
     private readonly Queue<(Board Before, Step Step)> _plan = [];
 
-    /// <summary>How many doubles this player offers before he only rolls.</summary>
+    /// <summary>How many more doubles this player offers instead of rolling.</summary>
     public int Doubles { get; set; }
 
-    /// <summary>What he says to the other side's doubles.</summary>
+    /// <summary>The button with which this player answers the opponent's doubles.</summary>
     public string Answer { get; set; } = "acceptButton";
 
-    /// <summary>Answers given, and checkers moved.</summary>
+    /// <summary>How many doubles this player has answered.</summary>
     public int Answers { get; private set; }
 
     public int Steps { get; private set; }
@@ -34,7 +34,7 @@ internal sealed class Seat(WholeClient client)
         Bg.C.tables.OnPlayClick(table, true, OpenTableRequestOrigin.Lobby);
     }
 
-    /// <summary>Does the next thing that the screen asks for, if it asks for any.</summary>
+    /// <summary>Does the next thing that the game's screen asks for, if there is any.</summary>
     public void Act()
     {
         if (Bg.V.game is not { isDisplayed: true } view || Bg.M.game.showEndGame)
@@ -43,7 +43,7 @@ internal sealed class Seat(WholeClient client)
         {
             if (popup is DoubleRequestPopupBase { isLeaving: false } && Press(popup.Node, Answer))
                 Answers++;
-            // A new level stands before the result.
+            // The popup about a new level comes before the game's result.
             else if (popup is LevelUpLobbyPopup { isLeaving: false, isDisplayed: true })
                 popup.OnCloseClick();
             return;
@@ -94,7 +94,7 @@ internal sealed class Seat(WholeClient client)
         _plan.Clear();
         if (Game.undoDices.Count > 0)
         {
-            // A message of this turn was lost with its connection.
+            // Some steps of this turn were already played before the connection was lost.
             if (Longest(board, [.. Game.validDices]) is { Count: > 0 } rest)
                 _plan.Enqueue((board, rest[0]));
             return;
@@ -109,7 +109,7 @@ internal sealed class Seat(WholeClient client)
         }
     }
 
-    /// <summary>Plays as many of these dice as possible.</summary>
+    /// <summary>Finds the steps that use as many of the given dice as possible.</summary>
     private static List<Step> Longest(Board board, List<int> dice)
     {
         var longest = new List<Step>();

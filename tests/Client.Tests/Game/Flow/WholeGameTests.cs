@@ -2,7 +2,7 @@ using Kestrune.LocalServer;
 
 namespace Kestrune.Client.Tests.Game;
 
-/// <summary>Whole clients play against the local server, and each other, over real sockets.</summary>
+/// <summary>Whole clients play over real sockets, against the local server's opponents and each other.</summary>
 public sealed class WholeGameTests
 {
     private const int LisbonTable = 101;
@@ -19,7 +19,9 @@ public sealed class WholeGameTests
         ["the opponent's move"] = () => Game.globalTurnsCount > 1 && Game is { isPlayersTurn: false, dices.Count: > 0 },
     };
 
-    /// <summary>The server has seen all that the player did in this turn; what it hasn't is lost with the connection.</summary>
+    /// <summary>
+    /// Whether the server has confirmed all that the player did in this turn. Anything else would be lost with the connection.
+    /// </summary>
     private static bool IsConfirmed => Game.playCommandCount == Game.playCommandProcessed;
 
     private static bool IsBoardFree => Bg.V.game!.board.controller.isInteractable;
@@ -36,7 +38,7 @@ public sealed class WholeGameTests
         Assert.True(room.First.Steps > 10, $"only {room.First.Steps} checkers were moved");
         Assert.True(Game.doubleValue > 1);
         Assert.NotEqual(0, Game.gameBalance);
-        // What was won may lead to another level.
+        // The coins that were won may come with those for a new level.
         var bonus = Bg.M.player.level > level ? Levels.Bonus(Bg.M.player.level, Levels.Stake(1)) : 0;
         Assert.Equal(before + Game.gameBalance + bonus, Bg.M.player.balance);
         Bg.C.popups.ClosePopUp();
@@ -143,7 +145,7 @@ public sealed class WholeGameTests
         room.Play(_ => Moments[moment]());
         var (id, view) = (Game.gameId, Bg.V.game);
         room.Server.Mischief.Play("drop");
-        // On a busy machine the connection is back within the frame in which it was lost.
+        // On a busy machine the connection is back within the frame in which it was lost, so only the new view tells.
         room.Await(_ => Bg.V.game != view);
         GoOn(room);
         Assert.Equal(id, Game.gameId);
@@ -249,7 +251,7 @@ public sealed class WholeGameTests
         Check(room.Second);
     }
 
-    /// <summary>Who is asked, and who waits for the answer: either may be gone for a moment.</summary>
+    /// <summary>Both the player who is asked and the one who waits for the answer may be gone for a moment.</summary>
     [Theory]
     [InlineData(true, "drop")]
     [InlineData(false, "minimise")]
@@ -286,11 +288,11 @@ public sealed class WholeGameTests
         GoOn(room);
     }
 
-    /// <summary>The player has moved one checker, and has another die left.</summary>
+    /// <summary>Whether the player has moved one checker in this turn, and has another die left.</summary>
     private static bool IsInMidTurn() =>
         Game.globalTurnsCount > 3 && Game.isPlayersTurn && Game.undoDices.Count == 1 && Game.validDices.Count > 0;
 
-    /// <summary>Both sides play on for some turns, or to the end.</summary>
+    /// <summary>Lets both sides play on for some turns, or to the end.</summary>
     private static void GoOn(Room room)
     {
         var turn = Game.globalTurnsCount;

@@ -3,7 +3,7 @@ using Dice = Kestrune.LocalServer.Dice;
 
 namespace Kestrune.Client.Tests.Game;
 
-/// <summary>The client and the server play thousands of positions side by side and must never disagree.</summary>
+/// <summary>The client and the server play thousands of positions side by side, and must never disagree about the rules.</summary>
 public sealed class RulesAgreementTests : IDisposable
 {
     private const int Games = 60;
@@ -53,7 +53,9 @@ public sealed class RulesAgreementTests : IDisposable
         }
     }
 
-    /// <summary>The client offers nothing that the server would refuse, for instance since both dice must be played.</summary>
+    /// <summary>
+    /// Checks that the client offers only steps that the server allows, since both dice must be played, for example.
+    /// </summary>
     private static void CompareOffers(Turn turn, Side side)
     {
         Load(turn.Board, side, [.. turn.Dice]);
@@ -74,7 +76,7 @@ public sealed class RulesAgreementTests : IDisposable
         }
     }
 
-    /// <summary>Plays the whole move on both sides, step by step.</summary>
+    /// <summary>Plays the whole move in the client and in the server's rules, step by step.</summary>
     private static Board Play(Board board, Side side, Move move)
     {
         foreach (var step in move.Steps)
@@ -95,7 +97,7 @@ public sealed class RulesAgreementTests : IDisposable
         return board;
     }
 
-    /// <summary>Asks the client as the board does when the player reaches for a checker.</summary>
+    /// <summary>Asks the client's rules for the steps of a checker, as the board does when the player picks it up.</summary>
     private static bool Prepare(Board board, Side side, int place)
     {
         if (place == Checkers.Bar)

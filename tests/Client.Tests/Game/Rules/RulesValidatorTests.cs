@@ -1,5 +1,6 @@
 namespace Kestrune.Client.Tests.Game;
 
+/// <summary>Where the client lets a checker move, enter and be borne off.</summary>
 public sealed class RulesValidatorTests : IDisposable
 {
     private readonly ClientStage _client = new(hasTexts: false);
@@ -9,9 +10,9 @@ public sealed class RulesValidatorTests : IDisposable
     public void Dispose() => _client.Dispose();
 
     [Theory]
-    // Both first steps blocked: no way round.
+    // Both first steps are blocked, so the checker can't use both dice.
     [InlineData("white 13:1 8:-2 7:-2", "6 5", 13, "", "")]
-    // One die opens the way for both.
+    // One first step is free, which is enough to use both dice.
     [InlineData("white 13:1 8:-2", "6 5", 13, "7", "2")]
     [InlineData("white 13:1 8:-2 2:-2", "6 5", 13, "7", "")]
     [InlineData("white 24:1", "4 4 4 4", 24, "20 20 20 20", "16 12 8")]
@@ -44,7 +45,7 @@ public sealed class RulesValidatorTests : IDisposable
     }
 
     [Theory]
-    // The die that is listed last is used up, since the server does so.
+    // If both dice would do, the one listed last is used up, as on the server.
     [InlineData("white 4:1", "6 4", 4, "6")]
     [InlineData("white 4:1", "4 6", 4, "4")]
     [InlineData("white 4:1 5:1", "6 4", 4, "6")]

@@ -3,7 +3,7 @@ using Kestrune.LocalServer;
 
 namespace Kestrune.Client.Tests.Game;
 
-/// <summary>What comes around a game between whole clients: words, giving up, another game, and parting.</summary>
+/// <summary>What whole clients do around a game: chat, give up, play again, and part.</summary>
 public sealed class RematchTests
 {
     private const int LisbonTable = 101;

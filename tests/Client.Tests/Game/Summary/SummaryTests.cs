@@ -3,7 +3,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Game;
 
-/// <summary>What the end of a game shows, how the two agree on another one, and where it leads.</summary>
+/// <summary>The result of a game: what it shows, how the players agree on another game, and where its buttons lead.</summary>
 public sealed class SummaryTests : IDisposable
 {
     private const int Own = 0;
@@ -43,7 +43,7 @@ public sealed class SummaryTests : IDisposable
     [InlineData(true, 4, "B", 12_000, "1,000 ×4 ×3 Backgammon")]
     [InlineData(false, 1, "G", -2000, "1,000 ×2 Gammon")]
     [InlineData(false, 2, "G", -4000, "1,000 ×2 ×2 Gammon")]
-    // The double that was declined lies on the table, but isn't paid.
+    // The double that was declined is on the cube, but isn't paid.
     [InlineData(false, 4, "R", -2000, "1,000 ×2")]
     [InlineData(false, 4, "R", -3500, "1,000 ×4 You had no more", 0, 99_000)]
     [InlineData(true, 2, "G", 3500, "1,000 ×2 ×2 Kostas had no more", 99_000, 0)]
@@ -130,7 +130,7 @@ public sealed class SummaryTests : IDisposable
     [InlineData("R", EndGameCommand.LOSS_TYPE_QUIT, 0, false, true)]
     [InlineData(null, EndGameCommand.LOSS_TYPE_TIMER, 0, false, true)]
     [InlineData("R", EndGameCommand.LOSS_TYPE_QUIT, 80, false, false)]
-    // These two have played too often today, and were told so before.
+    // These two players have met too often today, and were told so before the game.
     [InlineData("R", EndGameCommand.LOSS_TYPE_QUIT, 0, true, false)]
     [InlineData("R", EndGameCommand.LOSS_TYPE_DECLINE, 0, false, false)]
     public void Who_gets_nothing_for_a_game_given_up_at_once_reads_why(
@@ -169,7 +169,7 @@ public sealed class SummaryTests : IDisposable
 
     [Theory]
     [InlineData(9, "9", "60%")]
-    // It was celebrated before.
+    // The level was already celebrated before this result, so its bar begins at 0.
     [InlineData(8, "9", "0%")]
     public void The_level_rises_from_where_the_player_last_saw_it(int levelBefore, string level, string progress)
     {
@@ -346,7 +346,7 @@ public sealed class SummaryTests : IDisposable
     {
         Endings.End(win, before: change);
         Assert.True(_client.Stage.RunUntil(() => Bg.C.game.IsSummaryDisplayed(), 5));
-        // Its buttons are deaf at first, and the sum grows.
+        // The buttons ignore clicks at first, while the sum is counted up.
         _client.Run(1.3);
     }
 

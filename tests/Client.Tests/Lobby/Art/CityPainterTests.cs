@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Tests.Lobby.Art;
 
-/// <summary>Paints every city at every hour; the sheet lies beside the tests' output.</summary>
+/// <summary>Paints every city at every hour. The picture is written beside the tests' output.</summary>
 public sealed class CityPainterTests : IDisposable
 {
     private readonly Pictures _pictures = new(ContentSource.Open(ContentFolder.Path));
