@@ -49,7 +49,7 @@ public sealed class SettingsTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Where_nobody_can_go_during_a_game_nothing_leads(bool isPlaying)
+    public void Store_and_tournaments_can_be_opened_except_during_a_game(bool isPlaying)
     {
         if (isPlaying)
             Gallery.Games.Open(_ => { });
@@ -69,7 +69,11 @@ public sealed class SettingsTests : IDisposable
     [InlineData(1, false, true)]
     [InlineData(3, true, true)]
     [InlineData(5, true, false)]
-    public void Who_is_worth_more_may_write_and_who_is_worth_less_may_leave(int uvsLevel, bool contact, bool delete)
+    public void The_players_value_decides_who_may_contact_support_and_delete_the_account(
+        int uvsLevel,
+        bool contact,
+        bool delete
+    )
     {
         Bg.M.player.uvsLevel = uvsLevel;
         var popup = Show(SettingsPopupNew.Create());

@@ -39,7 +39,7 @@ public sealed class DateTests
 
     [Theory]
     [MemberData(nameof(Texts), DisableDiscoveryEnumeration = true)]
-    public void A_time_left_reads(Func<TimeSpan, string> format, string time, string expected) =>
+    public void Times_left_are_written_in_each_format(Func<TimeSpan, string> format, string time, string expected) =>
         Assert.Equal(expected, format(TimeSpan.Parse(time)));
 
     [Theory]
@@ -50,7 +50,12 @@ public sealed class DateTests
     [InlineData(50_000, "13:53:20", "13:53:20", "14h")]
     [InlineData(90_000, "25:00:00", "1 Day", "1d")]
     [InlineData(172_800, "48:00:00", "2 Days", "2d")]
-    public void Seconds_read(long seconds, string clock, string clockOrDays, string duration)
+    public void Seconds_are_written_as_a_clock_as_days_or_as_one_unit(
+        long seconds,
+        string clock,
+        string clockOrDays,
+        string duration
+    )
     {
         Assert.Equal(clock, DateUtils.ConvertSecondsToDate(seconds));
         Assert.Equal(clockOrDays, DateUtils.ConvertSecondsToDateOrDays(seconds));
@@ -79,7 +84,7 @@ public sealed class DateTests
     [InlineData(259_200, Dates.TimerTextMode.DDHHMMSS_72Hours, "72:00:00")]
     [InlineData(259_201, Dates.TimerTextMode.DDHHMMSS_72Hours, "4 Days")]
     [InlineData(90_000, Dates.TimerTextMode.DDHHMMSS_DetailedLetters, "1d 01h")]
-    public void A_timer_reads(float seconds, Dates.TimerTextMode mode, string expected) =>
+    public void Timers_are_written_in_each_mode(float seconds, Dates.TimerTextMode mode, string expected) =>
         Assert.Equal(expected, Dates.Convert(seconds, mode));
 
     [Fact]

@@ -27,8 +27,12 @@ public sealed class NumberTests
     [InlineData(-4.99, "EUR", CurrencyFormat.LONG_2_DIGIT, "-€4.99")]
     [InlineData(1234, "PTS-x", CurrencyFormat.LONG, "1,234 PTS")]
     [InlineData(-12.9, "", CurrencyFormat.PERCENTAGE, "12")]
-    public void Currency_shows(double amount, string iso, CurrencyFormat format, string expected) =>
-        Assert.Equal(expected, Currency.Format(amount, iso, format));
+    public void Amounts_of_money_are_written_in_each_format(
+        double amount,
+        string iso,
+        CurrencyFormat format,
+        string expected
+    ) => Assert.Equal(expected, Currency.Format(amount, iso, format));
 
     [Theory]
     [InlineData(1000, "", FormatType.SHORT, "1,000")]
@@ -42,8 +46,12 @@ public sealed class NumberTests
     [InlineData(1234, "XYZ", FormatType.LONG_NO_DECIMAL, "XYZ1,234")]
     [InlineData(-42.9, "", FormatType.PERCENTAGE, "42")]
     [InlineData(123_456_789, "", FormatType.LONG_NO_DECIMAL, "123,456,789")]
-    public void Features_show(double amount, string iso, FormatType format, string expected) =>
-        Assert.Equal(expected, NumberFormat.Format(amount, iso, format));
+    public void Features_write_amounts_in_formats_of_their_own(
+        double amount,
+        string iso,
+        FormatType format,
+        string expected
+    ) => Assert.Equal(expected, NumberFormat.Format(amount, iso, format));
 
     [Theory]
     [InlineData(0, "0", "0", "0")]
@@ -53,7 +61,7 @@ public sealed class NumberTests
     [InlineData(999_999, "999.9K", "999.9K", "1,000K")]
     [InlineData(1_234_567, "1.2M", "1.2M", "1.23M")]
     [InlineData(2_000_000, "2M", "2M", "2M")]
-    public void Abbreviations(int amount, string abbreviated, string raw, string compact)
+    public void Large_amounts_are_abbreviated_in_three_ways(int amount, string abbreviated, string raw, string compact)
     {
         Assert.Equal(abbreviated, ((long)amount).FormatAbbreviation());
         Assert.Equal(raw, ((long)amount).FormatAbbreviationRaw());
@@ -61,7 +69,7 @@ public sealed class NumberTests
     }
 
     [Fact]
-    public void Other_amounts()
+    public void Amounts_can_be_capped_read_and_rounded()
     {
         Assert.Equal(("99+", "99"), (Currency.FormatNumber_Max(120, 99), Currency.FormatNumber_Max(99, 99)));
         Assert.Equal(1234, Currency.UnformatToLong("$1,234"));

@@ -33,7 +33,7 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
-    public void A_server_that_is_gone_is_sought_so_many_times_and_then_the_player_is_told()
+    public void A_lost_server_is_called_a_few_times_before_the_player_is_told()
     {
         Open().LogIn();
         Bg.C.sound.bgMusicOn = true;
@@ -67,7 +67,7 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
-    public void A_loss_ends_no_session_and_a_visit_to_the_store_leaves_the_balance_only_once()
+    public void A_lost_connection_begins_no_new_session_and_only_the_login_after_the_store_keeps_the_balance()
     {
         Open().LogIn();
         _client.Comms.ShutDown(CommsController.TerminationReason.UserConnectedFromStore);

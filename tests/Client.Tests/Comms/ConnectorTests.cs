@@ -52,7 +52,7 @@ public sealed class ConnectorTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Who_speaks_of_another_game_hears_that_nobody_understands_and_may_go_on(bool isOverLink)
+    public void Requests_that_the_server_doesnt_know_are_refused_and_the_connection_goes_on(bool isOverLink)
     {
         var connector = Connect(isOverLink);
         connector.Send(CommandsBuilder.BuildQuitCommand(9));

@@ -4,7 +4,7 @@ namespace Kestrune.Client.Tests;
 public sealed class NoConnectionTests
 {
     [Fact]
-    public void Who_finds_no_server_hears_whether_it_is_the_internet()
+    public void The_popup_tells_whether_the_server_or_the_internet_is_missing()
     {
         var (page, address) = LocalHttp.Listen();
         var settings = new InitParams { connection = new() { monitorUrl = $"{address}/" } };

@@ -23,7 +23,7 @@ public sealed class PlayerStatusTests : IDisposable
     [InlineData("{3,9,5}", 0, 0)]
     [InlineData("{}", 0, 0)]
     [InlineData("{3,2,5}", 1, 0)]
-    public void A_challenge_of_the_player_goes_on(string value, int side, int expected)
+    public void Only_the_players_own_challenges_go_on(string value, int side, int expected)
     {
         Receive(side, PlayerStatusCommand.STATUS_PLAYER_CHALLENGE_VALUE_CHANGED, value);
         Assert.Equal(expected, _challenge.currentCount);
@@ -57,7 +57,7 @@ public sealed class PlayerStatusTests : IDisposable
     }
 
     [Fact]
-    public void The_clock_of_who_is_out_of_time_runs()
+    public void The_end_of_a_turns_time_is_told_with_the_side_that_has_run_out()
     {
         var players = new List<bool>();
         Bg.M.game.onTurnTimeFinished += players.Add;

@@ -92,7 +92,7 @@ public sealed class EarlierEditionTests : IDisposable
     [InlineData(new byte[] { 0x81, 0x00 }, 128)]
     [InlineData(new byte[] { 0xC0, 0x80, 0x80, 0x00 }, -268435456)]
     [InlineData(new byte[] { 0xFF, 0xFF, 0xFF, 0xFF }, -1)]
-    public void Short_numbers_take_few_bytes(byte[] bytes, int number) =>
+    public void Numbers_are_read_from_one_byte_or_more(byte[] bytes, int number) =>
         Assert.Equal(number, new SOReader(bytes).ReadCompressedInt());
 
     private static byte[] Name(string text) => [(byte)(text.Length * 2 + 1), .. Encoding.UTF8.GetBytes(text)];

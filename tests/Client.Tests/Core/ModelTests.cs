@@ -15,7 +15,7 @@ public sealed class ModelTests : IDisposable
     [InlineData("pl12", true)]
     [InlineData("  ", false)]
     [InlineData(null, false)]
-    public void A_name_that_the_server_made_up_is_none(string? name, bool expected) =>
+    public void A_name_that_the_server_made_up_doesnt_count(string? name, bool expected) =>
         Assert.Equal(expected, new OpponentModel { nickname = name }.HasNickname());
 
     [Fact]

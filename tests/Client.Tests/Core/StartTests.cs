@@ -77,7 +77,7 @@ public sealed class StartTests : IAsyncLifetime
     }
 
     [Fact]
-    public void What_lets_a_player_in_is_in_no_log()
+    public void Ids_and_tokens_that_let_a_player_in_are_in_no_log()
     {
         using var client = new WholeClient(_folder, _server, time: _time);
         client.AwaitLobby();

@@ -21,7 +21,7 @@ public sealed class InvoiceTests : IDisposable
 
     /// <summary>Nothing was paid, so the purchase ends as if the player had cancelled it.</summary>
     [Fact]
-    public void Without_one_the_purchase_ends_in_silence()
+    public void Without_an_invoice_the_purchase_ends_silently()
     {
         var isGivenUp = false;
         Bg.C.store.OnPurchaseCancelled += () => isGivenUp = true;
@@ -31,7 +31,7 @@ public sealed class InvoiceTests : IDisposable
     }
 
     [Fact]
-    public void The_server_may_name_another_address_for_them()
+    public void The_server_may_name_another_address_for_invoices()
     {
         using var other = new ScriptedServer();
         LocalDataController.Instance!.SetSettings(new() { ["PurchaseUrl"] = other.Address });

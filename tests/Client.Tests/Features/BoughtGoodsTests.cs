@@ -15,7 +15,7 @@ public sealed class BoughtGoodsTests() : FeatureJourney(experience: Levels.Start
     [InlineData("snakes", GoodSnLRegularRoll.CODE, true)]
     [InlineData("tiles", GoodTileMatchingFlips.CODE, false)]
     [InlineData("tiles", GoodTileMatchingFlips.CODE, true)]
-    public void They_count_once(string feature, string code, bool isTurnUnderWay)
+    public void Bought_goods_count_once(string feature, string code, bool isTurnUnderWay)
     {
         var controller = Bg.C.GetFeature(feature);
         Await(() => controller.isPlanActive);

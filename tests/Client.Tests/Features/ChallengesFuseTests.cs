@@ -11,7 +11,7 @@ public sealed class ChallengesFuseTests : IDisposable
 
     /// <summary>The popup asks for the challenges when it opens, and usually gets those that it already shows.</summary>
     [Fact]
-    public void It_burns_on_when_the_same_challenges_are_told_again()
+    public void The_fuse_burns_on_when_the_same_challenges_are_told_again()
     {
         Missions.Challenges(_client.Stage.Root);
         Assert.True(_client.Stage.RunUntil(() => Popup is { isDisplayed: true }, most: 10));

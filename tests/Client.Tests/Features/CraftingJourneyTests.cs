@@ -58,7 +58,7 @@ public sealed class CraftingJourneyTests() : FeatureJourney(experience: Levels.S
     }
 
     [Fact]
-    public void Its_pass_ends_with_it()
+    public void The_villages_pass_ends_with_its_plan()
     {
         var passes = Bg.C.battlepass.model;
         Await(() => Village.isPlanActive && passes.GetPlanByType(BattlepassPlanTypes.PLAN_TYPE_CRAFTING) != null);

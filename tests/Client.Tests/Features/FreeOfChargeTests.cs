@@ -10,7 +10,7 @@ public sealed class FreeOfChargeTests : IDisposable
     public void Dispose() => _stage.Dispose();
 
     [Fact]
-    public void A_revival_in_the_mini_game()
+    public void A_revival_without_a_price_says_that_it_is_free()
     {
         Exhibit.All.Single(exhibit => exhibit.Name == "MiniGameLost").Hang(_stage.Scene, BgLang.German);
         _stage.Run(1);
@@ -26,7 +26,7 @@ public sealed class FreeOfChargeTests : IDisposable
     }
 
     [Fact]
-    public void A_progress_without_an_end()
+    public void A_progress_without_a_goal_says_that_it_is_free()
     {
         Clients.Open(_stage.Scene, lang: BgLang.German);
         var text = new Node("amount", Bg.V.floatLayer).Add<Label>();

@@ -6,7 +6,7 @@ namespace Kestrune.Client.Tests.Features;
 public sealed class GreatMomentTests
 {
     [Fact]
-    public void Its_title_is_read_before_a_task_is_reported() =>
+    public void No_finished_task_is_reported_while_a_great_prize_is_shown() =>
         Assert.Empty(
             Exhibit
                 .Find("PickerTierWon")!

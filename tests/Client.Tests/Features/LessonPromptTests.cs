@@ -25,7 +25,7 @@ public sealed class LessonPromptTests : IDisposable
 
     /// <summary>Each text ignores clicks for a moment.</summary>
     [Fact]
-    public void Two_that_follow_one_another_at_once_each_end_once()
+    public void Two_texts_in_quick_succession_each_end_once()
     {
         Lessons.LessonTap(_client.Stage.Root);
         _client.Run(1.5);

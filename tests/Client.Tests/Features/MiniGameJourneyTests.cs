@@ -88,7 +88,7 @@ public sealed class MiniGameJourneyTests() : FeatureJourney(Levels.Start(8))
     }
 
     [Fact]
-    public void A_message_brings_it_beside_the_tables()
+    public void A_message_shows_the_mini_game_beside_the_tables()
     {
         var button = Bg.V.lobby!.Node.Descendant("miniGameBanner")!.Child("btnView")!;
         Await(() => Games.game != null);

@@ -28,7 +28,7 @@ public sealed class PaidBattlepassTests : IAsyncLifetime
     }
 
     [Fact]
-    public void It_is_open_after_the_next_start_and_its_bonus_comes_once()
+    public void The_pass_is_open_after_the_next_start_and_its_bonus_comes_once()
     {
         (long Coins, long Gems) before;
         using (var client = Start())

@@ -27,7 +27,7 @@ public sealed class PassesOfFeaturesTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void One_that_doesnt_open_leaves_the_main_one_in_the_lobby(bool isOver)
+    public void A_features_pass_that_doesnt_open_leaves_the_main_one_in_the_lobby(bool isOver)
     {
         if (isOver)
             Pass.model.ClearPlanModel(DiceBoard);
@@ -37,7 +37,7 @@ public sealed class PassesOfFeaturesTests : IDisposable
     }
 
     [Fact]
-    public void Its_offer_says_how_long_it_runs_itself()
+    public void The_offer_of_a_features_pass_shows_the_time_of_that_pass()
     {
         Pass.model.ClearPlanModel(Main);
         var plan = Pass.model.GetPlanByType(DiceBoard)!;
@@ -50,7 +50,7 @@ public sealed class PassesOfFeaturesTests : IDisposable
     }
 
     [Fact]
-    public void What_it_still_owes_is_paid_while_the_main_one_runs()
+    public void What_a_features_pass_still_owes_is_paid_while_the_main_one_runs()
     {
         Answers.Receive("F6{0,100,{{C,5}},{},{}}");
         Assert.True(

@@ -207,7 +207,7 @@ public sealed class PickerLoungeTests : IDisposable
     }
 
     [Fact]
-    public void The_key_leaves_with_the_snake()
+    public void Escape_leaves_the_lounge_when_the_snake_has_come()
     {
         Break(new(Good.Marker, 1, PickerProgress.Snake));
         var gems = Bg.M.player.gemBalance;
@@ -273,7 +273,7 @@ public sealed class PickerLoungeTests : IDisposable
     }
 
     [Fact]
-    public void The_key_ends_first_steps_before_the_lounge()
+    public void Escape_ends_first_steps_before_the_lounge()
     {
         Pickers.Open();
         var guide = Lounge.Find<PickerFtueView>()!;
@@ -286,7 +286,7 @@ public sealed class PickerLoungeTests : IDisposable
     }
 
     [Fact]
-    public void The_key_asks_who_is_about_to_open_boxes()
+    public void Escape_asks_first_when_the_player_has_begun_to_open_boxes()
     {
         Open(2);
         Picker.activePlan!.boxWasBrokenInThisSession = true;

@@ -8,7 +8,7 @@ public sealed class PiggyJourneyTests : FeatureJourney
     private static BgPiggyEvolutionController Piggy => Bg.C.piggyEvolution;
 
     [Fact]
-    public void A_game_fills_it_and_its_end_leads_there()
+    public void A_game_fills_the_bank_and_its_result_leads_to_it()
     {
         Await(() => Piggy.isPlanActive);
         var before = Piggy.balance;
@@ -30,7 +30,7 @@ public sealed class PiggyJourneyTests : FeatureJourney
     }
 
     [Fact]
-    public void The_first_one_breaks_for_nothing()
+    public void The_first_bank_breaks_without_a_payment()
     {
         Await(() => Piggy.isPlanActive);
         var (coins, saved) = (Bg.M.player.balance, Piggy.balance);
@@ -56,7 +56,7 @@ public sealed class PiggyJourneyTests : FeatureJourney
     }
 
     [Fact]
-    public void An_advert_puts_coins_into_it_and_not_into_the_player_s_pocket()
+    public void An_advert_puts_coins_into_the_bank_and_not_into_the_balance()
     {
         Await(() => Piggy.isPlanActive);
         var (saved, coins) = (Piggy.balance, Bg.M.player.balance);
@@ -79,7 +79,7 @@ public sealed class PiggyJourneyTests : FeatureJourney
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void What_was_in_it_is_counted_once_also_when_nobody_sees_it_burst(bool isCut)
+    public void What_was_in_the_bank_is_counted_once_even_if_nobody_sees_it_burst(bool isCut)
     {
         Await(() => Piggy.isPlanActive);
         Press(Bg.V.lobby!.Node.Descendant("newPiggy")!, "piggyBtn");
@@ -97,7 +97,7 @@ public sealed class PiggyJourneyTests : FeatureJourney
 
     /// <summary>The player isn't in the lounge when the payment is over, for example because its answer came late.</summary>
     [Fact]
-    public void Who_has_paid_and_left_finds_the_next_one()
+    public void Who_has_paid_and_left_finds_the_next_bank()
     {
         Await(() => Piggy.isPlanActive);
         Bg.C.commander.Create(new PiggyEvolutionDebugCommand());
@@ -111,7 +111,7 @@ public sealed class PiggyJourneyTests : FeatureJourney
     }
 
     [Fact]
-    public void Who_pays_breaks_it_has_what_was_in_it_and_gets_a_larger_one()
+    public void Who_pays_breaks_the_bank_gets_its_content_and_a_larger_bank()
     {
         Await(() => Piggy.isPlanActive);
         Bg.C.commander.Create(new PiggyEvolutionDebugCommand());

@@ -13,7 +13,7 @@ public sealed class SummaryChallengeTests : IDisposable
     public void Dispose() => _client.Dispose();
 
     [Fact]
-    public void Its_count_stands_until_the_mission_is_over()
+    public void The_challenges_count_is_shown_until_the_mission_is_over()
     {
         Missions.SummaryChallenge(_client.Stage.Root);
         Bg.M.lobby.missions.Values.Single().endDate = Now.Seconds + 10;

@@ -67,7 +67,7 @@ public sealed class TutorialJourneyTests : IDisposable
     )]
     [InlineData(Teaching.TwoGames, 1, true, "TURN_1_MOVE_1:13 TURN_1_MOVE_2:8 AFTER_FIRST_DONE")]
     [InlineData(Teaching.TwoGames, 1, false, "TURN_1_MOVE_1:13 TURN_1_MOVE_2:8 AFTER_FIRST_DONE")]
-    public void A_lesson_says(Teaching teaching, int stage, bool isSingleTap, string speeches)
+    public void Each_lesson_says_its_texts_in_order(Teaching teaching, int stage, bool isSingleTap, string speeches)
     {
         // The way of tapping is stored for each player, so the player must be logged in. It also has to be set before the first
         // text.

@@ -17,7 +17,7 @@ public sealed class ContestTests : IDisposable
     public void Dispose() => _client.Dispose();
 
     [Fact]
-    public void Nobody_answers_their_messages()
+    public void Neither_server_nor_client_knows_messages_of_contests()
     {
         string[] codes = ["C1", "C2", "C3", "C4", "C6", "PEG"];
         Assert.DoesNotContain(CommandTable.All, entry => codes.Contains(entry.Code));
@@ -137,7 +137,7 @@ public sealed class ContestTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void The_lobby_says_where_one_runs_until_it_is_over(bool isInRoom)
+    public void The_lobby_says_where_a_contest_runs_until_it_is_over(bool isInRoom)
     {
         SampleLobby.Fill(level: 9);
         Bg.V.ShowLobby();

@@ -23,7 +23,7 @@ public sealed class FindGameTests : IDisposable
     [InlineData("L2", 2, false)]
     [InlineData("L5", 0, false)]
     [InlineData("L5", 1, true)]
-    public void Goes_on_or_ends_as_the_server_says(string code, int status, bool goesOn)
+    public void The_search_goes_on_or_ends_as_the_server_says(string code, int status, bool goesOn)
     {
         var answer =
             code == "L5" ? QuillmarMessages.Create(code, status) : QuillmarMessages.Create(code, status, 77, 2, 0, 0);

@@ -121,7 +121,7 @@ public sealed class BannerTests : IDisposable
     }
 
     [Fact]
-    public void Reports_are_packed()
+    public void Reports_are_compressed_and_can_be_read_again()
     {
         var text = new JsonObject { ["mDa"] = "größer" }.ToString();
         using var packed = new MemoryStream(Convert.FromBase64String(GZipCompressor.CompressString(text)));

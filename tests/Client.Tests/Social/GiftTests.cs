@@ -8,7 +8,7 @@ public sealed class GiftTests
     [Theory]
     [InlineData("FriendsGive", false)]
     [InlineData("FriendsAllHave", true)]
-    public void A_search_that_finds_only_friends_with_gifts_does_not_speak_for_all(string exhibit, bool isSaid) =>
+    public void All_friends_are_said_to_have_a_gift_only_when_they_do(string exhibit, bool isSaid) =>
         Assert.Empty(
             Exhibit
                 .Find(exhibit)!

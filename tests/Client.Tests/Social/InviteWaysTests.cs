@@ -6,7 +6,7 @@ namespace Kestrune.Client.Tests.Social;
 public sealed class InviteWaysTests
 {
     [Fact]
-    public void Who_has_his_picture_in_a_network_gets_the_usual_one()
+    public void A_friend_without_a_picture_gets_the_usual_one()
     {
         using var client = new ClientStage(settings: new() { facebook = new() { default_facebook_image = "gem" } });
         var (friend, nobody) = (

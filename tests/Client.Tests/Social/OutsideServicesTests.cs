@@ -66,7 +66,7 @@ public sealed class OutsideServicesTests : IDisposable
     }
 
     [Fact]
-    public void What_is_refused_to_one_is_allowed_to_nobody()
+    public void A_purpose_that_one_vendor_is_refused_is_refused_to_all()
     {
         var grants = Enum.GetValues<Purpose>()
             .SelectMany(purpose =>

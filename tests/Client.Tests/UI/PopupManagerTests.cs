@@ -48,7 +48,7 @@ public sealed class PopupManagerTests : IDisposable
     }
 
     [Fact]
-    public void Waiting_isn_t_leaving()
+    public void A_covered_popup_is_hidden_but_not_removed()
     {
         var (first, second) = (Make("A"), Make("B"));
         Popups.DisplayPopup(first, PopupDisplayMode.ShowAndRemove);
@@ -83,7 +83,7 @@ public sealed class PopupManagerTests : IDisposable
     }
 
     [Fact]
-    public void One_that_is_cleared_as_it_comes_leaves_no_dark()
+    public void A_popup_that_is_cleared_as_it_comes_leaves_no_dark_background()
     {
         Popups.DisplayPopup(Make("A"), PopupDisplayMode.ShowAndRemove);
         Popups.ClearAllPopups();
@@ -93,7 +93,7 @@ public sealed class PopupManagerTests : IDisposable
     }
 
     [Fact]
-    public void After_the_last_word_nothing_else_is_said()
+    public void No_popup_comes_after_the_last_one_of_a_session()
     {
         Do("next A");
         Popups.dontShowPopUps = true;
@@ -137,7 +137,7 @@ public sealed class PopupManagerTests : IDisposable
     }
 
     [Fact]
-    public void No_daylight_falls_between_two_popups()
+    public void The_background_stays_dark_between_two_popups()
     {
         var (first, second) = (Make("A"), Make("B"));
         first.Moves("scaleFromCenter", "scaleOutFade");

@@ -47,7 +47,7 @@ public sealed class TextHelperTests : IDisposable
     }
 
     [Fact]
-    public void Times_gradients_pictures_and_lines_of_a_text()
+    public void A_text_takes_times_pictures_and_gradients_and_tells_its_lines()
     {
         var label = _field.GetRichText()!;
         _field.SetTimerText(new Timer(1, 3_725), Dates.TimerTextMode.HHMMSS, "in ");

@@ -23,7 +23,12 @@ public sealed class CollectionTests : IDisposable
     [InlineData("abc", "b", false, "c")]
     [InlineData("aba", "a", true, "b")]
     [InlineData("ab", "x", true, "current:x is not a part of list:a,b")]
-    public void The_next_of_a_list(string items, string current, bool wrap, string expected)
+    public void The_next_item_of_a_list_may_be_the_first_one_again(
+        string items,
+        string current,
+        bool wrap,
+        string expected
+    )
     {
         var list = items.Select(c => c.ToString()).ToList();
         var error = Record.Exception(() => Assert.Equal(expected, list.Next(current, wrap)));

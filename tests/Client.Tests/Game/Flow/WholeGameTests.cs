@@ -138,7 +138,7 @@ public sealed class WholeGameTests
     [InlineData("the opening throws")]
     [InlineData("dice that roll")]
     [InlineData("the opponent's move")]
-    public void The_connection_may_break_during(string moment)
+    public void The_connection_may_break_at_any_moment_of_a_game(string moment)
     {
         using var room = new Room(Pace.Instant);
         room.First.SitDown(LisbonTable);

@@ -49,7 +49,7 @@ public sealed class SummaryTests : IDisposable
     [InlineData(true, 2, "G", 3500, "1,000 ×2 ×2 Kostas had no more", 99_000, 0)]
     [InlineData(true, 2, "G", 3500, "1,000 ×2 ×2 You had no more", 7000, 99_000)]
     [InlineData(true, 2, "G", 3500, "1,000 ×2 ×2 This table’s limit", 99_000, 99_000)]
-    public void Both_read_what_times_what_made_the_sum(
+    public void Both_players_read_the_factors_that_made_the_sum(
         bool won,
         int cube,
         string height,
@@ -180,7 +180,7 @@ public sealed class SummaryTests : IDisposable
     }
 
     [Fact]
-    public void It_may_be_taken_away_while_coins_and_experience_are_counted()
+    public void The_result_may_be_closed_while_coins_and_experience_are_counted()
     {
         Open("G");
         var header = Summary.Node.Find<GameHeaderView>(includeInactive: true)!;
@@ -197,7 +197,7 @@ public sealed class SummaryTests : IDisposable
     [InlineData("3a", "aceBoostLogo")]
     [InlineData("3", "")]
     [InlineData("", "")]
-    public void Packs_lie_beside_it_under_the_season_that_made_them_better(string packs, string logo)
+    public void Packs_lie_beside_the_result_with_the_logo_of_what_improved_them(string packs, string logo)
     {
         var names = packs.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         Open("R", () => Bg.M.game.obtainedPacks = [.. names.Select(Pack)]);
