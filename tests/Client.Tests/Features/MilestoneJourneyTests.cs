@@ -85,7 +85,7 @@ public sealed class MilestoneJourneyTests() : FeatureJourney(experience: Levels.
         AssertPaid();
     }
 
-    /// <summary>The road doesn't cover all of the lobby, whose music goes on.</summary>
+    /// <summary>The road has no music of its own, and keeps the lobby's.</summary>
     [Fact]
     public void The_road_leaves_the_lobby_its_music()
     {

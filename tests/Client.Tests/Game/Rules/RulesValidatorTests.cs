@@ -12,7 +12,7 @@ public sealed class RulesValidatorTests : IDisposable
     [Theory]
     // Both first steps are blocked, so the checker can't use both dice.
     [InlineData("white 13:1 8:-2 7:-2", "6 5", 13, "", "")]
-    // One first step is free, which is enough to use both dice.
+    // One free first step is enough to use both dice, unless the end is blocked.
     [InlineData("white 13:1 8:-2", "6 5", 13, "7", "2")]
     [InlineData("white 13:1 8:-2 2:-2", "6 5", 13, "7", "")]
     [InlineData("white 24:1", "4 4 4 4", 24, "20 20 20 20", "16 12 8")]
