@@ -29,6 +29,8 @@ public interface IPromise
 [AsyncMethodBuilder(typeof(PromiseMethodBuilder<>))]
 public interface IPromise<out T> : IPromise
 {
-    /// <summary>The value with which the promise was resolved; throws before that.</summary>
+    /// <summary>
+    /// The value with which the promise was resolved. Throws while the promise is pending, and after it was rejected.
+    /// </summary>
     T Value { get; }
 }

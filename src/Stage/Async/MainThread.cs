@@ -26,7 +26,8 @@ public sealed class MainThread : SynchronizationContext
     public bool HasWork => !_posted.IsEmpty;
 
     /// <summary>
-    /// Whether other threads are working for this scene. Whoever moves the scene's time by hand waits until they are done.
+    /// Whether an <see cref="Errand"/> of this scene is still running. Tests, which move the scene's time by hand, wait until it
+    /// is done.
     /// </summary>
     public bool HasErrands => Volatile.Read(ref _errands) > 0;
 

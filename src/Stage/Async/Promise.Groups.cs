@@ -1,5 +1,6 @@
 namespace Kestrune.Stage;
 
+/// <summary>Combines several promises into one.</summary>
 public sealed partial class Promise
 {
     /// <summary>

@@ -121,7 +121,7 @@ public static class PromiseChains
     public static void Done<T>(this IPromise<T> promise, Action<T> last, Action<Exception> failed) =>
         promise.Done(() => last(promise.Value), failed);
 
-    /// <summary>Ends a chain whose failure does no harm and isn't reported; a comment beside the call says why.</summary>
+    /// <summary>Ends a chain whose failure does no harm, so that it isn't reported.</summary>
     public static void DoneQuietly(this IPromise promise) => promise.OnSettled(() => { });
 
     public static T Named<T>(this T promise, string name)

@@ -1,5 +1,6 @@
 namespace Kestrune.Stage;
 
+/// <summary>Whether an operation is still running, has failed or has succeeded.</summary>
 public enum PromiseState
 {
     Pending = 0,

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>The state of the mouse or of one finger: where it is, and over which node.</summary>
+/// <summary>The state of the mouse or of one finger: where it is, and over which nodes.</summary>
 internal sealed class Contact
 {
     private List<Receivers<IPointerHover>> _over = [];

@@ -1,5 +1,6 @@
 namespace Kestrune.Stage;
 
+/// <summary>The shapes that the mouse cursor can have. The system draws them.</summary>
 public enum CursorShape
 {
     Arrow,

@@ -60,7 +60,7 @@ public enum Key
 }
 
 /// <summary>
-/// The modifiers held together with a key, by their meaning: the window knows which key that is on each system.
+/// The modifier keys held together with a key, named by their purpose, since each system uses other keys for it.
 /// </summary>
 [Flags]
 public enum KeyModifiers

@@ -2,6 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
+/// <summary>What a finger has just done on a touch screen.</summary>
 public enum TouchPhase
 {
     Began,

@@ -2,6 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
+/// <summary>The buttons of a mouse. A finger counts as the primary one.</summary>
 public enum PointerButton
 {
     Primary,
@@ -37,8 +38,8 @@ public sealed record PointerEvent
     public Node? Hit { get; init; }
 
     /// <summary>
-    /// Whether the press or drag ended without a release, because the node was disabled, a drag took over, or the window was
-    /// paused.
+    /// Whether the press or drag ended without a release, for example because the node was disabled, a drag or gesture took over,
+    /// or the window was minimised.
     /// </summary>
     public bool IsCancelled { get; init; }
 

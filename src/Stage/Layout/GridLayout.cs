@@ -14,7 +14,7 @@ public sealed class GridLayout : Layout
     /// <summary>The number of cells in a row; 0 takes as many as fit.</summary>
     public int Columns { get; set; }
 
-    /// <summary>The position of a row that isn't full: 0 at the left, 0.5 in the middle, 1 at the right.</summary>
+    /// <summary>The position of a row that is shorter than the node: 0 at the start, 0.5 in the middle, 1 at the end.</summary>
     public float Align { get; set; }
 
     /// <summary>Whether the node takes the height of its content.</summary>

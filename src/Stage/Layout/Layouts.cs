@@ -43,7 +43,7 @@ public sealed class Layouts
                 return;
     }
 
-    /// <summary>Notes that a node may have another size, which its components want to know.</summary>
+    /// <summary>Notes that a node's size may have changed, so that its components are told before the next drawing.</summary>
     internal void Displaced(Node node) => _displaced.Add(node);
 
     internal void Resized(Node node)

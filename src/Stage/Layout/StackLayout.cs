@@ -10,7 +10,7 @@ public sealed class StackLayout : Layout
     /// <summary>Whether the children form a column instead of a row.</summary>
     public bool Vertical { get; set; }
 
-    /// <summary>Whether the last child comes first, as in the row of a right-to-left language.</summary>
+    /// <summary>Whether the last child comes first. Rows of right-to-left languages are mirrored without this.</summary>
     public bool Reversed { get; set; }
 
     public float Gap { get; set; }
@@ -56,7 +56,8 @@ public sealed class StackLayout : Layout
     }
 
     /// <summary>
-    /// The width that the row may have. One that takes the size of its content has no limit, unless another layout sets one.
+    /// The greatest width that the row may have. A row that takes the size of its content has no limit, unless another layout sets
+    /// one.
     /// </summary>
     private float MostWidth =>
         Vertical || (Node.Width > 0 && !(Fit && Node.Parent?.Get<Layout>() == null))
@@ -64,8 +65,8 @@ public sealed class StackLayout : Layout
             : float.PositiveInfinity;
 
     /// <summary>
-    /// The sizes of the children. When a row is too short, the longest of those that can shrink do so, such as amounts with
-    /// smaller type.
+    /// The sizes of the children. When a row is too short, its longest children shrink first, if they can: a text may take smaller
+    /// type.
     /// </summary>
     private SKSize[] Sizes(Node[] items, float mostWidth)
     {

@@ -47,13 +47,15 @@ public sealed class Emitter : Graphic
     /// <summary>The acceleration downwards, in units per second squared; negative numbers let the pictures rise.</summary>
     public float Gravity { get; set; }
 
-    /// <summary>The air's resistance: the share of the speed that is lost in a second, as an exponent.</summary>
+    /// <summary>
+    /// The air's resistance: the rate per second at which the speed at the start decays exponentially; 0 for none.
+    /// </summary>
     public float Drag { get; set; }
 
     /// <summary>How fast the pictures turn, in degrees per second.</summary>
     public Spread Spin { get; set; }
 
-    /// <summary>The last share of the life, in which a picture fades out.</summary>
+    /// <summary>The share of a picture's life, at its end, in which it fades out.</summary>
     public float Fade { get; set; } = 0.3f;
 
     /// <summary>The seed of the random numbers: the same one always gives the same animation.</summary>

@@ -18,10 +18,10 @@ public sealed record Flight
     /// <summary>The seconds between the starts of two pictures.</summary>
     public double Gap { get; init; } = 0.06;
 
-    /// <summary>How far from the middle of the start the pictures appear, in units.</summary>
+    /// <summary>How far from the middle of the starting node the pictures may appear, in units.</summary>
     public float Scatter { get; init; } = 36;
 
-    /// <summary>How far the pictures leave the straight line, as a share of its length.</summary>
+    /// <summary>How far the pictures may leave the straight line, as a share of its length.</summary>
     public float Bend { get; init; } = 0.22f;
 
     public Ease Ease { get; init; } = Ease.InQuad;

@@ -2,6 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
+/// <summary>Adds <c>Tween()</c> to nodes and components, with which all tweens begin.</summary>
 public static class TweenExtensions
 {
     /// <summary>Starts tweens of a node: <c>node.Tween().Move(to, 0.32, Ease.OutCubic)</c>.</summary>
@@ -155,7 +156,7 @@ public sealed class Tweener
         );
     }
 
-    /// <summary>Only waits, for callbacks and pauses.</summary>
+    /// <summary>Changes nothing for this many seconds, as a pause or to delay a callback.</summary>
     public Tween Wait(double seconds) => Number(0, 0, seconds, _ => { });
 
     /// <summary>Creates a timeline for tweens of any nodes, which ends with this node.</summary>

@@ -5,7 +5,7 @@ public sealed class Tweens : SceneSystem
 {
     private readonly List<Tween> _running = [];
 
-    /// <summary>Whether a tween is moving that will come to its end.</summary>
+    /// <summary>Whether a tween is moving that doesn't repeat forever.</summary>
     internal bool HaveWayToGo => _running.Exists(tween => !tween.IsEndless && WaitOf(tween) == 0);
 
     internal IEnumerable<string> Restless =>
@@ -26,7 +26,7 @@ public sealed class Tweens : SceneSystem
     }
 
     /// <summary>
-    /// Ends all tweens with this target (see <see cref="Tweener"/>) or id, at their current state or at their end.
+    /// Ends all tweens of this node or with this id, at their current state or, with <paramref name="complete"/>, at their end.
     /// </summary>
     public void Kill(object targetOrId, bool complete = false) => ForEach(t => t.KillWhere(targetOrId, complete));
 

@@ -2,18 +2,26 @@ using System.Diagnostics;
 
 namespace Kestrune.Stage;
 
-/// <summary>Opens addresses in the player's browser. Only web addresses are allowed, whoever wrote them.</summary>
+/// <summary>
+/// Opens web addresses in the player's browser, and other addresses in the programs that the system has for them.
+/// </summary>
 public static class Browser
 {
     private static readonly AsyncLocal<Func<Uri, bool>?> Own = new();
 
-    /// <summary>Opens an address; false when it can't. A test replaces this for its own scene.</summary>
+    /// <summary>
+    /// The function that opens an address and returns false when it can't. What one test sets here doesn't affect the others.
+    /// </summary>
     public static Func<Uri, bool> Opener
     {
         get => Own.Value ?? Start;
         set => Own.Value = value;
     }
 
+    /// <summary>
+    /// Opens a page in the player's browser. Anything but a web address is refused, so that a text from outside can't start
+    /// another program.
+    /// </summary>
     public static bool Open(string address) =>
         Uri.TryCreate(address, UriKind.Absolute, out var uri)
         && (uri.Scheme == Uri.UriSchemeHttp || uri.Scheme == Uri.UriSchemeHttps)
@@ -24,12 +32,12 @@ public static class Browser
         Opener(new Uri($"mailto:?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(body)}"));
 
     /// <summary>
-    /// Opens an address with another program than the browser. <see cref="HasProgramFor"/> says whether there is one.
+    /// Opens an address in the program that the system has for its scheme; false when <see cref="HasProgramFor"/> finds none.
     /// </summary>
     public static bool OpenProgram(string address) =>
         Uri.TryCreate(address, UriKind.Absolute, out var uri) && HasProgramFor(uri.Scheme) && Opener(uri);
 
-    /// <summary>Whether this machine has a program for addresses that begin with this scheme.</summary>
+    /// <summary>Whether this machine has a program for addresses that begin with this scheme. Always false on macOS.</summary>
     public static bool HasProgramFor(string scheme)
     {
         if (OperatingSystem.IsWindows())

@@ -6,8 +6,9 @@ namespace Kestrune.Stage;
 public static class FirstPlace
 {
     /// <summary>
-    /// The reference size, enlarged on a denser display, since some systems measure windows in pixels and leave this to the
-    /// program. The window and its frame fit into the room that the display has for windows.
+    /// Returns the place of the window without its frame: in the middle of the display, and in the reference size. This is
+    /// enlarged on a denser display, since some systems measure windows in pixels and leave that to the program, and reduced where
+    /// the window would not fit.
     /// </summary>
     /// <param name="frame">The width of the title bar and of the borders, for each side.</param>
     public static SKRectI Find(SKRectI room, SKRectI frame, float density)

@@ -21,8 +21,7 @@ public sealed class Folders
     public string Data { get; }
 
     /// <summary>
-    /// The folder for what can be downloaded or made again. If none can be written to, a temporary one stands in while the
-    /// program runs.
+    /// The folder for what can be downloaded or made again. If the usual one can't be written to, this is a temporary folder.
     /// </summary>
     public string Cache { get; }
 

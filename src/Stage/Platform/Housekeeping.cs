@@ -9,10 +9,10 @@ internal sealed class Housekeeping
     /// <summary>The least number of seconds between two collections.</summary>
     private const double Patience = 30;
 
-    /// <summary>The least number of seconds until the next frame for which nothing counts as moving.</summary>
+    /// <summary>The fewest seconds until the next frame that leave enough time for a collection.</summary>
     private const double Rest = 0.3;
 
-    /// <summary>The number of newly allocated bytes from which on another collection is worth it.</summary>
+    /// <summary>The bytes that must have been allocated since the last collection to make another one worth it.</summary>
     private const long Worthwhile = 32 * 1024 * 1024;
 
     private double _next = Patience;

@@ -15,7 +15,7 @@ public static unsafe class NativeMemory
     private const int Large = 1024 * 1024;
 
     /// <summary>
-    /// The limit for the images that Skia caches while it draws. Nearly all others are in an <see cref="ImageStore"/>.
+    /// The most bytes of images that Skia may cache while it draws. Nearly all other images are in an <see cref="ImageStore"/>.
     /// </summary>
     private const int MostOfSkia = 12 * Large;
 

@@ -21,7 +21,7 @@ public sealed class Preferences
         _values = Read(file);
     }
 
-    /// <summary>Whether some changes aren't on the disk yet.</summary>
+    /// <summary>Whether something has changed since the last <see cref="Save"/>, or that has failed.</summary>
     public bool HasChanges => _changed && _file != null;
 
     public bool Has(string key) => _values.ContainsKey(key);

@@ -42,7 +42,9 @@ public static unsafe class SystemLibraries
         static void Ignore(byte* file, int line, byte* function, int error, byte* format) { }
     }
 
-    /// <summary>Tells the player which libraries to install before the program can start; null when none is missing.</summary>
+    /// <summary>
+    /// The sentence that tells the player which libraries to install before the program can start; null when it can.
+    /// </summary>
     public static string? MissingAtStart()
     {
         if (!OperatingSystem.IsLinux() || OfRuntime.All(library => library.IsThere(IsThere)))
@@ -52,12 +54,13 @@ public static unsafe class SystemLibraries
         return Missing();
     }
 
-    /// <summary>Tells the player which libraries to install after no window could be opened; null when none is missing.</summary>
+    /// <summary>
+    /// The sentence that tells the player which libraries to install when no window could be opened; null when none is missing.
+    /// </summary>
     public static string? Missing() => OperatingSystem.IsLinux() ? MissingBy(IsThere) : null;
 
-    /// <summary>
-    /// Tells the player which libraries to install; null when none is missing. The predicate says whether a file can be loaded.
-    /// </summary>
+    /// <summary>The sentence that tells the player which libraries to install; null when none is missing.</summary>
+    /// <param name="isThere">Whether the library in a file can be loaded.</param>
     public static string? MissingBy(Predicate<string> isThere)
     {
         var missing = OfRuntime.Concat(OfWindow).Where(library => !library.IsThere(isThere)).ToArray();

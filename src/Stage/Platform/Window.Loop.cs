@@ -9,7 +9,9 @@ namespace Kestrune.Stage;
 /// <summary>The window's loop: it waits for the next event or frame, whichever comes first.</summary>
 public sealed unsafe partial class Window
 {
-    /// <summary>The value in an SDL_EVENT_WINDOW_EXPOSED event that tells that the system holds the loop.</summary>
+    /// <summary>
+    /// The value in an SDL_EVENT_WINDOW_EXPOSED event that says that the system is blocking the loop, such as during a resize.
+    /// </summary>
     private const int IsHeld = 1;
 
     /// <summary>Shows the scene until the window is closed.</summary>

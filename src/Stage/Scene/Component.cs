@@ -45,8 +45,8 @@ public abstract class Component
     public bool IsPutAside => !IsLive && Node.IsPutAside;
 
     /// <summary>
-    /// Whether <see cref="OnUpdate"/> has nothing to do now, so that the scene may sleep. It is still called in frames that
-    /// others ask for.
+    /// Whether <see cref="OnUpdate"/> has nothing to do now, so that the scene may sleep. Frames that run for other reasons still
+    /// call it.
     /// </summary>
     protected internal virtual bool Idle => false;
 
@@ -73,7 +73,10 @@ public abstract class Component
 
     protected virtual void OnDestroy() { }
 
-    /// <summary>Called when the window was minimised or the machine fell asleep (true), and when it is back (false).</summary>
+    /// <summary>
+    /// Called when the window was minimised (true) and when it is back (false). After the machine has slept, both calls follow
+    /// each other.
+    /// </summary>
     protected virtual void OnPause(bool paused) { }
 
     /// <summary>Called when the size of the node has changed.</summary>

@@ -4,7 +4,8 @@ using System.Reflection;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Which of the methods called in every frame a component type overrides, so that thousands of others cost nothing.
+/// Which of the methods for updates and resizing a component type overrides, so that the scene need not call the thousands that do
+/// nothing.
 /// </summary>
 internal readonly record struct Hooks(bool Update, bool LateUpdate, bool Resize)
 {

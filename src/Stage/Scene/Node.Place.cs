@@ -65,7 +65,9 @@ public sealed partial class Node
         set => Set(ref _offset, value);
     }
 
-    /// <summary>The size of the node beyond the distance of its anchors; if these are equal, the size itself.</summary>
+    /// <summary>
+    /// How much larger the node is than the distance between its anchors. If these are equal, it is the size itself.
+    /// </summary>
     public SKSize SizeDelta
     {
         get => _sizeDelta;
@@ -96,14 +98,14 @@ public sealed partial class Node
             _shift = value;
             foreach (var child in _children)
                 child.Displace();
-            // A kept picture of this node would move with it, but not with the nodes below.
+            // A Still on this node would otherwise keep its picture, in which the nodes below stand at their old places.
             Report(News.Looks | News.Place);
         }
     }
 
     /// <summary>
     /// Whether everything below is mirrored, as on a page that is read from right to left: positions, rows, motion and the
-    /// alignment of texts, but no pictures. Null does as the node above; false keeps a board or a clock as it is.
+    /// alignment of texts, but no pictures. Null follows the node above; false keeps a board or a clock as it is.
     /// </summary>
     public bool? Mirrors
     {

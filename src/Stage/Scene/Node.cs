@@ -113,7 +113,9 @@ public sealed partial class Node
         }
     }
 
-    /// <summary>The names from the root down to this node, for logs and searches.</summary>
+    /// <summary>
+    /// The names from below the root down to this node, such as "lobby/title", as <see cref="Child"/> of the root reads them.
+    /// </summary>
     public string Path => Parent is { Parent: not null } ? $"{Parent.Path}/{Name}" : Name;
 
     /// <summary>The node's place among the children of its parent.</summary>

@@ -67,7 +67,7 @@ public sealed partial class Scene
         return _drawn;
     }
 
-    /// <summary>Draws the last picture once more as a whole, for whoever needs a copy of it.</summary>
+    /// <summary>Draws the whole scene on another canvas, without marking its changes as drawn.</summary>
     public void DrawAgain(SKCanvas canvas)
     {
         _current = this;
@@ -162,7 +162,10 @@ public sealed partial class Scene
         _isAllNew = false;
     }
 
-    /// <summary>Draws the parts with an outline once more without it, and remembers the new ones.</summary>
+    /// <summary>
+    /// Adds the parts that still have an outline to those that are drawn, which removes it, and notes the changed parts as the
+    /// next to be outlined.
+    /// </summary>
     private void RenewOutlines()
     {
         var changed = _drawn.ToArray();

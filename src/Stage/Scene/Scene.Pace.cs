@@ -48,7 +48,7 @@ public sealed partial class Scene
     /// <summary>Whether endless motion pauses in this frame.</summary>
     internal bool StandsStill { get; private set; }
 
-    /// <summary>Whether something is moving that will come to its end.</summary>
+    /// <summary>Whether anything but endless motion is in progress.</summary>
     private bool HasWayToGo => _updating.Exists(HasWay) || _lateUpdating.Exists(HasWay) || System<Tweens>().HaveWayToGo;
 
     private static bool HasWay(Component component) => component is { IsLive: true, Idle: false, IsEndless: false };

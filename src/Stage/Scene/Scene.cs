@@ -46,7 +46,10 @@ public sealed partial class Scene : IDisposable
     /// <summary>Raised once for each error in a callback; the frame continues.</summary>
     public event Action<Problem>? Failed;
 
-    /// <summary>Raised when the window was minimised or the machine fell asleep (true), and when it is back (false).</summary>
+    /// <summary>
+    /// Raised when the window was minimised (true) and when it is back (false). After the machine has slept, it is raised with
+    /// true and then with false.
+    /// </summary>
     public event Action<bool>? Paused;
 
     public Node Root { get; }

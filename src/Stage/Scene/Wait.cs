@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>What a routine can wait for, besides routines, tasks and everything else that ends by itself.</summary>
+/// <summary>A step of a routine that waits for some time, for a condition, or for the next frame.</summary>
 public abstract class Wait
 {
     /// <summary>Waits for this many seconds of game time.</summary>
@@ -26,7 +26,7 @@ public abstract class Wait
     /// <summary>Returns a wait for what is left of this one.</summary>
     internal virtual Wait Remainder(Clock clock) => this;
 
-    /// <summary>The real time at which the wait is over if nothing else happens.</summary>
+    /// <summary>The real time at which the wait is over if nothing else happens; null for game time that is stopped.</summary>
     internal abstract double? EndsAt(Clock clock);
 
     internal sealed class NextFrame : Wait

@@ -7,7 +7,7 @@ public class Button : Control, IPointerClick, IKeyTarget
 
     public Signal OnClick { get; } = new();
 
-    /// <summary>The seconds after a click in which others are ignored, so that a double click doesn't act twice.</summary>
+    /// <summary>The seconds after a click in which further clicks are ignored, so that a double click doesn't act twice.</summary>
     public float Cooldown { get; set; }
 
     /// <summary>

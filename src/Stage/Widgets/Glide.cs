@@ -6,13 +6,13 @@ namespace Kestrune.Stage;
 /// </summary>
 internal sealed class Glide
 {
-    /// <summary>The share of the speed that is lost in a second, as an exponent.</summary>
+    /// <summary>The rate per second at which the speed of thrown content decays exponentially.</summary>
     private const float Friction = 3.2f;
 
     /// <summary>The strength with which the ends pull back.</summary>
     private const float Pull = 14;
 
-    /// <summary>How quickly the target position is approached.</summary>
+    /// <summary>The rate per second at which the distance to the target position decays exponentially.</summary>
     private const float Haste = 16;
 
     private const float Still = 4;
@@ -28,7 +28,9 @@ internal sealed class Glide
     /// <summary>The length of the range: positions go from 0 to this.</summary>
     public float Range { get; set; }
 
-    /// <summary>The length of the visible part. The further the content is pulled beyond an end, the more it resists.</summary>
+    /// <summary>
+    /// The length of the visible part. Content that is pulled beyond an end moves by less than this, however far the pointer goes.
+    /// </summary>
     public float View { get; set; } = 1;
 
     public float Offset { get; private set; }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>Removes the colour from the texts and pictures of a control that can't be used.</summary>
+/// <summary>Greys the texts and fades the pictures of a control that can't be used.</summary>
 public sealed class Greyed : Component, IStateLook
 {
     private static readonly SKColor Grey = Css.Color("#9fb2b8");

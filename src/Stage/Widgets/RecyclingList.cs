@@ -38,7 +38,7 @@ public sealed class RecyclingList : Component
     /// <summary>The length of a row along the list, in units.</summary>
     public float RowLength { get; set; } = 60;
 
-    /// <summary>Returns the length of each row; null when all rows have the <see cref="RowLength"/>.</summary>
+    /// <summary>Returns the length of a row by its index; null when all rows have the <see cref="RowLength"/>.</summary>
     public Func<int, float>? LengthOf { get; set; }
 
     /// <summary>
@@ -65,17 +65,17 @@ public sealed class RecyclingList : Component
     /// <summary>The number of items side by side.</summary>
     public int Columns { get; set; } = 1;
 
-    /// <summary>The visible rows by their indexes, in order.</summary>
+    /// <summary>The visible rows by the indexes of their items, in order.</summary>
     public IReadOnlyDictionary<int, Node> Shown => _shown;
 
-    /// <summary>Raised when other rows have become visible.</summary>
+    /// <summary>Raised when rows have come into view or left it, or were filled again after a <see cref="Reset"/>.</summary>
     public Signal OnRowsChange { get; } = new();
 
     public ScrollView Scroll => _scroll ??= Node.GetOrAdd<ScrollView>();
 
     /// <summary>
-    /// Shows a new number of items and fills all rows again. Items that stay visible keep their rows, so that a press or the
-    /// keyboard focus isn't lost.
+    /// Shows a new number of items and fills all rows again. Rows that stay visible are kept, so that a press or the keyboard
+    /// focus isn't lost.
     /// </summary>
     public void Reset(int count, bool keepPlace = false)
     {
@@ -88,7 +88,7 @@ public sealed class RecyclingList : Component
         FitContent();
         Scroll.Offset = keepPlace ? Scroll.Offset : 0;
         ShowRows();
-        // When this was called while a row is being filled, the other rows follow afterwards.
+        // While a row is being filled, ShowRows does nothing, so the other rows have to follow afterwards.
         if (_isUpdating)
             Scene.Main.Post(ShowRows);
     }

@@ -31,7 +31,9 @@ public sealed class ScrollView : Component, IPointerPress, IPointerDrag, IPointe
     /// <summary>Raised with the new <see cref="Position"/> whenever the content moves.</summary>
     public Signal<float> OnScroll { get; } = new();
 
-    /// <summary>The node that is scrolled. It is as wide as the view, less the bar, and can have any length.</summary>
+    /// <summary>
+    /// The node that is scrolled. It can have any length; in the other direction it fills the view beside the bar.
+    /// </summary>
     public Node Content => _content ??= Node.Child("content") ?? new Node("content", Node);
 
     /// <summary>The distance between the start of the content and that of the view, in units. Setting it jumps there.</summary>
@@ -95,7 +97,7 @@ public sealed class ScrollView : Component, IPointerPress, IPointerDrag, IPointe
         Show(start, end, place, seconds);
     }
 
-    /// <summary>Scrolls to a stretch of the content.</summary>
+    /// <summary>Scrolls to the part of the content between two distances from the content's start, in units.</summary>
     public void Show(float start, float end, float? place = null, double seconds = 0.36)
     {
         var spare = ViewLength - (end - start);

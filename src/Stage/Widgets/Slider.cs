@@ -12,7 +12,7 @@ public class Slider : Control, IPointerDrag, IKeyTarget
     private float _min;
     private float _max = 1;
 
-    /// <summary>Raised with the new value, whether the player or the program has changed it.</summary>
+    /// <summary>Raised with the new value after a change by the player or through <see cref="Value"/>.</summary>
     public Signal<float> OnChange { get; } = new();
 
     public float Min

@@ -7,7 +7,7 @@ public class Toggle : Control, IPointerClick, IKeyTarget
 {
     private bool _isOn;
 
-    /// <summary>Raised with the new position, whether the player or the program has changed it.</summary>
+    /// <summary>Raised with the new position after a change by the player or through <see cref="IsOn"/>.</summary>
     public Signal<bool> OnChange { get; } = new();
 
     public bool IsOn

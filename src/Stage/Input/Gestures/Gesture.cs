@@ -1,5 +1,6 @@
 namespace Kestrune.Stage;
 
+/// <summary>How far a gesture has come, from the press that may become it to its end.</summary>
 public enum GestureState
 {
     Possible,
@@ -25,7 +26,7 @@ public abstract class Gesture : Component
 {
     private int? _id;
 
-    /// <summary>Raised for every state that the gesture passes through.</summary>
+    /// <summary>Raised with each new state of the gesture, except <see cref="GestureState.Possible"/>.</summary>
     public Signal<GestureState> OnState { get; } = new();
 
     public GestureState State { get; private set; }
@@ -72,7 +73,7 @@ public abstract class Gesture : Component
 
     protected virtual void OnMove() { }
 
-    /// <summary>Called when the pointer is lifted; the gesture must be over afterwards.</summary>
+    /// <summary>Called when the pointer is lifted. An override ends the gesture with <see cref="Finish"/>.</summary>
     protected abstract void OnRelease();
 
     protected void Change() => Go(GestureState.Changed);

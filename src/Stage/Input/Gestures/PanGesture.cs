@@ -3,7 +3,7 @@ namespace Kestrune.Stage;
 /// <summary>A press that moves. Once recognised, the gesture continues until the pointer is lifted.</summary>
 public sealed class PanGesture : Gesture
 {
-    /// <summary>The distance in units from which on a press is a pan and no longer a click.</summary>
+    /// <summary>The distance in units that a press must move to count as a pan instead of a click.</summary>
     public float LeastTravel { get; set; } = 8;
 
     protected override void OnMove()

@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>A press that moves far enough within a short time.</summary>
+/// <summary>A press that moves far enough to the left or right within a short time.</summary>
 public sealed class SwipeGesture : Gesture
 {
     private double _pressedAt;
