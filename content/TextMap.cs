@@ -2,7 +2,7 @@ using System.Xml.Linq;
 
 namespace Kestrune.Content;
 
-/// <summary>The shipped texts, in one file for each room and each feature, with all languages side by side.</summary>
+/// <summary>The shipped texts: a file for each part of the game and for each feature, with all languages side by side.</summary>
 public static class TextMap
 {
     /// <summary>The files that hold the texts.</summary>

@@ -49,9 +49,11 @@ public abstract class LoungeContentContainer(Template popup, Template infoPopup)
     public Template InfoPopup => infoPopup;
 }
 
+/// <summary>The views that a host provides for the bingo.</summary>
 public sealed class BingoContentContainer(Template bingoPopupBase, Template bingoInfoBasePopup)
     : LoungeContentContainer(bingoPopupBase, bingoInfoBasePopup);
 
+/// <summary>The views that a host provides for the dice board.</summary>
 /// <param name="avatarView">Shows the player's face on the board; null uses the view that all features share.</param>
 public sealed class MonopolyContentContainer(
     Template monopolyPopupBase,
@@ -62,8 +64,10 @@ public sealed class MonopolyContentContainer(
     public Template? AvatarView => avatarView;
 }
 
+/// <summary>The views that a host provides for the picker.</summary>
 public sealed class PickerContentContainer(Template pickerPopupBase, Template pickerInfoBasePopup)
     : LoungeContentContainer(pickerPopupBase, pickerInfoBasePopup);
 
+/// <summary>The views that a host provides for the race.</summary>
 public sealed class RaceContentContainer(Template racePopupBase, Template raceInfoBasePopup)
     : LoungeContentContainer(racePopupBase, raceInfoBasePopup);

@@ -30,6 +30,7 @@ public enum QuillmarPopupAddMode
     ShowImmediatelyOverCurrent = 5,
 }
 
+/// <summary>Shows a feature's popups among those of the host.</summary>
 public interface IPopupGameAdapter
 {
     IPromise<IQuillmarPopupRef?> ShowPopup(Node content, QuillmarPopupAddMode addMode);
@@ -66,6 +67,7 @@ public interface IIMSGameAdapter
     bool HasEvent(string eventID);
 }
 
+/// <summary>Plays the host's adverts that reward the player for watching.</summary>
 public interface IAdsGameAdapter
 {
     bool IsRewardedVideoAdAvailable(string bannerLocation);
@@ -73,6 +75,7 @@ public interface IAdsGameAdapter
     void PlayRewardedVideoAd(string bannerLocation, Action? onWatchSuccess, Action? onWatchFailure);
 }
 
+/// <summary>Gives a feature the views that the host has for it.</summary>
 public interface IContentContainerGameAdapter
 {
     IPromise<T?> GetContentContainer<T>()

@@ -49,7 +49,7 @@ public sealed class HostedLounge<T>(HostAdapters host, FeatureControllerBase fea
         views?.Popup.Create<BgFeaturePopupBase>(SceneObjectRef.Loose)
         ?? throw new InvalidOperationException($"The host has no views for {Feature.name}.");
 
-    /// <summary>Opens the lounge at another place than the end of the host's queue.</summary>
+    /// <summary>Opens the lounge at a chosen place among the host's popups.</summary>
     public void Open(QuillmarPopupAddMode addMode)
     {
         popupAddMode = addMode;
@@ -110,9 +110,7 @@ public sealed class HostedLounge<T>(HostAdapters host, FeatureControllerBase fea
 
     public override void SayThatItFailed() => host.popups.ShowMessagePopup(Bg.M.text.GetText("feature error text"));
 
-    /// <summary>
-    /// Explains the feature above everything that the host shows. If the host doesn't show the explanation, it is destroyed.
-    /// </summary>
+    /// <summary>Has the host show the feature's explanation. If the host doesn't show it, it is destroyed.</summary>
     public void OpenInfo(QuillmarPopupAddMode addMode) =>
         CreateInfo()
             .Then(info =>

@@ -134,7 +134,10 @@ public abstract class QuillmarBaseFeature(
 
     public void StopAllRoutines() => assistantInstance?.StopRoutines();
 
-    /// <summary>Replaces the text's placeholders by values; the text after the last value is left out.</summary>
+    /// <summary>
+    /// Replaces the text's placeholders by values. The text from the first placeholder without a value on is left out; without any
+    /// values, that is the whole text.
+    /// </summary>
     private static string Fill(string text, object?[] arguments)
     {
         if (arguments.Length == 0)

@@ -74,7 +74,8 @@ public class Decoder(char open, char close, char separator)
     }
 
     /// <summary>
-    /// Appends the parameters up to the end of the current group to the list, and returns the number of characters read.
+    /// Appends the parameters up to the end of the current group to the list. Returns the number of characters read, or -1 when
+    /// groups are nested too deeply.
     /// </summary>
     protected virtual int decodeBlock(CompositeParam list, ReadOnlySpan<char> text, int depth)
     {

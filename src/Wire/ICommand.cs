@@ -1,6 +1,6 @@
 namespace Kestrune.Wire;
 
-/// <summary>Something that sends or handles the messages of one code.</summary>
+/// <summary>A class that sends or handles the messages of one code.</summary>
 public interface ICommand
 {
     string Code { get; }

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Kestrune.Wire;
 
 /// <summary>
-/// Reads values by position from a message, a composite or a bare list. Several positions lead into nested groups. The plain
-/// getters throw on a missing, empty or wrong value; the others say what they do instead.
+/// Reads values by position from a message, a composite or a bare list. Several positions lead into nested groups. A plain getter
+/// throws on a missing or wrong value, while its <c>TryGet</c> returns a default for a missing one.
 /// </summary>
 public static class MessageReadExtensions
 {
@@ -45,7 +45,7 @@ public static class MessageReadExtensions
 
     public static bool TryGetBool(this MMessage message, int x) => x < message.Count && message.GetBool(x);
 
-    // An empty child gives the default for integers and floats only; the other getters parse whatever they find.
+    // Only integers and floats take the default for an empty child, too; a long or a bool fails on it.
     public static int TryGetInt(this CompositeParam composite, int x, int missing) =>
         x >= composite.Count || composite[x].IsEmpty() ? missing : composite.GetInt(x);
 
@@ -113,7 +113,10 @@ public static class MessageReadExtensions
 
     public static bool IsNullOrEmpty<T>(this IReadOnlyList<T>? list) => list is null || list.Count == 0;
 
-    /// <summary>Every child of a group as an integer; unlike <see cref="ToIntList"/>, this fails on an empty child.</summary>
+    /// <summary>
+    /// Every child of a group as an integer; an empty list for an empty group. Unlike <see cref="ToIntList"/>, this fails when
+    /// only some of the children are empty.
+    /// </summary>
     public static List<int> AsIntList(this CompositeParam? composite) =>
         composite is null || composite.IsEmptyComp() ? [] : [.. composite.Params.Select(ToInt)];
 

@@ -28,7 +28,7 @@ public sealed class WebSocketFrames(WebSocket socket, int maxPayload = Frame.Max
         set => throw new NotSupportedException();
     }
 
-    /// <exception cref="InvalidDataException">A message is longer than a frame can be.</exception>
+    /// <exception cref="InvalidDataException">A message is too long.</exception>
     /// <exception cref="IOException">The connection was lost without a closing handshake.</exception>
     public override async ValueTask<int> ReadAsync(Memory<byte> buffer, CancellationToken cancellationToken = default)
     {
@@ -49,7 +49,7 @@ public sealed class WebSocketFrames(WebSocket socket, int maxPayload = Frame.Max
 
     /// <param name="buffer">One whole frame.</param>
     /// <param name="cancellationToken">Cancels the write, and closes the connection too.</param>
-    /// <exception cref="IOException">The other end has closed the connection.</exception>
+    /// <exception cref="IOException">The connection is closed or was lost.</exception>
     public override async ValueTask WriteAsync(
         ReadOnlyMemory<byte> buffer,
         CancellationToken cancellationToken = default

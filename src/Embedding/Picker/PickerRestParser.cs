@@ -10,7 +10,7 @@ public static class PickerRestParser
 
     public static PickerPlanModel ParsePlanResponse(JsonObject json)
     {
-        // A plan without its two assets is refused.
+        // A plan without these lists would otherwise be taken for one without pictures.
         _ = (json.Required("bAs"), json.Required("iAs"));
         return new()
         {
