@@ -182,7 +182,7 @@ public sealed class GameServer : IAsyncDisposable
         : listening.Address.Equals(IPAddress.IPv6Any) ? new(IPAddress.IPv6Loopback, listening.Port)
         : listening;
 
-    /// <summary>Leaves signals that end a program to the program itself, which may do more than run this server.</summary>
+    /// <summary>Does nothing about signals that end the program, since the program itself handles them.</summary>
     private sealed class OwnersLifetime : IHostLifetime
     {
         public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;

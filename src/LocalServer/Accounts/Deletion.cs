@@ -3,8 +3,8 @@ using Kestrune.LocalServer.Tournaments;
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// Deletes a player. All that the server keeps of a player stands under the player's number, whatever feature wrote it; only what
-/// stands elsewhere is named here.
+/// Deletes a player with all that the server keeps of them. Documents under the player's id are found by themselves, whatever
+/// feature wrote them; only the others are named here.
 /// </summary>
 internal static class Deletion
 {

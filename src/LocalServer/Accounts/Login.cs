@@ -53,7 +53,7 @@ public sealed class Login(
         }
     }
 
-    /// <summary>Deletes the player of a connection, on which a new one can then begin.</summary>
+    /// <summary>Deletes the player of a connection. A new player can then begin on it.</summary>
     /// <returns>
     /// False, and nothing is deleted, while the player is in a game or a tournament, or isn't logged in on this connection.
     /// </returns>

@@ -122,8 +122,8 @@ public sealed class ApiTable(Sessions sessions, Action<string> log, TimeProvider
     }
 
     /// <summary>
-    /// Carries out a command after the player's earlier ones, and not during the player's login or deletion: afterwards the token
-    /// may be an old one.
+    /// Carries out a command once the player's earlier requests are done. The token is then checked again, since a login or a
+    /// deletion may have made it invalid.
     /// </summary>
     private JsonObject AnswerInTurn(string command, JsonObject body, string token)
     {

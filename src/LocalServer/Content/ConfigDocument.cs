@@ -19,8 +19,7 @@ internal sealed class ConfigDocument(ServerOptions options, Func<int> gamePort, 
         return context.Response.WriteAsync(Build(context));
     }
 
-    // Builds the document. The game server gets the host name by which the client reached this server, so that other machines
-    // find it too.
+    // The game server gets the host name by which the client reached this server, so that other machines find it too.
     private string Build(HttpContext context)
     {
         var document = new XElement(_template);

@@ -24,7 +24,7 @@ public sealed record TurnEnded(Side Side) : GameEvent(Side);
 /// <summary>A side has offered a double; the value is what the cube would then show.</summary>
 public sealed record DoubleOffered(Side Side, int Value) : GameEvent(Side);
 
-/// <summary>A double was answered. The value is what the cube shows now, or for a redouble what it would show then.</summary>
+/// <summary>A double was answered. The value is what the cube shows now, or for a redouble what it would show next.</summary>
 public sealed record DoubleAnswered(Side Side, DoubleAnswer Answer, int Value) : GameEvent(Side);
 
 /// <summary>The turn's own time is over; the side's reserve runs from now on.</summary>

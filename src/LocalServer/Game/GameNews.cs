@@ -82,6 +82,6 @@ public sealed record GameFinished(long Player, long Game, Table Table, bool HasW
 }
 
 /// <summary>A step of one checker.</summary>
-/// <param name="From">The point from which it went; null for the bar.</param>
-/// <param name="To">The point that it has reached; null for borne off.</param>
+/// <param name="From">The point from which the checker has gone; null for the bar.</param>
+/// <param name="To">The point that the checker has reached; null if it was borne off.</param>
 public readonly record struct PlayedStep(int? From, int? To, bool Hit);

@@ -74,7 +74,7 @@ public sealed record GameResult(Side Winner, Win Win, Ending Ending, int Cube)
             : left < Checkers.Total || TurnsBeyond(Checkers.Home, 1) > turns ? Win.Gammon
             : Win.Regular;
 
-        // The turns with double sixes that bring all checkers past a place, and some more sixes after that.
+        // How many turns with double sixes it takes to bring all checkers past a place, and to play some more sixes.
         int TurnsBeyond(int place, int more)
         {
             for (var from = place + 1; from <= Checkers.Bar; from++)

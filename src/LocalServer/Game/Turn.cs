@@ -15,7 +15,7 @@ public sealed record Turn(Board Board, ImmutableArray<int> Dice)
     private int _played;
     private int[] _step = [];
 
-    /// <summary>The beginning of a turn with these legal moves. Its dice are those that they use, the larger first.</summary>
+    /// <summary>Begins a turn in which these moves are legal. Its dice are those that the moves use, the larger first.</summary>
     public static Turn With(Board board, IReadOnlyList<Move> moves)
     {
         var dice = new List<int>();
@@ -61,7 +61,8 @@ public sealed record Turn(Board Board, ImmutableArray<int> Dice)
     private int DieToBearOff(int from) => Dice.LastOrDefault(die => die >= from && Board.Allows(from, die));
 
     /// <summary>
-    /// Whether the dice that are left can all be played. After a step they are one or equal ones, so their order doesn't matter.
+    /// Whether the dice that are left can all be played. After a step there is one die left, or several equal ones, so their
+    /// order doesn't matter.
     /// </summary>
     private static bool CanPlayAll(in Board board, ReadOnlySpan<int> dice)
     {

@@ -21,7 +21,7 @@ public sealed partial record MessagePlan(Package[] Packages, Message[] Messages)
     /// <summary>The longest name that is searched for as a package. No real one is longer, even with all choices in it.</summary>
     private const int LongestName = 200;
 
-    /// <summary>How long after its end a player can still take an offer that was open on the screen.</summary>
+    /// <summary>How long a player can still take an offer after its end, since it may have been open on the screen.</summary>
     internal static readonly TimeSpan Grace = TimeSpan.FromMinutes(10);
 
     public static MessagePlan Load() => EmbeddedFile.Read<MessagePlan>("messages.json") with { Rehearsals = new() };

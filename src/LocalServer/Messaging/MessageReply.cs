@@ -31,7 +31,7 @@ internal sealed record MessageReply(int? Occasion, DateTimeOffset Now, Impressio
 
     /// <summary>
     /// Whether a message can open on an occasion. In the lobby only one opens, after a game, and the others wait for the next
-    /// time. After a purchase one opens only in the store.
+    /// time. Those for a purchase only open after one in the store.
     /// </summary>
     public bool IsHeard(int occasion) =>
         occasion switch

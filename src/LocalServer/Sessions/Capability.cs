@@ -18,8 +18,8 @@ public abstract class Capability
     public virtual void PayOwed(Transaction work, long player) { }
 
     /// <summary>
-    /// Called after the login is answered, also after each reconnect. This is one transaction for all capabilities as well; one
-    /// that needs a lock takes it <see cref="Afterwards"/>.
+    /// Called after the login is answered, also after each reconnect. All capabilities do this in one transaction; one that needs
+    /// a lock takes it <see cref="Afterwards"/>.
     /// </summary>
     public virtual void OnLogin(Session session) { }
 

@@ -19,7 +19,10 @@ public sealed class Sessions
     /// <summary>Sends a message to a player, if they are online.</summary>
     public void Send(long playerId, string code, params object?[] values) => Find(playerId)?.Send(code, values);
 
-    /// <summary>Makes a connection that of a player; returns the earlier one that it replaces, or null.</summary>
+    /// <summary>
+    /// Notes that a player is logged in on a connection. Returns the player's earlier connection, which this one replaces, or
+    /// null.
+    /// </summary>
     public Session? Enter(Session session, long playerId)
     {
         if (session.PlayerId != playerId)

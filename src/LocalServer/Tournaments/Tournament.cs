@@ -30,7 +30,7 @@ public sealed record Tournament
     public bool IsIn(Room room) => Name.Split('~')[0].Equals(room.Name, StringComparison.OrdinalIgnoreCase);
 
     /// <summary>
-    /// The tournament's table in the lobby. Games are played at that of their round: see <see cref="Round.TableOf"/>.
+    /// The tournament's table in the lobby. Each round has a table of its own for its games: see <see cref="Round.TableOf"/>.
     /// </summary>
     public Table Table { get; private init; } = null!;
 

@@ -231,8 +231,8 @@ internal sealed partial class Match
     }
 
     /// <summary>
-    /// The opponent as it plays against somebody: players on the first level are offered no doubles, since they learn to move
-    /// first.
+    /// The habits of the server's own opponent in this game. Players on the first level are offered no doubles, since they learn
+    /// to move first.
     /// </summary>
     private static Persona Facing(Seat opponent, string persona) =>
         Persona.Find(persona) with

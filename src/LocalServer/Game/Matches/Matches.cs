@@ -187,7 +187,7 @@ internal sealed class Matches(
         }
     }
 
-    /// <summary>Pays out a game. What it brings besides is part of the same transaction.</summary>
+    /// <summary>Pays out a game, together with all else that it brings the players, in one transaction.</summary>
     /// <param name="tell">Called within the transaction, with what each player has then.</param>
     public void Settle(Match match, GameResult result, Action<Settled, Settled> tell)
     {

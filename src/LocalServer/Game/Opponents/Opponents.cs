@@ -17,7 +17,7 @@ public sealed class Opponents
     /// <summary>How many of the opponents whom a player met last are remembered; they only come again after all others.</summary>
     private const int MostMet = 60;
 
-    /// <summary>For how many of the last opponents others with the same picture are avoided, too.</summary>
+    /// <summary>For this many of the opponents whom a player met last, others with the same picture are avoided.</summary>
     private const int LastFaces = 4;
 
     /// <summary>The fewest stakes with which an opponent sits down.</summary>

@@ -8,7 +8,7 @@ namespace Kestrune.LocalServer;
 /// <param name="random">The random numbers that decide what is overlooked.</param>
 internal sealed class Oversight(double carelessness, Random random)
 {
-    /// <summary>How much more often an opponent goes by rules of thumb than it overlooks one.</summary>
+    /// <summary>The chance that an opponent goes by rules of thumb, as a multiple of the carelessness.</summary>
     private const double Haste = 1.5;
 
     /// <summary>Moves that are worse than the best one by more than this, in stakes, are never played.</summary>

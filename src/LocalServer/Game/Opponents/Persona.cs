@@ -45,7 +45,7 @@ public sealed record Persona
     /// <summary>What the opponent overrates a doubled game by, in stakes; a timid player has less than 0.</summary>
     public double Courage { get; init; }
 
-    /// <summary>Whether the opponent offers doubles; it always answers them.</summary>
+    /// <summary>Whether the opponent offers doubles. Those of the other side are answered in any case.</summary>
     public bool OffersDoubles { get; init; } = true;
 
     /// <summary>Whether the opponent gives up a game that can't be won any more.</summary>

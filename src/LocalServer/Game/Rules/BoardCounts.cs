@@ -7,7 +7,7 @@ public static class BoardCounts
     private const int Bars = 24;
     private const int Trays = 26;
 
-    /// <summary>The counts of a board that this side sees.</summary>
+    /// <summary>Turns a board as this side sees it into counts.</summary>
     public static int[] Of(Board board, Side side)
     {
         var counts = new int[Length];

@@ -25,7 +25,7 @@ public sealed class FriendBook
     public int UntoldCoins { get; set; }
 }
 
-/// <summary>The score of a player's games with one friend by invitation.</summary>
+/// <summary>The score of the games that a player and one friend have played by invitation.</summary>
 public sealed class Duels
 {
     public int Won { get; set; }
