@@ -2,13 +2,13 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Gallery;
 
-/// <summary>Lets a client without a server hear what one would say.</summary>
+/// <summary>Gives a client without a server the messages that one would send.</summary>
 public static class Answers
 {
-    /// <param name="text">As on the wire: <c>P5{3}</c>.</param>
+    /// <param name="text">The message as on the wire, such as <c>P5{3}</c>.</param>
     public static void Receive(string text) => Bg.C.commander.ExecuteCommand(new StringDecoder().Decode(text));
 
-    /// <summary>Lets it hear the server's own desk of a feature: log in, ask, and change what the desk has kept.</summary>
+    /// <summary>Opens the server's own desk of a feature, whose messages the client receives.</summary>
     public static DeskStand<T> From<T>(Func<FeatureHost, T> open)
         where T : FeatureDesk
     {
@@ -17,7 +17,7 @@ public static class Answers
         return desk;
     }
 
-    /// <summary>Gives its player the coins that the lobby shows, so that it leads him to its own tables.</summary>
+    /// <summary>Gives the desk's player at least the coins that the lobby shows, so that the feature leads to its own tables.</summary>
     public static void Enrich<T>(this DeskStand<T> desk)
         where T : FeatureDesk => desk.Change(account => account.Coins = Math.Max(account.Coins, Bg.M.player.balance));
 }

@@ -1,6 +1,6 @@
 namespace Kestrune.Gallery;
 
-/// <summary>A device that knows its owner.</summary>
+/// <summary>Stands in for an Apple device on which the player can sign in.</summary>
 public sealed class AppleDevice : IAppleAuthManager
 {
     public bool IsKnown { get; set; } = true;

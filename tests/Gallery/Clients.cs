@@ -4,13 +4,13 @@ using Kestrune.Content;
 
 namespace Kestrune.Gallery;
 
-/// <summary>Clients that know no server, for looking at their views.</summary>
+/// <summary>Opens clients without a server, for looking at their views.</summary>
 public static class Clients
 {
     private static readonly ConcurrentDictionary<BgLang, Dictionary<string, TextInfo>> Texts = [];
 
-    /// <summary>Makes the layers of the screen and all hubs in an empty scene, and speaks English or another language.</summary>
-    /// <param name="createControllers">Makes other controllers than those of the whole game.</param>
+    /// <summary>Creates the layers of the screen and all hubs in an empty scene.</summary>
+    /// <param name="createControllers">Creates the controllers; null for those of the whole game.</param>
     public static void Open(
         Scene scene,
         bool hasTexts = true,
@@ -41,7 +41,7 @@ public static class Clients
         Bg.M.text.Speak(Texts.GetOrAdd(lang, unread => TextModel.Read(Compose(unread))));
     }
 
-    /// <summary>What a language lacks is said in English.</summary>
+    /// <summary>The texts of a language, with English ones for those that it lacks.</summary>
     private static string Compose(BgLang lang)
     {
         var texts = Load(BgLang.English);

@@ -6,13 +6,13 @@ using CommandTable = Kestrune.LocalServer.CommandTable;
 
 namespace Kestrune.Gallery;
 
-/// <summary>The server's desk of one feature with a single player before it: no network, and nothing kept.</summary>
+/// <summary>The server's desk of one feature with a single player, without a network. What it stores is gone with it.</summary>
 public sealed class DeskStand<T>
     where T : FeatureDesk
 {
     private const double HighLevel = 1e7;
 
-    /// <summary>For who has played for so much, the cheapest table still counts, though for little.</summary>
+    /// <summary>The player's highest stake, so low that games at the cheapest table still count for features.</summary>
     private const int HighestBet = 200;
 
     private readonly CommandTable _commands = new(failure => throw new InvalidOperationException(failure));
@@ -21,10 +21,10 @@ public sealed class DeskStand<T>
     private readonly Boosters _boosters;
     private readonly Store _store;
 
-    /// <param name="open">Makes the desk.</param>
-    /// <param name="time">The player's clock.</param>
-    /// <param name="hear">Gets what the desk says.</param>
-    /// <param name="experience">What the player begins with; without a word enough for every feature.</param>
+    /// <param name="open">Creates the desk.</param>
+    /// <param name="time">The clock of the desk and its player.</param>
+    /// <param name="hear">Receives the messages that the desk sends to the player.</param>
+    /// <param name="experience">The player's first experience; by default enough for every feature.</param>
     public DeskStand(Func<FeatureHost, T> open, TimeProvider time, Action<MMessage> hear, double experience = HighLevel)
     {
         var (store, sessions) = (Store.InMemory(time), new Sessions());
@@ -51,20 +51,20 @@ public sealed class DeskStand<T>
 
     public long Coins => Account.Coins;
 
-    /// <summary>How much of something the player owns.</summary>
+    /// <summary>How many of a good the player owns.</summary>
     public long Count(string key) => _store.Do(work => new Belongings(work, Player).Count(key));
 
-    /// <summary>What these goods are in coins for the player.</summary>
+    /// <summary>The coins among these goods, with measures turned into coins by the player's own measure.</summary>
     public long CoinsIn(params IEnumerable<Good> goods) =>
         goods
             .Select(good => good.For(Account.PrizeMeasure))
             .Where(good => good.Code == Good.Coins)
             .Sum(good => good.Quantity);
 
-    /// <summary>What tables give the player.</summary>
+    /// <summary>How much tables give the player for side features.</summary>
     public Feed Feed => Feed.Of(Account);
 
-    /// <summary>The player comes in, and hears what the feature tells everybody who does.</summary>
+    /// <summary>Logs the player in: pays what is owed, and lets the desk send what it sends after every login.</summary>
     public void LogIn()
     {
         _store.Do(work => Desk.PayOwed(work, Player));
@@ -72,12 +72,12 @@ public sealed class DeskStand<T>
         Desk.OnLogin(_session);
     }
 
-    /// <summary>The player has come to a higher level meanwhile.</summary>
+    /// <summary>Sets the player's experience, as if they had played meanwhile.</summary>
     public void Grow(double experience) => Change(account => account.Experience = experience);
 
     public void Change(Action<Account> change) => _store.Do(work => Accounts.Change(work, Player, change));
 
-    /// <summary>Changes what is stored of the player, as an older version may have left it.</summary>
+    /// <summary>Changes what is stored of the player, for instance into what an older version has left.</summary>
     public void Rewrite<TStored>(string kind, Action<TStored> change)
         where TStored : class =>
         _store.Do(work =>
@@ -88,19 +88,19 @@ public sealed class DeskStand<T>
             return true;
         });
 
-    /// <summary>The player sends a message.</summary>
+    /// <summary>Hands the desk a message from the player.</summary>
     public void Ask(string code, params object?[] values) =>
         _commands.Execute(_session, QuillmarMessages.Create(code, values));
 
-    /// <summary>Something happens in a real game.</summary>
+    /// <summary>Tells the desk what has happened in a real game.</summary>
     public void Play(GameNews news)
     {
         foreach (var follower in new IGameFollower[] { _boosters, Desk })
             follower.OnGame(news);
     }
 
-    /// <summary>A real game ends.</summary>
-    /// <returns>What it has brought beyond coins.</returns>
+    /// <summary>Tells the desk that the player has ended a real game.</summary>
+    /// <returns>What the game has brought beyond coins.</returns>
     public List<ResultPart> Finish(Table table, bool hasWon, Win height = Win.Regular, int cube = 1) =>
         [
             .. ((IGameFollower)Desk).OnResult(
@@ -115,8 +115,8 @@ public sealed class DeskStand<T>
             ),
         ];
 
-    /// <summary>The player pays for something that the desk sells.</summary>
-    /// <returns>Whether he could have it.</returns>
+    /// <summary>Gives the player a package that the desk sells, as if it had been paid for.</summary>
+    /// <returns>Whether the player may have the package.</returns>
     public bool Sell(LocalServer.Package package) =>
         _store.Do(work =>
         {
@@ -126,6 +126,6 @@ public sealed class DeskStand<T>
             return true;
         });
 
-    /// <summary>The player sends a command over HTTP.</summary>
+    /// <summary>Hands the desk a command that the player sends over HTTP, and returns the answer.</summary>
     public JsonObject Post(string command, JsonObject? request = null) => _api.Answer(command, request ?? [], _session);
 }

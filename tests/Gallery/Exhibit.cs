@@ -8,10 +8,10 @@ public sealed record Exhibit(string Name, double After, Action<Node> Fill)
     /// <inheritdoc cref="ExhibitAttribute.IsMoving"/>
     public bool IsMoving { get; init; }
 
-    /// <summary>Those that have a method of their own; see <see cref="ExhibitAttribute"/>.</summary>
+    /// <summary>All exhibits that have a method of their own, marked with <see cref="ExhibitAttribute"/>.</summary>
     public static IReadOnlyList<Exhibit> All { get; } = ReadAll();
 
-    /// <summary>All of these, and every other view just as its file has it.</summary>
+    /// <summary>All exhibits with a method of their own, and every other view just as its file has it.</summary>
     public static IReadOnlyList<Exhibit> WithPlainViews { get; } =
     [
         .. All,
@@ -24,7 +24,7 @@ public sealed record Exhibit(string Name, double After, Action<Node> Fill)
     public static Exhibit? Find(string name) =>
         WithPlainViews.FirstOrDefault(e => e.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
-    /// <summary>Sets it up in an empty scene, where a client shows its screens.</summary>
+    /// <summary>Sets the exhibit up in an empty scene, with a client that knows no server.</summary>
     public void Hang(Scene scene, BgLang? lang = null, bool isRich = false)
     {
         scene.Single(() => new Visitor(isRich));
@@ -33,11 +33,14 @@ public sealed record Exhibit(string Name, double After, Action<Node> Fill)
         scene.Guard(() => Fill(new Node(Name, Bg.V.backLayer).Stretch()), this);
     }
 
-    /// <summary>Writes its picture and gives what was reported meanwhile.</summary>
+    /// <summary>Writes the exhibit's picture into a file, and returns the problems that were reported meanwhile.</summary>
     public IReadOnlyList<Problem> Write(string file, SKSizeI? size = null, BgLang? lang = null, bool isRich = false) =>
         Look(stage => stage.Save(file), size, lang, isRich);
 
-    /// <summary>Hangs it without a window, gives it its time to be seen, and gives what was reported meanwhile.</summary>
+    /// <summary>
+    /// Sets the exhibit up without a window, runs it for as long as it needs, lets <paramref name="look"/> see it, and
+    /// returns the problems that were reported meanwhile.
+    /// </summary>
     public IReadOnlyList<Problem> Look(
         Action<Headless> look,
         SKSizeI? size = null,

@@ -1,7 +1,7 @@
 namespace Kestrune.Gallery;
 
 /// <summary>
-/// Hangs a view in the gallery. To add one, write into any class under <c>Exhibits/</c>:
+/// Marks a method that shows a view in the gallery. To add one, write into any class under <c>Exhibits/</c>:
 /// <code>
 /// [Exhibit]
 /// public static void ExitGame(Node screen) => Views.Show("exitGame", screen);
@@ -12,9 +12,9 @@ namespace Kestrune.Gallery;
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class ExhibitAttribute : Attribute
 {
-    /// <summary>Seconds that the view lives before its picture is taken.</summary>
+    /// <summary>The seconds for which the view runs before its picture is taken.</summary>
     public double After { get; init; } = 1;
 
-    /// <summary>It is caught in a moment in which things fly over others; faults aren't looked for.</summary>
+    /// <summary>Whether the picture is taken while things fly over others, so that nobody looks for texts that are covered.</summary>
     public bool IsMoving { get; init; }
 }

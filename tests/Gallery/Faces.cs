@@ -1,9 +1,9 @@
 namespace Kestrune.Gallery;
 
-/// <summary>Gives everybody the face that a server would send.</summary>
+/// <summary>Gives all players on screen the profile pictures that a server would send.</summary>
 internal sealed class Faces : Component
 {
-    /// <summary>Seconds; to look through all nodes with every frame would be seen in the benchmarks.</summary>
+    /// <summary>The seconds between two searches for players. A search in every frame would be seen in the benchmarks.</summary>
     private const double Pause = 0.05;
 
     private double _next;

@@ -1,21 +1,22 @@
 namespace Kestrune.Gallery;
 
 /// <summary>
-/// Finds what can't be read in a picture: texts that are cut, tiny, outside the window or under something else, those that
-/// run into their neighbour or onto the frame, and buttons that lie over each other. It follows the drawing, so what a
-/// popup hides doesn't count, nor does what only passes over a view for a moment. Markers that miss their places count too.
+/// Finds what can't be read in a picture: texts that are cut, tiny, outside the window or under something else, those
+/// that run into their neighbour or onto the frame, and buttons that lie over each other. Everything is looked at in
+/// the order in which it is drawn, so what a popup hides doesn't count, nor does what only passes over a view for a
+/// moment. Markers that miss their places count too.
 /// </summary>
 public sealed class Faults
 {
-    /// <summary>Smaller type can't be read in a small window.</summary>
+    /// <summary>The lowest height of type that can be read in a small window.</summary>
     private const float Smallest = 14;
 
-    /// <summary>Units by which things may touch.</summary>
+    /// <summary>The units by which things may lie over each other or stick out.</summary>
     private const float Tolerance = 3;
 
     private const float Whole = 0.95f;
 
-    /// <summary>What is as clear as this is done with, and something may lie over it.</summary>
+    /// <summary>The opacity below which a thing counts as gone, so that others may lie over it.</summary>
     private const float Faded = 0.45f;
 
     private readonly List<string> _found = [];
@@ -37,7 +38,7 @@ public sealed class Faults
         return faults._found;
     }
 
-    /// <summary>Nodes with a sorting order come after the rest, as in the drawing.</summary>
+    /// <summary>Visits a node and all below it; those with a sorting order come last, as they are drawn.</summary>
     private void VisitSorted(Node node, float alpha, SKRect sight)
     {
         var lifted = new List<(Node Node, float Alpha)>();
@@ -78,7 +79,7 @@ public sealed class Faults
                 Visit(child, alpha, sight, lifted);
     }
 
-    /// <summary>Things on their way, and what explains a view or is unfolded over it, may cover it.</summary>
+    /// <summary>Whether a node may cover others, since it flies, explains a view or was unfolded over it.</summary>
     private static bool IsPassing(Node node) =>
         node == Bg.V.effectsLayer
         || node.Name == "flights"
@@ -86,17 +87,20 @@ public sealed class Faults
         || node.Get<SliderView>() != null
         || node.Get<ContestGameTooltipView>() != null
         || node.Get<Panel>()?.Painter is BubblePainter
-        // Its letters are made to touch.
+        // The letters of such a word are made to touch.
         || node.Get<GreatWord>() != null;
 
-    /// <summary>Whatever a bubble covers, its own words must have room.</summary>
+    /// <summary>Checks the words in a bubble, which must have room even though the bubble may cover other things.</summary>
     private void CheckWords(Node bubble)
     {
         foreach (var label in bubble.FindAll<Label>().Where(l => l is { IsLive: true, Text.Length: > 0 }))
             Check(label, new Thing(label.Node, InkOf(label), _window, $"'{label.Text}'"));
     }
 
-    /// <summary>A row sets its things side by side whether they have room or not.</summary>
+    /// <summary>
+    /// Reports a row with texts that is too narrow for what stands in it. Rows set things side by side whether they
+    /// have room or not.
+    /// </summary>
     private void CheckRow(Node row)
     {
         var things = row.Children.Where(c => c.Active && c.Get<LayoutItem>()?.Ignore != true && c.Width > 0).ToArray();
@@ -127,7 +131,7 @@ public sealed class Faults
         {
             if (node.Name == "icon" && node.FindAbove<BgPopupBase>() != null && place.Top < -Tolerance)
                 _found.Add($"picture ({node.Path}) sticks out of the window by {-place.Top:0}");
-            // Most pictures have clear corners.
+            // Most pictures have transparent corners, over which others may lie.
             Cover(new Thing(node, SKRect.Inflate(place, -place.Width / 6, -place.Height / 6), sight, "picture"));
         }
     }
@@ -136,7 +140,7 @@ public sealed class Faults
     {
         var thing = new Thing(button.Node, button.Node.WorldBounds, sight, "button");
         foreach (var below in _things)
-            // One that covers another wholly is meant to.
+            // A button that covers another one wholly is meant to.
             if (
                 below.IsButton
                 && Share(below, thing) is > 0 and < Whole
@@ -149,7 +153,7 @@ public sealed class Faults
         _things.Add(thing);
     }
 
-    /// <summary>A click on the middle of a button mustn't meet another one.</summary>
+    /// <summary>Reports a button when a click on its middle would meet another one.</summary>
     private void Press(Thing button)
     {
         var met = button.Node.Scene.System<Pointer>().HitAt(button.Node.WorldCenter);
@@ -167,7 +171,10 @@ public sealed class Faults
         _found.Add($"a click on {button} meets {other.Path}");
     }
 
-    /// <summary>What lies wholly under something isn't meant to be seen, unless that is a text itself.</summary>
+    /// <summary>
+    /// Reports texts that lie under a thing. Whatever a thing other than a text covers wholly isn't meant to be seen,
+    /// and is forgotten.
+    /// </summary>
     private void Cover(Thing thing)
     {
         foreach (var below in _things.ToArray())
@@ -180,11 +187,11 @@ public sealed class Faults
         }
     }
 
-    /// <summary>One of them can be moved out from under the other.</summary>
+    /// <summary>Whether one of two things can be scrolled out from under the other.</summary>
     private static bool IsScrolled(Thing below, Thing above) =>
         below.Node.FindAbove<ScrollView>() != above.Node.FindAbove<ScrollView>();
 
-    /// <summary>How much of a thing lies under another one that isn't part of it.</summary>
+    /// <summary>The share of a thing, from 0 to 1, that lies under another one; 0 when the other is part of it.</summary>
     private static float Share(Thing below, Thing above)
     {
         var common = Meet(below.Seen, above.Seen);
@@ -198,7 +205,7 @@ public sealed class Faults
         if (thing.Seen.IsEmpty || label.Node.WorldScale == 0)
             return;
         var size = label.Layout.FontSize * MathF.Abs(label.Node.WorldScale);
-        // A voucher's sum is printed on its picture.
+        // The sum of a voucher belongs to its picture and may be small.
         if (size < Smallest && label.Node.FindAbove<GoodsItemView_Voucher>() == null)
             _found.Add($"{thing} is only {size:0.#} high");
         if (label.Layout.IsCut && !label.Ellipsis)
@@ -217,13 +224,13 @@ public sealed class Faults
         }
     }
 
-    /// <summary>The lobby's next table is seen in part, as what a list leads on to, and a board from nearby.</summary>
+    /// <summary>Whether a text lies on something that players can move, so that it may be seen in part.</summary>
     private static bool CanBeMoved(Node node) =>
         node.FindAbove<ScrollView>() != null
         || node.FindAbove<HorizontalGroupList>() != null
         || node.FindAbove<World>() != null;
 
-    /// <summary>The room inside the panel that a text lies on.</summary>
+    /// <summary>The area inside the nearest panel that a text lies on, without the panel's frame; null if there is none.</summary>
     private static SKRect? FrameOf(Node text)
     {
         for (var node = text.Parent; node != null; node = node.Parent)
@@ -239,7 +246,7 @@ public sealed class Faults
         return null;
     }
 
-    /// <summary>The letters without the room above and below them.</summary>
+    /// <summary>The area that a text's letters cover, without the room above and below them.</summary>
     private static SKRect InkOf(Label label)
     {
         var ink = SKRect.Empty;
@@ -259,10 +266,10 @@ public sealed class Faults
 
     private static SKRect Meet(SKRect a, SKRect b) => a.IntersectsWith(b) ? SKRect.Intersect(a, b) : SKRect.Empty;
 
-    /// <param name="Node">Where it stands.</param>
-    /// <param name="Place">All that it covers.</param>
-    /// <param name="Sight">Beyond this nothing is seen.</param>
-    /// <param name="Name">What it is called in the list.</param>
+    /// <param name="Node">The node that is drawn.</param>
+    /// <param name="Place">The area that the thing covers when nothing clips it.</param>
+    /// <param name="Sight">The area to which the thing is clipped.</param>
+    /// <param name="Name">The name of the thing in the list of faults.</param>
     private sealed record Thing(Node Node, SKRect Place, SKRect Sight, string Name)
     {
         public SKRect Seen { get; } = Meet(Place, Sight);

@@ -3,17 +3,17 @@ using Kestrune.Client.Features.Framework;
 
 namespace Kestrune.Gallery;
 
-/// <summary>Tries the wheel beside it with some prizes, and lets it stop where one wishes.</summary>
+/// <summary>Shows the wheel below its node with some prizes, and lets it stop at a given wedge.</summary>
 public sealed class FeatureWheelTester : Component
 {
     private IBaseFeature _baseFeature = null!;
 
     public bool isDoubled { get; set; }
 
-    /// <summary>One for each wedge, as messages have them.</summary>
+    /// <summary>The prizes of the wedges as messages write them, separated by spaces.</summary>
     public string prizes { get; set; } = "{C,1} {G,20} {PR,3} {MR,4} {K,1,5} {C,6}";
 
-    /// <summary>Pictures in place of the prizes.</summary>
+    /// <summary>The pictures that <see cref="InitWithSprites"/> shows on the wedges in place of prizes.</summary>
     public IReadOnlyList<Sprite> sprites { get; set; } = [];
 
     private IFeatureWheel Wheel => Node.Find<IFeatureWheel>()!;
@@ -22,14 +22,14 @@ public sealed class FeatureWheelTester : Component
 
     public void SetBaseFeature(IBaseFeature baseFeature) => _baseFeature = baseFeature;
 
-    /// <summary>Turns at once.</summary>
+    /// <summary>Shows the wheel and turns it at once.</summary>
     public void TestInitWithSpin(int index)
     {
         var (goods, won) = (WheelPrizes, Slot(index));
         Run(Wheel.InitWithSpinStart(_baseFeature, isDoubled, goods, won, goods[won]));
     }
 
-    /// <summary>Waits for a click on the wheel's own button.</summary>
+    /// <summary>Shows the wheel, which turns when its own button is clicked.</summary>
     public void TestInitWithButton(int index)
     {
         var (goods, won) = (WheelPrizes, Slot(index));

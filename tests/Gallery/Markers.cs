@@ -4,10 +4,13 @@ using Kestrune.Client.Features.Tutorial;
 
 namespace Kestrune.Gallery;
 
-/// <summary>What shows how far the player has come must stand at the place that he has reached, whichever way a page is read.</summary>
+/// <summary>
+/// Checks that markers of the player's progress stand at the place that the player has reached, also on pages that are
+/// read from the right.
+/// </summary>
 public static class Markers
 {
-    /// <summary>Tells of those that stand elsewhere.</summary>
+    /// <summary>Describes the markers that stand elsewhere than at their place.</summary>
     public static IEnumerable<string> Astray(Node root) =>
         from pair in In(root)
         where pair.Marker.IsActiveInTree
@@ -25,7 +28,7 @@ public static class Markers
                 trail.Node.Child("markers")!.Children.ElementAtOrDefault(Bg.C.miniGames.game!.currentStage) is { } stage
             )
                 yield return (trail.Node.Child("avatar")!, stage);
-        // Whoever has fallen stays behind.
+        // A player who has fallen stays behind on an earlier stone.
         foreach (var board in root.FindAll<LavaQuestBoardView>().Where(_ => Bg.C.lavaQuest.playerShouldMove))
             if (board.Node.Descendant($"NC_Tile_{Bg.C.lavaQuest.currentStage}") is { } stone)
                 foreach (var player in board.Node.Descendant("remainingContainer")!.Children)

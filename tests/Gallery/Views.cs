@@ -1,6 +1,6 @@
 namespace Kestrune.Gallery;
 
-/// <summary>The shipped views and the gallery's own.</summary>
+/// <summary>Creates views: those that the game ships and the gallery's own.</summary>
 public static class Views
 {
     private static readonly Lazy<Package> Own = new(() =>
@@ -13,7 +13,7 @@ public static class Views
 
     public static Package Package => Own.Value;
 
-    /// <summary>Shows a view by its name: a popup on its stage, anything else in the middle of the room.</summary>
+    /// <summary>Shows a view by its name: a popup as the game would, anything else on the given screen.</summary>
     public static Node Show(string name, Node screen)
     {
         var view = Create(name, screen);
@@ -22,14 +22,14 @@ public static class Views
         return view;
     }
 
-    /// <summary>Just as its file has it, with what helps while it is drawn.</summary>
+    /// <summary>Shows a view just as its file has it, together with the parts that only help to draw it.</summary>
     public static void ShowPlain(string name, Node screen)
     {
         foreach (var help in Show(name, screen).FindAll<EditorOnly>(includeInactive: true))
             help.Node.Active = true;
     }
 
-    /// <summary>The view alone.</summary>
+    /// <summary>Creates a view without opening it as a popup.</summary>
     public static Node Create(string name, Node parent) =>
         (Package.Template(name) ?? throw new FileNotFoundException($"there is no view '{name}'")).Create(parent);
 }

@@ -2,7 +2,7 @@ using Kestrune.LocalServer;
 
 namespace Kestrune.Gallery;
 
-/// <summary>Who looks at an exhibit. A rich one has come so far that all sums are long.</summary>
+/// <summary>The player as whom an exhibit is seen. A rich one has come so far that all sums are long.</summary>
 public sealed record Visitor(bool IsRich)
 {
     public static Visitor Current => Scene.Current.Single(() => new Visitor(false));
@@ -11,7 +11,7 @@ public sealed record Visitor(bool IsRich)
 
     public long Balance => IsRich ? 1_234_567_890 : 48_250;
 
-    /// <summary>Lets a player of the server be as far.</summary>
+    /// <summary>Gives an account on the server the level and the coins of a rich visitor; of others, nothing.</summary>
     public void Equip(Account account)
     {
         if (!IsRich)

@@ -1,8 +1,8 @@
 namespace Kestrune.Gallery;
 
 /// <summary>
-/// A window with one exhibit after another. Right and Left (or Page Down and Page Up) leaf, F1 shows the list, F5 hangs
-/// the same one anew; keys that the exhibit itself uses are left to it.
+/// A window that shows one exhibit after another. Right and Left (or Page Down and Page Up) go through them, F1 shows
+/// the list, F5 begins the present one anew; keys that the exhibit itself uses are left to it.
 /// </summary>
 internal sealed class Walk
 {
@@ -53,7 +53,7 @@ internal sealed class Walk
         _list = null;
         var next = Hang();
         _window!.Show(next);
-        // The old scene is in the middle of a frame.
+        // The old scene is in the middle of a frame and can't be disposed yet.
         next.Main.Post(from.Dispose);
     }
 

@@ -7,7 +7,7 @@ internal static class Writing
 {
     private const string Rich = "rich";
 
-    /// <summary>Writes their pictures into a folder, which is made when there is none.</summary>
+    /// <summary>Writes the pictures of exhibits into a folder, which is created when it is missing.</summary>
     public static int Run(string folder, string[] words) =>
         Each(
             Exhibit.WithPlainViews,
@@ -32,7 +32,7 @@ internal static class Writing
             }
         );
 
-    /// <summary>Lists what can't be read in them.</summary>
+    /// <summary>Lists what can't be read in exhibits.</summary>
     public static int Check(string[] words) =>
         Each(
             [.. Exhibit.All.Where(e => !e.IsMoving)],
@@ -50,12 +50,13 @@ internal static class Writing
             }
         );
 
-    /// <param name="all">Those to choose from.</param>
+    /// <param name="all">The exhibits to choose from.</param>
     /// <param name="words">
-    /// Parts of names, in any case; none means all. A language's code and a size such as 960x540 say how they are hung, and 0.2s when
-    /// they are looked at.
+    /// Parts of the exhibits' names, in any case; none means all. Among them may be the code of a language, a size such
+    /// as 960x540, and times such as 0.2s at which pictures are written.
     /// </param>
-    /// <param name="look">Gives a title and what is wrong.</param>
+    /// <param name="look">Looks at an exhibit, and returns its title and what is wrong with it.</param>
+    /// <summary>Looks at the chosen exhibits and prints what is wrong. Returns the exit code: 0 if nothing is wrong, otherwise 1.</summary>
     private static int Each(
         IReadOnlyList<Exhibit> all,
         string[] words,

@@ -2,7 +2,7 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Gallery;
 
-/// <summary>The achievements, as the server's own desk tells of them, in each layout that a plan may have.</summary>
+/// <summary>The achievements, with answers from the server's own desk, in each layout that a plan may have.</summary>
 public static class AchievementPages
 {
     private const double AfterEntrance = 2.5;
@@ -30,7 +30,7 @@ public static class AchievementPages
         Timer.Delay((float)AfterEntrance, Bg.C.achievements.onDailyTimerEnd.Raise);
     }
 
-    /// <summary>In the lobby, after a game.</summary>
+    /// <summary>The notice that the lobby shows after a game.</summary>
     [Exhibit(After = 1.5)]
     public static void AchievementNotice(Node screen)
     {
@@ -46,8 +46,8 @@ public static class AchievementPages
         Games.Open(_ => Bg.assets.content.Template("achievements/aside")!.Create(Bg.V.gameEffectsLayer));
     }
 
-    /// <summary>A client that knows of a plan in which something was done, something waits, and something was collected.</summary>
-    /// <param name="type">"S" with a store, "B" with a bar, "D" with today's tasks alone.</param>
+    /// <summary>Gives the client a plan in which some tasks are done, some have been collected, and some are under way.</summary>
+    /// <param name="type">The layout of the plan: "S" with a store, "B" with a bar, "D" with today's tasks alone.</param>
     public static DeskStand<AchievementsDesk> Know(string type)
     {
         SampleLobby.Fill();

@@ -29,7 +29,7 @@ public static class AlbumPages
     [Exhibit(After = 8.6, IsMoving = true)]
     public static void AlbumPackOpens(Node screen) => OpenPack(rarity: 6);
 
-    /// <summary>There is an ace in it.</summary>
+    /// <summary>A pack with an ace in it.</summary>
     [Exhibit(After = 3.9)]
     public static void AlbumPackAce(Node screen) => OpenPack(rarity: 6);
 
@@ -135,11 +135,11 @@ public static class AlbumPages
     [Exhibit(After = 2.5)]
     public static void AlbumPrize(Node screen) => ShowPrize(eCollectType.album);
 
-    /// <summary>A newcomer is led to his first pack…</summary>
+    /// <summary>A newcomer is led to the packs.</summary>
     [Exhibit(After = 5.5)]
     public static void AlbumFirstSteps(Node screen) => Newcomer();
 
-    /// <summary>…and to which one to choose.</summary>
+    /// <summary>A newcomer is shown which pack to choose.</summary>
     [Exhibit(After = 6.5)]
     public static void AlbumFirstPack(Node screen)
     {
@@ -162,11 +162,11 @@ public static class AlbumPages
         );
     }
 
-    /// <summary>The first sticker: where it is…</summary>
+    /// <summary>The player is shown where the first sticker is.</summary>
     [Exhibit(After = 5)]
     public static void AlbumStickerSteps(Node screen) => FindSticker();
 
-    /// <summary>…and what it is good for.</summary>
+    /// <summary>The player is told what the first sticker is good for.</summary>
     [Exhibit(After = 6.5)]
     public static void AlbumStickerPrize(Node screen)
     {
@@ -212,7 +212,7 @@ public static class AlbumPages
         return desk;
     }
 
-    /// <summary>The store has a package with packs.</summary>
+    /// <summary>Clicks a button of an album without packs, while the store sells some.</summary>
     private static void ClickWithoutPacks(string button)
     {
         var desk = Albums.Open();

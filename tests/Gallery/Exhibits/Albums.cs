@@ -2,10 +2,10 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Gallery;
 
-/// <summary>The album, as the server's own desk tells of it.</summary>
+/// <summary>The album, with answers from the server's own desk.</summary>
 public static class Albums
 {
-    /// <summary>Cards that are there at first: more of the early sets.</summary>
+    /// <summary>The indices of the cards that the player has at first, more of them in the early sets.</summary>
     private static readonly int[] SomeCards =
     [
         .. Enumerable.Range(0, 9),
@@ -28,7 +28,7 @@ public static class Albums
     [Exhibit]
     public static void AlbumNewcomer(Node screen) => Open(progress => progress.Cards.Clear());
 
-    /// <summary>It can only be looked at.</summary>
+    /// <summary>An album of an earlier season, which can only be looked at.</summary>
     [Exhibit]
     public static void AlbumOfLastSeason(Node screen)
     {
@@ -53,7 +53,7 @@ public static class Albums
         FrameHooks.OnEnterFrame(50, () => Bg.C.album.OnSetClicked(9));
     }
 
-    /// <summary>Opens the album; without a word of prizes, its full sets were paid.</summary>
+    /// <summary>Opens the album of a player who has collected the prizes of all full sets.</summary>
     public static DeskStand<AlbumDesk> Open(Action<AlbumProgress>? change = null, AlbumPlan? plan = null)
     {
         SampleLobby.Fill();
@@ -63,7 +63,7 @@ public static class Albums
         return desk;
     }
 
-    /// <summary>Gives the player another album, of which two cards are missing.</summary>
+    /// <summary>Gives the player last season's album, in which two cards are missing.</summary>
     public static void AddLastSeason(AlbumProgress progress) =>
         progress.Past.Add(
             new(
@@ -72,7 +72,7 @@ public static class Albums
             )
         );
 
-    /// <summary>A player with an album.</summary>
+    /// <summary>Gives the client a player with an album, without opening it.</summary>
     public static DeskStand<AlbumDesk> Prepare(Action<AlbumProgress>? change = null, AlbumPlan? plan = null)
     {
         Bg.C.goods.LoadCommonBundle();

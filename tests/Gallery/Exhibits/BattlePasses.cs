@@ -71,7 +71,7 @@ public static class BattlePasses
         );
     }
 
-    /// <summary>The same with what the player has reached already.</summary>
+    /// <summary>The premium side for sale, with the prizes that the player would get at once.</summary>
     [Exhibit(After = 2.5)]
     public static void BattlePassOfferWithPrizes(Node screen)
     {
@@ -100,7 +100,7 @@ public static class BattlePasses
     public static void BattlePassOverWithVault(Node screen) =>
         End(new(new GoodCoins(4_000), new GoodGem(12)), new(new GoodCoins(50_000)));
 
-    /// <summary>A ticket leads to the pass that the feature has of its own.</summary>
+    /// <summary>A dice board with a ticket that leads to the board's own battle pass.</summary>
     [Exhibit(After = 1.5)]
     public static void DiceBoardWithPass(Node screen)
     {

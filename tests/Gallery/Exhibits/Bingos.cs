@@ -22,7 +22,7 @@ public static class Bingos
     public static void BingoAfterDraw(Node screen) =>
         Open(progress => progress.tiers[0] = SampleBingo.Card([.. progress.tiers[0].numberedTiles], Full, 12, 3));
 
-    /// <summary>The last line that a card needs: it bursts into gold.</summary>
+    /// <summary>A card gets the last line that it needs and bursts into gold.</summary>
     [Exhibit(After = 6.7, IsMoving = true)]
     public static void BingoCardBursts(Node screen) =>
         Draw(
@@ -71,7 +71,7 @@ public static class Bingos
             () => Bg.C.bingo.OnUseBlockBreakerBoosterMessageReceived(new(1, 6, 1))
         );
 
-    /// <summary>On a tile under ice.</summary>
+    /// <summary>The joker flies to a tile under ice.</summary>
     [Exhibit(After = 2.1)]
     public static void BingoJokerFlies(Node screen) =>
         Choose(
@@ -148,8 +148,8 @@ public static class Bingos
         SampleBingo.Open(change);
     }
 
-    /// <param name="booster">The player has two of it.</param>
-    /// <param name="use">Happens half a second later.</param>
+    /// <param name="booster">The name of the booster, of which the player has two.</param>
+    /// <param name="use">Called half a second after the booster is chosen.</param>
     private static void Choose(string booster, Action? use = null)
     {
         Open();
@@ -171,7 +171,7 @@ public static class Bingos
         FrameHooks.OnEnterFrame(Opened, () => Bg.C.bingo.OnDrawBallMessageReceived(draw));
     }
 
-    /// <summary>They fill a line of the first card by its magnet, and set off a bomb on the second.</summary>
+    /// <summary>A draw of ten balls that fill a line of the first card by its magnet, and set off a bomb on the second.</summary>
     public static BingoDrawBallModel TenBalls()
     {
         var bomb = new BombedTile(0)

@@ -1,6 +1,6 @@
 namespace Kestrune.Gallery;
 
-/// <summary>A board to play with alone: both sides rest, and the player throws again whenever his dice are used up.</summary>
+/// <summary>A board to play with alone: there is no opponent, and the dice are thrown again whenever they are used up.</summary>
 public static class Boards
 {
     [Exhibit]

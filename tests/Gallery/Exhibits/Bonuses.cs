@@ -1,6 +1,6 @@
 namespace Kestrune.Gallery;
 
-/// <summary>What players get for nothing: every hour, from the wheel and for a code.</summary>
+/// <summary>Bonuses that cost nothing: every hour, from the wheel and for a code.</summary>
 public static class Bonuses
 {
     [Exhibit]
@@ -26,7 +26,7 @@ public static class Bonuses
         FrameHooks.OnEnterFrame(10, popup.SpinWheel);
     }
 
-    /// <summary>Who has had his turn can buy another one.</summary>
+    /// <summary>A player who has turned the wheel can buy another turn.</summary>
     [Exhibit(After = 12)]
     public static void MegaBonusAgain(Node screen)
     {
@@ -51,7 +51,7 @@ public static class Bonuses
             10,
             50_000
         );
-        // Otherwise he would be asked about notices first.
+        // The player would otherwise be asked about notifications first.
         Bg.M.localData.SaveBool(Property.Notifications, false);
         MegaBonusWon(screen);
         FrameHooks.OnEnterFrame(

@@ -1,6 +1,6 @@
 namespace Kestrune.Gallery;
 
-/// <summary>What the player can choose, and what explains itself.</summary>
+/// <summary>Settings, other choices, and tooltips.</summary>
 public static class Choices
 {
     [Exhibit]
@@ -13,7 +13,7 @@ public static class Choices
         Show(SettingsPopupNew.Create());
     }
 
-    /// <summary>The server knows who the player is elsewhere, as this device does, and the game has pages there.</summary>
+    /// <summary>The settings of a player who has signed in, with buttons for reports and for the game's pages elsewhere.</summary>
     [Exhibit]
     public static void SettingsSignedIn(Node screen)
     {
@@ -32,7 +32,7 @@ public static class Choices
         );
     }
 
-    /// <summary>What has to wait until the game is over says so.</summary>
+    /// <summary>Settings that have to wait until the game is over say so.</summary>
     [Exhibit]
     public static void SettingsDuringGame(Node screen)
     {
@@ -55,7 +55,7 @@ public static class Choices
         bubble.Show("", string.Format(Bg.M.text.GetText("table unlocks at level"), 12));
     }
 
-    /// <summary>All that have room beside each other; the game shows one at a time.</summary>
+    /// <summary>All tooltips that have room beside each other; the game shows one at a time.</summary>
     [Exhibit]
     public static void Tooltips(Node screen)
     {

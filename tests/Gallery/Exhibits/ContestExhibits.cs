@@ -5,7 +5,7 @@ public static class ContestExhibits
 {
     private static ContestTester Tester => ContestTester.instance;
 
-    /// <summary>There is none; races open at a level that the player hasn't reached.</summary>
+    /// <summary>The popup without a contest, for a player whose level is too low for races.</summary>
     [Exhibit]
     public static void Contests(Node screen)
     {
@@ -93,7 +93,7 @@ public static class ContestExhibits
     {
         SampleLobby.Fill(level);
         SampleLobby.Show();
-        // The pictures come from a server otherwise.
+        // In the game, a server sends the profile pictures.
         Bg.M.leaderboard.onCurrentContestLeaderboardUpdate += () =>
         {
             foreach (var row in Bg.M.leaderboard.currentContestLeaderBoardData)

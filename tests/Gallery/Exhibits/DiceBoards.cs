@@ -40,7 +40,7 @@ public static class DiceBoards
             progress.planPrizes = SamplePrizes.OfHighLevel;
         });
 
-    /// <summary>Whoever drags the board sees it from nearer.</summary>
+    /// <summary>The board is seen from nearer while it is dragged.</summary>
     [Exhibit(After = 1.9)]
     public static void DiceBoardDragged(Node screen)
     {
@@ -56,7 +56,7 @@ public static class DiceBoards
         );
     }
 
-    /// <summary>The board that is played on without a server has every kind of tile.</summary>
+    /// <summary>The board that developers use without a server, which has every kind of tile.</summary>
     [Exhibit(After = 2)]
     public static void DiceBoardMock(Node screen)
     {
@@ -105,7 +105,7 @@ public static class DiceBoards
             progress.planState = MonopolyProgressModel.STATE_COMPLETE;
         });
 
-    /// <summary>Another boss comes.</summary>
+    /// <summary>The next boss comes.</summary>
     [Exhibit(After = 1.1)]
     public static void DiceBoardNextTier(Node screen) =>
         Later(progress => StandBefore(progress, 2), () => SampleDiceBoard.Fill(progress => StandBefore(progress, 3)));
@@ -113,7 +113,7 @@ public static class DiceBoards
     [Exhibit(After = 1.6)]
     public static void DiceBoardPrison(Node screen) => SampleDiceBoard.Open(LockUp);
 
-    /// <summary>An advert would open it.</summary>
+    /// <summary>The prison with an advert that would open it.</summary>
     [Exhibit(After = 1.6)]
     public static void DiceBoardPrisonAdvert(Node screen)
     {
@@ -122,7 +122,7 @@ public static class DiceBoards
         SampleDiceBoard.Open(LockUp);
     }
 
-    /// <summary>A roll that didn't open it has made it cheaper.</summary>
+    /// <summary>A roll that hasn't opened the prison has made the way out cheaper.</summary>
     [Exhibit(After = 2.4)]
     public static void DiceBoardPrisonCheaper(Node screen) =>
         Later(
@@ -215,7 +215,7 @@ public static class DiceBoards
     private static void Roll(int dice, QuillmarGood? won = null, int damage = 0) =>
         Later(_ => { }, () => Board.OnRollDiceMessageReceived(SampleDiceBoard.Roll(dice, won: won, damage: damage)));
 
-    /// <summary>Something happens as soon as the lounge has opened.</summary>
+    /// <summary>Opens the dice board, and calls <paramref name="act"/> as soon as it is there.</summary>
     private static void Later(Action<MonopolyProgressModel> change, Action act)
     {
         SampleDiceBoard.Open(change);

@@ -6,7 +6,7 @@ public static class Endings
     [Exhibit(After = 7)]
     public static void SummaryGammon(Node screen) => End("G");
 
-    /// <summary>A picture of the win was made.</summary>
+    /// <summary>A picture of the win has been made for sharing.</summary>
     [Exhibit(After = 5, IsMoving = true)]
     public static void SummaryShared(Node screen)
     {
@@ -33,7 +33,7 @@ public static class Endings
                 )
         );
 
-    /// <summary>The level was reached with this game.</summary>
+    /// <summary>The player has reached a new level with this game.</summary>
     [Exhibit(After = 7)]
     public static void SummaryLevel(Node screen) =>
         End(
@@ -45,17 +45,17 @@ public static class Endings
             }
         );
 
-    /// <summary>Friends may play for nothing.</summary>
+    /// <summary>The end of a game that friends have played without a stake.</summary>
     [Exhibit(After = 7)]
     public static void SummaryForFun(Node screen) =>
         End("R", before: () => (Bg.M.game.gameBalance, Bg.M.game.isPlayWithFriendGame) = (0, true));
 
-    /// <summary>More was due than the loser had.</summary>
+    /// <summary>The game has cost more coins than the loser had.</summary>
     [Exhibit(After = 7)]
     public static void SummaryCapped(Node screen) =>
         End("G", before: () => (Bg.M.game.gameBalance, Bg.M.opponent.balance) = (3250, 0));
 
-    /// <summary>So much has only just room between the players.</summary>
+    /// <summary>Sums so long that they only just fit between the players.</summary>
     [Exhibit(After = 7)]
     public static void SummaryMillions(Node screen) =>
         End(
@@ -77,7 +77,7 @@ public static class Endings
         End(null, before: () => Bg.M.player.SetBalanceImmediately(120));
     }
 
-    /// <summary>With the game a task of the achievements is finished, too.</summary>
+    /// <summary>The game has also finished a task of the achievements.</summary>
     [Exhibit(After = 4, IsMoving = true)]
     public static void SummaryTask(Node screen) =>
         End("G", then: _ => Bg.assets.content.Template("achievements/aside")!.Create(Bg.V.effectsLayer));
@@ -100,7 +100,7 @@ public static class Endings
         Answers.Receive("K2{7,0,0,0,0,13500,0,1204,2000}");
     }
 
-    /// <summary>The game has brought the player over the line of his race.</summary>
+    /// <summary>The game has brought the player over the line of the race.</summary>
     [Exhibit(After = 9)]
     public static void SummaryRace(Node screen)
     {
@@ -120,7 +120,7 @@ public static class Endings
         End("R");
     }
 
-    /// <summary>More than two features have gone on, and take turns.</summary>
+    /// <summary>The game has counted for more than two features, which are shown in turn.</summary>
     [Exhibit(After = 8)]
     public static void SummaryGains(Node screen)
     {
@@ -129,7 +129,7 @@ public static class Endings
         Answers.Receive("R2{0,0,7,3,14,20,0,1204,3}");
     }
 
-    /// <summary>A message has given something for the next games.</summary>
+    /// <summary>A message of the message service has given a booster for the next games.</summary>
     [Exhibit(After = 7)]
     public static void SummaryBonus(Node screen) =>
         End(
@@ -209,9 +209,9 @@ public static class Endings
     }
 
     /// <summary>Shows the end of a game at the table where it was played.</summary>
-    /// <param name="win">How the player has won; null when he has lost.</param>
-    /// <param name="then">What happens once the end is shown.</param>
-    /// <param name="before">What else the server has told.</param>
+    /// <param name="win">How the player has won; null when the player has lost.</param>
+    /// <param name="then">Called once the end is shown.</param>
+    /// <param name="before">Changes the models before the end is shown.</param>
     public static void End(string? win, Action<SummaryPopupBase>? then = null, Action? before = null) =>
         Games.Open(view =>
         {
@@ -231,7 +231,7 @@ public static class Endings
             (game.lastLevel, game.lastXpProgressRatio) = (9, 0.6);
             before?.Invoke();
             view.ShowEndGame();
-            // The new level has a picture of its own.
+            // The popup of a new level has an exhibit of its own and would lie over the end.
             Bg.C.popups.ClearFromQueuePopupsOfType<LevelUpLobbyPopup>();
             if (then != null)
                 view.summary!.onEntered += () => then(view.summary);
@@ -243,7 +243,7 @@ public static class Endings
         view.chat.ShowMessage(what);
     }
 
-    /// <summary>Folders for what a view writes, deleted with the view.</summary>
+    /// <summary>Gives the program folders for the files that a view writes, and deletes them with the view.</summary>
     private sealed class TemporaryFolders : Component
     {
         private readonly string _root = Directory.CreateTempSubdirectory("kestrune").FullName;

@@ -3,7 +3,7 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Gallery;
 
-/// <summary>What all features share, with the picker in it.</summary>
+/// <summary>What all side features share, shown with the picker.</summary>
 public static class Features
 {
     [Exhibit]
@@ -15,7 +15,7 @@ public static class Features
         SampleLobby.Show();
     }
 
-    /// <summary>They give more than there is room for below a table.</summary>
+    /// <summary>Side features give more than there is room for below a table.</summary>
     [Exhibit]
     public static void FeaturesOnTables(Node screen)
     {
@@ -28,7 +28,7 @@ public static class Features
         SampleLobby.Show();
     }
 
-    /// <summary>The sign on its card tells all of them.</summary>
+    /// <summary>The popup behind the sign on a table, which lists everything that side features give there.</summary>
     [Exhibit]
     public static void InfoCashFeatures(Node screen)
     {
@@ -82,7 +82,7 @@ public static class Features
             view.Node.Descendant("tooltipBtn")!.Get<Button>()!.Click();
         });
 
-    /// <summary>A double has brought something, twice as much as usual.</summary>
+    /// <summary>A double has brought twice as many things as usual.</summary>
     [Exhibit(After = 2.4)]
     public static void FeatureItemsBurst(Node screen) =>
         Games.Open(view =>
@@ -95,7 +95,7 @@ public static class Features
             Games.Throw(view, 4, 4);
         });
 
-    /// <summary>The sum of the dice leads on in a feature.</summary>
+    /// <summary>The sum of the dice has filled a part of the feature's bar.</summary>
     [Exhibit(After = 1.6)]
     public static void FeatureSumOfDice(Node screen) =>
         Games.Open(view =>
@@ -131,7 +131,7 @@ public static class Features
             wheel.InitWithSprites(2);
         });
 
-    /// <summary>Jars in winter, which came as one sheet of pictures.</summary>
+    /// <summary>The picker's jars in winter, whose pictures came as one sheet.</summary>
     [Exhibit]
     public static void SheetOfPictures(Node screen)
     {
@@ -150,7 +150,7 @@ public static class Features
     private static void TryWheel(Action<FeatureWheelTester> test)
     {
         Pickers.Open();
-        // Nobody is led through the lounge while the wheel lies over it.
+        // A newcomer would otherwise be led through the lounge while the wheel lies over it.
         Bg.C.picker.SetFtueValue(true);
         FrameHooks.OnEnterFrame(
             30,

@@ -3,7 +3,7 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Gallery;
 
-/// <summary>The formula in each of its states, as the server's own desk tells of it.</summary>
+/// <summary>The formula in each of its states, with answers from the server's own desk.</summary>
 public static class Formulas
 {
     /// <summary>Frames until the lounge has opened.</summary>
@@ -12,24 +12,24 @@ public static class Formulas
     /// <summary>Frames from one orb to the next.</summary>
     private const int Pause = 12;
 
-    /// <summary>What is sought: the colours of these orbs of the bank, which has all eight.</summary>
+    /// <summary>The code that is sought: indices of orbs in the bank, which has one of each of the eight colours.</summary>
     private static readonly int[] Code = [6, 0, 7, 4, 1];
 
     [Exhibit(After = 1.5)]
     public static void FormulaLounge(Node screen) => Open();
 
-    /// <summary>The first orb is to be laid.</summary>
+    /// <summary>A newcomer is shown how to lay the first orb.</summary>
     [Exhibit(After = 2)]
     public static void FormulaWelcome(Node screen) => Open(tier: 1, isNew: true);
 
-    /// <summary>The store has something for the player.</summary>
+    /// <summary>A hint that the store has something for the player.</summary>
     [Exhibit(After = 2)]
     public static void FormulaStoreHint(Node screen) => Open(isNew: true);
 
     [Exhibit(After = 2)]
     public static void FormulaGiftHint(Node screen) => Open(isNew: true, essence: 0);
 
-    /// <summary>What wrong orbs are good for.</summary>
+    /// <summary>A hint that says what wrong orbs are good for.</summary>
     [Exhibit(After = 4.5)]
     public static void FormulaMissHint(Node screen)
     {
@@ -48,7 +48,7 @@ public static class Formulas
     [Exhibit(After = 3.2)]
     public static void FormulaRowMovesUp(Node screen) => Lay(Open(), 0, 7, 2);
 
-    /// <summary>Three wrong orbs more fill the bar, which brings guesses.</summary>
+    /// <summary>Three more wrong orbs fill the bar, which brings guesses.</summary>
     [Exhibit(After = 3.8)]
     public static void FormulaMissesPay(Node screen) => Lay(Open(), 1, 2, 3);
 
@@ -59,7 +59,7 @@ public static class Formulas
     [Exhibit(After = 9)]
     public static void FormulaFound(Node screen) => Lay(Open(), 0, 7, 1);
 
-    /// <summary>An offer that is still too dear.</summary>
+    /// <summary>The player has clicked an offer of the store that is still too dear.</summary>
     [Exhibit(After = 2)]
     public static void FormulaTooDear(Node screen)
     {
@@ -86,9 +86,9 @@ public static class Formulas
             desk.Play(new GameJoined(desk.Player, 1204, table));
         });
 
-    /// <param name="tier">Counted from 1. From the last one on, two places of the code are found.</param>
-    /// <param name="isNew">The player has never been here.</param>
-    /// <param name="essence">For the store.</param>
+    /// <param name="tier">The tier, counted from 1. From the fifth on, two places of the code are already found.</param>
+    /// <param name="isNew">Whether the player has never been in the lounge.</param>
+    /// <param name="essence">The essence that the player can spend in the store.</param>
     public static DeskStand<FormulaDesk> Open(int tier = 5, bool isNew = false, int essence = 180)
     {
         Bg.C.goods.LoadCommonBundle();

@@ -1,6 +1,6 @@
 namespace Kestrune.Gallery;
 
-/// <summary>What the player does with his friends, and the games to which they invite each other.</summary>
+/// <summary>Friends, gifts, and the games to which players invite each other.</summary>
 public static class FriendPages
 {
     private const string Own = "7,7,Ines,a3.png";
@@ -40,7 +40,7 @@ public static class FriendPages
         Answers.Receive("LC{{22,24}}");
     }
 
-    /// <summary>Nobody is left who could get something today.</summary>
+    /// <summary>All friends have already got something today.</summary>
     [Exhibit(After = 1)]
     public static void FriendsAllHave(Node screen)
     {
@@ -119,7 +119,7 @@ public static class FriendPages
     [Exhibit(After = 1.5)]
     public static void InvitationReceivedInGame(Node screen) => Receive("1", "{101,0,1}");
 
-    /// <summary>What a player shows others of a game that he has won.</summary>
+    /// <summary>The picture that a player shares of a won game.</summary>
     [Exhibit(After = 1)]
     public static void SharedWin(Node screen) =>
         Share(FaceookShareEventId.CASH_GAME_WIN_EVENT, Bg.M.text.GetText("share picture gammon", "Kostas"));
@@ -176,7 +176,7 @@ public static class FriendPages
         FillFaces();
     }
 
-    /// <summary>The game is over, and another one waits.</summary>
+    /// <summary>An invitation that arrives at the end of a game.</summary>
     [Exhibit(After = 5)]
     public static void InvitationAtGameEnd(Node screen) => Endings.End("R", then: _ => Receive("1", "{101,0,1}"));
 
@@ -201,7 +201,7 @@ public static class FriendPages
         Answers.Receive($"LJ{{{{{string.Join(',', All.Take(friends).Select(friend => $"{{{friend}}}"))}}},K7RMQ2XD}}");
     }
 
-    /// <summary>The pictures come from a server otherwise.</summary>
+    /// <summary>Gives all players on screen the profile pictures that a server would send.</summary>
     private static void FillFaces() =>
         FrameHooks.OnEnterFrame(
             25,

@@ -45,14 +45,14 @@ public static class GameTrays
             }
         );
 
-    /// <summary>A newcomer's game begins: what is his, and where it goes.</summary>
+    /// <summary>A newcomer's game begins, with hints that show the player's checkers and their way.</summary>
     [Exhibit(After = 2.4)]
     public static void GameOpening(Node screen) => Start(level: 2);
 
     [Exhibit(After = 2.4)]
     public static void GameOpeningForOthers(Node screen) => Start(level: 9);
 
-    /// <summary>Both have thrown the same.</summary>
+    /// <summary>Both players have thrown the same number, and throw again.</summary>
     [Exhibit(After = 2.2)]
     public static void GameOpeningAgain(Node screen) => Start(2, [5, 5], [4, 6]);
 
@@ -90,7 +90,7 @@ public static class GameTrays
         Bg.M.player.SetBalanceImmediately(1900);
     }
 
-    /// <summary>The position of the look's picture, with the player's checkers in either colour.</summary>
+    /// <summary>Sets up a game in its middle, with the player's checkers in either colour.</summary>
     private static void Lay(bool dark)
     {
         var game = Bg.M.game;
@@ -126,7 +126,7 @@ public static class GameTrays
         Join(Answers.From(host => new DiceBoardDesk(host)), table);
     }
 
-    /// <summary>Of the player's own, counted from his side and from the rail.</summary>
+    /// <summary>Marks some of the player's checkers for the puzzle, each by its point and by its place on that point.</summary>
     private static void MarkCheckers(Table table, params (int Place, int Checker)[] marks)
     {
         var desk = Answers.From(host => new PuzzleDesk(host));

@@ -46,7 +46,7 @@ public static class Games
     [Exhibit]
     public static void GameDoubleOffered(Node screen) => OfferDouble();
 
-    /// <summary>Redoubling is for higher tables.</summary>
+    /// <summary>The opponent doubles at a table where the stake is too low for redoubling.</summary>
     [Exhibit]
     public static void GameDoubleClosed(Node screen) => OfferDouble(() => Bg.M.lobby.minRedoubleTableStake = 4000);
 
@@ -107,7 +107,7 @@ public static class Games
             GameVariantHelper.VARIANT_WILDER
         );
 
-    /// <summary>The time for a move is up: board and buttons stay free.</summary>
+    /// <summary>The time for a move is up, and the notice that says so leaves board and buttons free.</summary>
     [Exhibit]
     public static void GameHurry(Node screen) =>
         Open(view =>
@@ -137,7 +137,7 @@ public static class Games
             Hurry(view);
         });
 
-    /// <summary>A click on the cube, where nobody can double.</summary>
+    /// <summary>The cube was clicked at a table where nobody can double.</summary>
     [Exhibit]
     public static void GameWithoutDoubles(Node screen) =>
         Open(
@@ -153,10 +153,10 @@ public static class Games
     public static void GameLuckyDouble(Node screen) =>
         Open(view => Throw(view, 3, 3), GameVariantHelper.VARIANT_LUCKY_SEVEN);
 
-    /// <summary>Shows the game of the look's picture, and then goes on with it.</summary>
-    /// <param name="then">Called when it stands.</param>
-    /// <param name="variant">Its rules.</param>
-    /// <param name="change">Makes another game of it.</param>
+    /// <summary>Shows a game in its middle, and then goes on with it.</summary>
+    /// <param name="then">Called when the game is shown.</param>
+    /// <param name="variant">The variant of the rules; empty for the usual ones.</param>
+    /// <param name="change">Changes the models before the game is shown.</param>
     public static void Open(Action<GameView> then, string variant = "", Action? change = null)
     {
         SetUp();

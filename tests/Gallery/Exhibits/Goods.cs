@@ -3,7 +3,7 @@ namespace Kestrune.Gallery;
 /// <summary>Goods of every kind, as rows show them.</summary>
 public static class Goods
 {
-    /// <summary>As a server writes them.</summary>
+    /// <summary>The goods of each row, as a server writes them.</summary>
     private static readonly string[] Rows =
     [
         "{{C,12500},{K,3,5,3,2},{K,1,1,6,1,0,0,0,0,1},{V,2,0,500},{B,1,3},{CB,120,1},{BB,2,1},{BB,2,2},{BB,2,3}}",
@@ -60,11 +60,11 @@ public static class Goods
         view.Find<GoodsGroupViewExtensions>()!.Initialize(goods, column);
     }
 
-    /// <summary>On their way to the balance, the album and the places that count them.</summary>
+    /// <summary>Goods fly to the balance, the album and the other places that count them.</summary>
     [Exhibit(After = 1.1, IsMoving = true)]
     public static void GoodsFlying(Node screen) => Deliver("{{C,1250},{K,2,5,3,2},{V,1,0,500},{G,150}}");
 
-    /// <summary>Where they are counted, each says how much it is.</summary>
+    /// <summary>Goods arrive where they are counted, and each shows its amount.</summary>
     [Exhibit(After = 2.6, IsMoving = true)]
     public static void GoodsArriving(Node screen) => GoodsFlying(screen);
 

@@ -1,6 +1,6 @@
 namespace Kestrune.Gallery;
 
-/// <summary>What the stage's own page shows as an example.</summary>
+/// <summary>The view that the README of the stage has as its example.</summary>
 public static class Greetings
 {
     [Exhibit]

@@ -3,7 +3,7 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Gallery;
 
-/// <summary>The lava quest, as the server's own desk tells of it.</summary>
+/// <summary>The lava quest, with answers from the server's own desk.</summary>
 public static class LavaQuests
 {
     private static readonly Table Counting = Tables.Load().Find(201)!;

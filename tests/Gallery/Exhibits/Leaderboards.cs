@@ -16,7 +16,7 @@ public static class Leaderboards
         ("Lucía", "", "a9.png"),
     ];
 
-    /// <summary>The player is far down, and his row stays at the edge.</summary>
+    /// <summary>The player is far down, and the player's own row stays at the edge.</summary>
     [Exhibit(After = 1.5)]
     public static void LeaderboardGlobal(Node screen) => Open(LeaderboardsPopup.Tab.Global, rank: 31);
 
@@ -54,7 +54,7 @@ public static class Leaderboards
             avatarId = avatar,
             score = 1_250_000 / place / place,
             isMe = place == own,
-            // The pictures come from a server otherwise.
+            // In the game, a server sends the profile pictures.
             profilePicture = Bg.assets.content.Sprite($"avatars/{avatar}"),
         };
     }

@@ -2,7 +2,7 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Gallery;
 
-/// <summary>The leagues, as the server's own desk tells of them.</summary>
+/// <summary>The leagues, with answers from the server's own desk.</summary>
 public static class Leagues
 {
     private const double AfterEntrance = 2.5;
@@ -46,7 +46,7 @@ public static class Leagues
     [Exhibit(After = 1)]
     public static void LeagueOver(Node screen) => Open(league: 2, hours: 80, games: 0, cycle: 7);
 
-    /// <summary>In the lobby: the last round has won something.</summary>
+    /// <summary>The lobby's notice after a cycle in which the player has won something.</summary>
     [Exhibit(After = 1)]
     public static void LeagueNoticePrize(Node screen) => Notice(league: 4, place: 2);
 
@@ -70,7 +70,7 @@ public static class Leagues
     public static void LeagueLobbyFtue(Node screen)
     {
         Prepare(league: 2, hours: 60, games: 50);
-        // The shelf makes room for the leagues first.
+        // The lobby's shelf has to make room for the leagues first.
         FrameHooks.OnEnterFrame(5, Ftue.ShowFtue);
     }
 
@@ -85,11 +85,11 @@ public static class Leagues
         Prepare(league, hours: cycle == 8 ? -1 : 3, games: 0, cycle, [.. Enumerable.Repeat(14, cycle - 1), place])
             .Ask("ID");
 
-    /// <param name="league">The player's.</param>
-    /// <param name="hours">Since the cycle has begun.</param>
-    /// <param name="games">Those that he has won in it.</param>
-    /// <param name="cycle">Counted from 0.</param>
-    /// <param name="places">How the cycles before it have ended for him; the first prize was collected.</param>
+    /// <param name="league">The player's league.</param>
+    /// <param name="hours">The hours since the cycle has begun.</param>
+    /// <param name="games">The number of games that the player has won in the cycle.</param>
+    /// <param name="cycle">The cycle in its season, counted from 0.</param>
+    /// <param name="places">The player's places in the cycles before this one. The first prize has been collected.</param>
     private static void Open(int league, double hours, int games, int cycle = 0, int[]? places = null)
     {
         Prepare(league, hours, games, cycle, places);

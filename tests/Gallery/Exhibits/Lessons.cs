@@ -1,9 +1,9 @@
 namespace Kestrune.Gallery;
 
-/// <summary>What newcomers see: the first question, the explanations, what each lesson says, and the lounge.</summary>
+/// <summary>The lessons for newcomers: the first question, the explanations, what each lesson says, and the lounge.</summary>
 public static class Lessons
 {
-    /// <summary>Where the checkers stand in the first, the third and the fourth lesson, and in a whole game.</summary>
+    /// <summary>The checkers of the first lesson, point by point; negative numbers are the opponent's.</summary>
     private const string First = "1,0,1,1,1,0,0,0,0,0,0,3,-2,0,-3,0,-3,0,-3,0,-2,0,0,0,0,0,8,-2";
     private const string Home = "1,1,1,1,1,2,0,0,0,0,0,0,-2,0,-3,0,-3,0,-3,0,-2,0,0,0,0,0,8,-2";
     private const string Third = "0,0,2,2,2,2,0,2,-1,0,0,0,2,0,0,-2,0,0,-3,-3,0,-2,0,0,0,0,3,-4";

@@ -1,6 +1,6 @@
 namespace Kestrune.Gallery;
 
-/// <summary>What is heard.</summary>
+/// <summary>The list of all sounds.</summary>
 public static class Listening
 {
     [Exhibit]

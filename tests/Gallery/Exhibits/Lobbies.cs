@@ -2,10 +2,10 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Gallery;
 
-/// <summary>The lobby, and what comes between a table and its game.</summary>
+/// <summary>The lobby, and the popups between a table and its game.</summary>
 public static class Lobbies
 {
-    /// <summary>Whoever has skipped his lessons finds his teacher beside the tables, and is shown one.</summary>
+    /// <summary>A player who has skipped the lessons finds the teacher beside the tables, and is shown a table.</summary>
     [Exhibit(After = 1.2)]
     public static void LobbyFirstTime(Node screen)
     {
@@ -18,7 +18,7 @@ public static class Lobbies
     [Exhibit]
     public static void Lobby(Node screen) => ShowRoom(0);
 
-    /// <summary>A click on the lock says what opens it.</summary>
+    /// <summary>A click on the lock of a table says what opens it.</summary>
     [Exhibit]
     public static void LobbyLocked(Node screen)
     {
@@ -36,7 +36,7 @@ public static class Lobbies
         Bg.M.player.profilePicture = null;
     }
 
-    /// <summary>Tables with rules of their own say so.</summary>
+    /// <summary>Tables with rules of their own, which have a sign for them.</summary>
     [Exhibit]
     public static void LobbyVariants(Node screen) => ShowRoom(3, level: 60);
 
@@ -59,7 +59,7 @@ public static class Lobbies
         Bg.M.booster.boosterTimers = [new(0, Client.Util.Now.Seconds + 9_000)];
     }
 
-    /// <summary>A player who knows all events.</summary>
+    /// <summary>A lobby with the buttons of all side features.</summary>
     [Exhibit(After = 0.5)]
     public static void LobbyEvents(Node screen) => ShowEvents();
 
@@ -88,7 +88,7 @@ public static class Lobbies
     [Exhibit]
     public static void VariantRoomsOfTwo(Node screen) => ShowVariants("wild", "luckySeven");
 
-    /// <summary>What is special about tables, and one that a new level has just opened.</summary>
+    /// <summary>Tables with badges, and one that a new level has just opened.</summary>
     [Exhibit(After = 0.75)]
     public static void LobbyBadges(Node screen)
     {
@@ -132,7 +132,7 @@ public static class Lobbies
             )
         );
 
-    /// <summary>He can't pay any table.</summary>
+    /// <summary>A player who can't pay the stake of any table.</summary>
     [Exhibit(After = 1.5)]
     public static void InsufficientFundsNothing(Node screen)
     {
@@ -186,7 +186,7 @@ public static class Lobbies
     private static void ShowEvents()
     {
         SampleLobby.Fill(level: 30, balance: 1_714_483, progress: .24);
-        // The leagues have been explained.
+        // The lobby would otherwise begin to explain the leagues.
         Bg.M.localData.SaveBool("leaguesLobbyFtue", true);
         Bg.M.player.currentRoom = 3;
         Answers.From(host => new PickerDesk(host)).LogIn();
@@ -217,8 +217,8 @@ public static class Lobbies
         VariantRoomPopup.OpenPopup(showImmediate: true).Done();
     }
 
-    /// <summary>A banner of the message service with a view of its own.</summary>
-    /// <param name="goods">What it gives: <c>{ "gTe": "C", "quy": 500 }</c>.</param>
+    /// <summary>Adds a banner of the message service, with a view or a picture of its own.</summary>
+    /// <param name="goods">The good that the banner gives, such as <c>{ "gTe": "C", "quy": 500 }</c>.</param>
     internal static void Place(string location, string source, string goods = "", bool isView = true, string name = "")
     {
         var zone = IMSModelParser.ParseInteractionZone(
@@ -244,7 +244,7 @@ public static class Lobbies
     {
         SampleLobby.Fill();
         SampleLobby.Show();
-        // What leads to a table is there only while the lobby is.
+        // The popup leads to a table only while there is a lobby.
         FrameHooks.OnEnterFrame(2, () => Bg.C.popups.DisplayPopup(popup(), PopupDisplayMode.ShowAndRemove));
     }
 

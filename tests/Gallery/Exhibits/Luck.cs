@@ -23,7 +23,7 @@ public static class Luck
     [Exhibit(After = 2)]
     public static void LuckyBoxesClosed(Node screen) => Play("luckyBoxes", Boxes, won: 3);
 
-    /// <summary>The pointer is on one.</summary>
+    /// <summary>The mouse is over one of the boxes.</summary>
     [Exhibit(After = 2)]
     public static void LuckyBoxesAjar(Node screen)
     {
@@ -72,7 +72,7 @@ public static class Luck
         FrameHooks.OnEnterFrame(30, () => Bg.C.popups.activePopup!.OnCloseClick());
     }
 
-    /// <summary>What follows a purchase in the store.</summary>
+    /// <summary>Opens the game of luck that follows a purchase in the store, and plays it if a prize is given.</summary>
     private static void Buy(string template, int game, int? won = null)
     {
         SampleLobby.Fill();

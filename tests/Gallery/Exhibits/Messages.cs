@@ -33,7 +33,7 @@ public static class Messages
         )
         + "]}}";
 
-    /// <summary>A pull at the store's reels, for each of whose rows there is a prize.</summary>
+    /// <summary>An offer of a pull at the reels, with a prize for each row of their table.</summary>
     private static readonly string Pull =
         """{"aId":2,"aVe":{"vae":"s","ePId":"s"},"dCt":{"cot":0.99,"gLt":["""
         + string.Join(',', Enumerable.Range(1, 10).Select(row => $$"""{"gTe":"C","quy":{{1000 * row * row}}}"""))
@@ -57,7 +57,7 @@ public static class Messages
     [Exhibit]
     public static void PromotionOfThree(Node screen) => Show("B72", Coins, CoinsAndGems, Gift);
 
-    /// <summary>Goods for money, and for gems.</summary>
+    /// <summary>One offer for money and one for gems.</summary>
     [Exhibit]
     public static void Exchange(Node screen) =>
         Show(
@@ -107,7 +107,7 @@ public static class Messages
         Show(zone);
     }
 
-    /// <summary>The second of four offers is open.</summary>
+    /// <summary>A ladder of four offers, of which the second is open.</summary>
     [Exhibit]
     public static void Ladder(Node screen) => Promote("ladder", 1, Gift, Coins, CoinsAndGems, Gift);
 
@@ -137,7 +137,7 @@ public static class Messages
         );
     }
 
-    /// <summary>Two of three slots are filled.</summary>
+    /// <summary>A bundle of three goods, of which the player has chosen two.</summary>
     [Exhibit(After = 1.6)]
     public static void BundleOfYourChoice(Node screen)
     {
@@ -214,7 +214,7 @@ public static class Messages
                 quantity = 2,
             },
         ]);
-        // Games there count for tasks.
+        // The popup then says that games at these tables count for tasks.
         var tasks = Answers.From(host => new AchievementsDesk(host));
         tasks.LogIn();
         tasks.Ask("AB");
@@ -277,7 +277,7 @@ public static class Messages
         Views.Show("promotions/PO", screen).Find<PromoTemplate>()!.Init(Zone("PO", offers));
     }
 
-    /// <summary>A message as a server writes it, which holds for another day and a bit.</summary>
+    /// <summary>A message as a server writes it, valid for another 26 hours.</summary>
     private static IMSInteractionZone Zone(string template, string[] offers, string source = "", int step = 0) =>
         IMSModelParser.ParseInteractionZone(
             "sample",

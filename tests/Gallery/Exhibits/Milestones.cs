@@ -3,7 +3,7 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Gallery;
 
-/// <summary>The road of milestones, as the server's own desk tells of it.</summary>
+/// <summary>The road of milestones, with answers from the server's own desk.</summary>
 public static class Milestones
 {
     /// <summary>Frames until the lounge has opened.</summary>
@@ -18,7 +18,7 @@ public static class Milestones
     [Exhibit(After = 2)]
     public static void MilestonePeaks(Node screen) => Open(tier: 3, steps: 200, paid: 3);
 
-    /// <summary>The player goes on from where he has been last.</summary>
+    /// <summary>The player walks on from the place of the last visit.</summary>
     [Exhibit(After = 2.2)]
     public static void MilestoneWalk(Node screen)
     {
@@ -68,14 +68,14 @@ public static class Milestones
         FrameHooks.OnEnterFrame(Opened, Bg.C.milestone.OpenInfo);
     }
 
-    /// <summary>On the second turn of the opponent the wheel comes.</summary>
+    /// <summary>The wheel comes on the opponent's second turn.</summary>
     [Exhibit(After = 2.8)]
     public static void MilestoneWheel(Node screen) => PlayUntilWheel();
 
     [Exhibit(After = 6.4, IsMoving = true)]
     public static void MilestoneWheelWon(Node screen) => PlayUntilWheel();
 
-    /// <summary>A click on its place tells what the wheel has given.</summary>
+    /// <summary>The milestones' place beside the board was clicked, and tells what the wheel has given.</summary>
     [Exhibit(After = 9)]
     public static void MilestoneWheelTold(Node screen)
     {
@@ -108,9 +108,9 @@ public static class Milestones
             );
         });
 
-    /// <param name="tier">Counted from 1.</param>
-    /// <param name="steps">Since the last milestone that is collected.</param>
-    /// <param name="paid">How many are.</param>
+    /// <param name="tier">The tier, counted from 1.</param>
+    /// <param name="steps">The steps since the last milestone whose prize was collected.</param>
+    /// <param name="paid">The number of milestones whose prizes were collected.</param>
     private static DeskStand<MilestoneDesk> Open(
         int tier,
         int steps,

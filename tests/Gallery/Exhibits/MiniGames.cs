@@ -2,7 +2,7 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Gallery;
 
-/// <summary>The mini-game, as the server's own desk tells of it.</summary>
+/// <summary>The mini-game, with answers from the server's own desk.</summary>
 public static class MiniGames
 {
     private const int Lobby = 1;
@@ -60,7 +60,7 @@ public static class MiniGames
         FrameHooks.OnEnterFrame(60, Bg.C.miniGames.game!.onMessagePromptOpen.Raise);
     }
 
-    /// <summary>Beside the lobby's tables: a run can begin.</summary>
+    /// <summary>The banner beside the lobby's tables, while a run can begin.</summary>
     [Exhibit(After = 1.5)]
     public static void MiniGameBanner(Node screen) => Open(isInLobby: true);
 
@@ -71,7 +71,7 @@ public static class MiniGames
     private static void Lose(params Good[] kept) =>
         Open(stage: 5, prizes: Carried, change: run => (run.State, run.Kept) = (MiniGameRun.Failed, [.. kept]));
 
-    /// <param name="stage">Counted from 1; without one there is no run.</param>
+    /// <param name="stage">The stage, counted from 1; null if there is no run.</param>
     private static DeskStand<MiniGameDesk> Open(
         int? stage = null,
         Good[]? prizes = null,

@@ -3,7 +3,7 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Gallery;
 
-/// <summary>The challenges, as the server's own desk tells of them.</summary>
+/// <summary>The challenges, with answers from the server's own desk.</summary>
 public static class Missions
 {
     private const int All = 99;
@@ -13,7 +13,7 @@ public static class Missions
 
     private static readonly Tables Rooms = Tables.Load();
 
-    /// <summary>One is collected, one waits to be, one is under way.</summary>
+    /// <summary>One challenge is collected, one is met, and one is under way.</summary>
     [Exhibit(After = 3)]
     public static void Challenges(Node screen) => Show(met: 2, collected: 1);
 
@@ -53,7 +53,7 @@ public static class Missions
     [Exhibit(After = 6)]
     public static void SummaryChallengeMet(Node screen) => End(met: 1);
 
-    /// <summary>Its prize is more than coins.</summary>
+    /// <summary>A challenge whose prize is more than coins.</summary>
     [Exhibit(After = 6)]
     public static void SummaryChallengeGoods(Node screen) => End(met: 1, prize: Several);
 
@@ -73,7 +73,7 @@ public static class Missions
         Games.Open(_ => { });
     }
 
-    /// <summary>A player who has met and collected so many challenges, by games at the tables that they name.</summary>
+    /// <summary>Gives the client a player who has met and collected this many challenges.</summary>
     public static DeskStand<MissionDesk> Open(int met, int collected)
     {
         Bg.C.goods.LoadCommonBundle();
@@ -95,7 +95,7 @@ public static class Missions
 
     private static MissionModel Mission => Bg.M.lobby.missions.Values.Single();
 
-    /// <summary>The one that games count for.</summary>
+    /// <summary>The challenge for which the next games count.</summary>
     private static ChallengeModel Next => Mission.challenges.Find(challenge => !IsMet(challenge))!;
 
     private static bool IsMet(ChallengeModel challenge) => challenge.currentCount == challenge.totalCount;
@@ -111,7 +111,7 @@ public static class Missions
     private static void ShowCurrent() =>
         ActiveChallengesPopup.CreateAsync().Done(popup => Bg.C.popups.ShowPopup(popup, true, true));
 
-    /// <summary>A won game has counted for a challenge.</summary>
+    /// <summary>Shows the end of a won game that has counted for a challenge.</summary>
     private static void End(int met, bool isNext = false, QuillmarGoodsList? prize = null)
     {
         Open(met, collected: 0);
@@ -120,7 +120,7 @@ public static class Missions
         Endings.End("R");
     }
 
-    /// <summary>The game counts for the last challenge that is met, or for the next one.</summary>
+    /// <summary>Lets the game count for the last challenge that was met, or for the next one.</summary>
     private static ChallengeModel Count(bool isNext)
     {
         var challenge = isNext ? Next : Mission.challenges.FindLast(IsMet)!;

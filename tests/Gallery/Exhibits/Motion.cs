@@ -1,6 +1,6 @@
 namespace Kestrune.Gallery;
 
-/// <summary>What flies, falls and flickers.</summary>
+/// <summary>Confetti, faces and flying coins.</summary>
 public static class Motion
 {
     [Exhibit(After = 0.7)]

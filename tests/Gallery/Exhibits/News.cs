@@ -1,6 +1,6 @@
 namespace Kestrune.Gallery;
 
-/// <summary>What a new level has opened.</summary>
+/// <summary>The popups that say what a new level has opened.</summary>
 public static class News
 {
     [Exhibit]
@@ -38,7 +38,7 @@ public static class News
     public static void UnavailableReward(Node screen) =>
         Bg.C.popups.DisplayPopup(UnavailableRewardPopup.Create(), PopupDisplayMode.ShowAndRemove);
 
-    /// <summary>The lobby tells it as it does after a game.</summary>
+    /// <summary>Announces new content as the lobby does after a game.</summary>
     private static void Announce(string type, int room, int table)
     {
         if (Bg.M.lobby.rooms.Count == 0)

@@ -1,6 +1,6 @@
 namespace Kestrune.Gallery;
 
-/// <summary>What the system tells the player.</summary>
+/// <summary>Messages about the connection, the account and the program.</summary>
 public static class Notices
 {
     [Exhibit]
@@ -61,7 +61,7 @@ public static class Notices
     {
         var popup = NoConnectionPopup.Create();
         Show(popup);
-        // It finds out by itself first.
+        // The popup looks for the cause by itself first, and would hide this one.
         Scene.Current.After(0.1, () => popup.Explain(isOnline));
     }
 

@@ -2,16 +2,16 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Gallery;
 
-/// <summary>Plans that come with messages.</summary>
+/// <summary>Plans of the message service, which take several steps or days.</summary>
 public static class OfferPlans
 {
     private const int Id = 7;
 
-    /// <summary>One step is taken.</summary>
+    /// <summary>The first step has been taken.</summary>
     [Exhibit]
     public static void StepOffer(Node screen) => Steps("AOLL");
 
-    /// <summary>The second one has just been taken, and the row is about to move on.</summary>
+    /// <summary>The first step has just been taken, and the row is about to move on.</summary>
     [Exhibit(After = 3.2)]
     public static void StepOfferMoves(Node screen)
     {

@@ -1,6 +1,6 @@
 namespace Kestrune.Gallery;
 
-/// <summary>Packs of the album where games are played for them.</summary>
+/// <summary>Packs of the album that games bring, and the tables that have them.</summary>
 public static class Packs
 {
     /// <summary>A game has brought a pack.</summary>
@@ -10,7 +10,7 @@ public static class Packs
     [Exhibit(After = 2.5)]
     public static void PackWonWithMoreCards(Node screen) => Win(new() { maxRarity = 2, bonusCards = 2 });
 
-    /// <summary>It was to be a common one.</summary>
+    /// <summary>A game has brought a pack whose rarity was raised.</summary>
     [Exhibit(After = 5.5)]
     public static void PackWonAndRaised(Node screen) => Win(new() { maxRarity = 5, bonusRarity = 3 });
 

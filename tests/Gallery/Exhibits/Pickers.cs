@@ -2,7 +2,7 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Gallery;
 
-/// <summary>The picker, as the server's own desk tells of it.</summary>
+/// <summary>The picker, with answers from the server's own desk.</summary>
 public static class Pickers
 {
     [Exhibit]
@@ -67,7 +67,7 @@ public static class Pickers
     [Exhibit(After = 2)]
     public static void PickerBreakingJar(Node screen) => Break(tier: 2, box: 4, new(Good.Gems, 1));
 
-    /// <summary>The third red gem fills its jackpot, which comes forward and pays.</summary>
+    /// <summary>A third gem of one colour fills its jackpot, which comes forward and pays.</summary>
     [Exhibit(After = 5.4)]
     public static void PickerMiniJackpot(Node screen) => Break(tier: 2, box: 4, new(Good.Marker, 1, 30), gems: 2);
 
@@ -85,9 +85,9 @@ public static class Pickers
         return desk;
     }
 
-    /// <summary>A plan and the player's progress in it.</summary>
-    /// <param name="tier">Counted from 1.</param>
-    /// <param name="open">Boxes that are open already.</param>
+    /// <summary>Gives the client a plan of the picker and the player's progress in it.</summary>
+    /// <param name="tier">The tier, counted from 1.</param>
+    /// <param name="open">The indices of boxes that are already open.</param>
     public static DeskStand<PickerDesk> Prepare(
         int tier = 1,
         int[]? open = null,
@@ -117,7 +117,7 @@ public static class Pickers
         return desk;
     }
 
-    /// <summary>The player breaks a jar with something in it.</summary>
+    /// <summary>Lets the player break a jar in which this good is hidden.</summary>
     private static void Break(int tier, int box, Good hidden, int gems = 1)
     {
         var desk = Open(
@@ -135,6 +135,6 @@ public static class Pickers
         });
     }
 
-    /// <summary>When everything has entered.</summary>
+    /// <summary>Calls <paramref name="act"/> when the lounge has opened and everything stands in its place.</summary>
     private static void Soon(Action act) => FrameHooks.OnEnterFrame(80, act);
 }

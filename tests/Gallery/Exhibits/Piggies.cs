@@ -6,7 +6,7 @@ public static class Piggies
     [Exhibit]
     public static void Piggy(Node screen) => Open(days: 9);
 
-    /// <summary>It is full and there isn't much time.</summary>
+    /// <summary>A full piggy bank that will soon be gone.</summary>
     [Exhibit]
     public static void PiggyFull(Node screen) => Open(days: 1, balance: 25_000);
 
@@ -27,7 +27,7 @@ public static class Piggies
         );
     }
 
-    /// <summary>The lobby says once that it is full.</summary>
+    /// <summary>The lobby says once that the piggy bank is full.</summary>
     [Exhibit]
     public static void LobbyPiggy(Node screen)
     {
@@ -35,19 +35,19 @@ public static class Piggies
         SampleLobby.Show();
     }
 
-    /// <summary>After a game coins fall into it, and it says what there is.</summary>
+    /// <summary>After a game, coins fall into the piggy bank, which says how much it holds.</summary>
     [Exhibit(After = 3.4)]
     public static void SummaryFullPiggy(Node screen) =>
         Endings.End("R", before: () => Fill(days: 5, balance: 25_000, multiplier: 1));
 
-    /// <summary>The one with tiers, as the server tells of it.</summary>
+    /// <summary>The piggy bank with tiers.</summary>
     [Exhibit(After = 1.5)]
     public static void PiggyEvolution(Node screen) => OpenEvolution(tier: 2, coins: 14_250);
 
     [Exhibit(After = 2.8)]
     public static void PiggyEvolutionMillions(Node screen) => OpenEvolution(tier: 1, coins: 5_740_000, cap: 14_000_000);
 
-    /// <summary>The first one costs nothing.</summary>
+    /// <summary>The first piggy bank costs nothing.</summary>
     [Exhibit(After = 2.8)]
     public static void PiggyEvolutionFree(Node screen) => OpenEvolution(tier: 1, coins: 840, cap: 4_000, cost: 0);
 
@@ -57,7 +57,7 @@ public static class Piggies
     [Exhibit(After = 1.5)]
     public static void PiggyEvolutionRush(Node screen) => OpenEvolution(tier: 4, coins: 2_500, rush: 2);
 
-    /// <summary>An advert would put something into it.</summary>
+    /// <summary>A piggy bank with an advert that would put something into it.</summary>
     [Exhibit(After = 1.5)]
     public static void PiggyEvolutionAdvert(Node screen)
     {
@@ -77,7 +77,7 @@ public static class Piggies
         FrameHooks.OnEnterFrame(140, () => Bg.V.floatLayer.Descendant("tapArea")!.Get<Button>()!.Click());
     }
 
-    /// <summary>Who wants to break it too soon is asked.</summary>
+    /// <summary>A player who wants to break the piggy bank early is asked first.</summary>
     [Exhibit(After = 2.5)]
     public static void PiggyEvolutionAsk(Node screen)
     {
@@ -92,7 +92,7 @@ public static class Piggies
         FrameHooks.OnEnterFrame(90, () => Bg.C.piggyEvolution.OnPiggyBreakMessageReceived(new(new GoodCoins(25_000))));
     }
 
-    /// <summary>How the lobby shows it.</summary>
+    /// <summary>The piggy bank with tiers in the lobby.</summary>
     [Exhibit]
     public static void LobbyPiggyEvolution(Node screen)
     {
@@ -116,7 +116,7 @@ public static class Piggies
         Bg.C.piggyEvolution.OpenPopup(show: true, fifo: true).Done();
     }
 
-    /// <summary>A plan of the one with tiers.</summary>
+    /// <summary>Gives the client a plan of the piggy bank with tiers.</summary>
     public static void Fill(
         int tier,
         long coins,

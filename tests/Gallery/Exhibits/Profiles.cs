@@ -1,6 +1,6 @@
 namespace Kestrune.Gallery;
 
-/// <summary>What the player shows of himself.</summary>
+/// <summary>The player's profile, and the choice of its picture.</summary>
 public static class Profiles
 {
     [Exhibit]
@@ -14,7 +14,7 @@ public static class Profiles
         Show(UserProfilePopup.Create());
     }
 
-    /// <summary>He hasn't played yet, and may not change who he is.</summary>
+    /// <summary>The profile of a newcomer, who hasn't played yet and can't edit it.</summary>
     [Exhibit]
     public static void UserProfileOfNewcomer(Node screen)
     {
@@ -56,7 +56,7 @@ public static class Profiles
         SampleLobby.Show();
         var shop = AvatarShopPopup.Create();
         Show(shop);
-        // The pictures come from a server otherwise.
+        // In the game, a server sends the profile pictures.
         FrameHooks.OnEnterFrame(
             20,
             () =>

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Gallery;
 
-/// <summary>What players see on the way from a price to their goods.</summary>
+/// <summary>The store, and the popups of a purchase.</summary>
 public static class Purchases
 {
     private const string Packages = """
@@ -22,7 +22,7 @@ public static class Purchases
     [Exhibit]
     public static void Cashier(Node screen) => ShowCashier(Packages);
 
-    /// <summary>Beside the packages is an offer that isn't always there.</summary>
+    /// <summary>The store with a special offer beside its packages.</summary>
     [Exhibit]
     public static void CashierDeal(Node screen)
     {
@@ -45,7 +45,7 @@ public static class Purchases
         ShowCashier(Packages.Replace("\"Z1\"", "\"Z2\", \"ste\": { \"layout\": \"R\" }"));
     }
 
-    /// <summary>As the server sells them to somebody who plays for much.</summary>
+    /// <summary>The packages that the server sells to players with high stakes.</summary>
     [Exhibit]
     public static void CashierMillions(Node screen) => ShowCashier(Millions);
 
@@ -91,7 +91,7 @@ public static class Purchases
         Bg.C.ims.ShowCashier();
     }
 
-    /// <summary>Puts packages into the store, which can be bought there.</summary>
+    /// <summary>Fills the store with packages.</summary>
     public static void Stock(string packages = Packages)
     {
         Bg.M.cashier = new BgModelParser().ParseCashier(JsonNode.Parse(packages)!.AsObject())!;
@@ -104,7 +104,7 @@ public static class Purchases
         PaymentSuccessfulPopup.PurchaseType type = PaymentSuccessfulPopup.PurchaseType.NativeStore
     ) => () => PaymentSuccessfulPopup.Create(Goods.Read(goods), type);
 
-    /// <summary>Questions lie on the popup that led to them.</summary>
+    /// <summary>Asks a question over the popup that has led to it.</summary>
     private static void Ask<T>(Func<QuestionPopup<T>> question)
     {
         Lobbies.InsufficientFundsOffer(Bg.V.viewport);

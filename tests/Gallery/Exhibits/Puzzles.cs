@@ -9,11 +9,11 @@ public static class Puzzles
     [Exhibit(After = 1.8)]
     public static void PuzzlePicture(Node screen) => SamplePuzzle.Show(3, SamplePuzzle.Costs(12));
 
-    /// <summary>All pieces of a game are found.</summary>
+    /// <summary>The notice in a game when the player has found all its pieces.</summary>
     [Exhibit(After = 1.5)]
     public static void PuzzlePiecesFound(Node screen) => TellPieces("6", notice => notice.SlideInAndOut(2));
 
-    /// <summary>The same at a table that gives more.</summary>
+    /// <summary>The notice of found pieces at a table that gives more of them.</summary>
     [Exhibit(After = 1.5)]
     public static void PuzzleManyPiecesFound(Node screen) => TellPieces("24", notice => notice.PlayOpenAnim());
 
@@ -23,7 +23,7 @@ public static class Puzzles
     [Exhibit(After = 1.8)]
     public static void PuzzleLarge(Node screen) => SamplePuzzle.Show(6, SamplePuzzle.Costs(24));
 
-    /// <summary>All pictures begin anew.</summary>
+    /// <summary>A player who has finished all pictures begins anew.</summary>
     [Exhibit(After = 1.8)]
     public static void PuzzleAgain(Node screen) => SamplePuzzle.Show(10, SamplePuzzle.Costs(16));
 
@@ -46,7 +46,7 @@ public static class Puzzles
     [Exhibit(After = 3.2)]
     public static void PuzzleReveal(Node screen) => Later(5, SamplePuzzle.LastOf(20), () => SamplePuzzle.Finish(20));
 
-    /// <summary>The mark comes onto the card with its prize.</summary>
+    /// <summary>The card of a finished picture gets its stamp.</summary>
     [Exhibit(After = 4.6)]
     public static void PuzzleStamped(Node screen) => Later(2, SamplePuzzle.LastOf(9), () => SamplePuzzle.Finish(9));
 

@@ -3,13 +3,13 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Gallery;
 
-/// <summary>The dice quest, as the server's own desk tells of it.</summary>
+/// <summary>The dice quest, with answers from the server's own desk.</summary>
 public static class Quests
 {
     [Exhibit(After = 2.5)]
     public static void DiceQuest(Node screen) => Show(points: 904, collected: 1);
 
-    /// <summary>With nothing to collect, the dearest table is green.</summary>
+    /// <summary>A quest with nothing to collect, in which the dearest table is green.</summary>
     [Exhibit(After = 2.5)]
     public static void DiceQuestOnTheWay(Node screen) => Show(points: 904, collected: 2);
 
@@ -20,7 +20,7 @@ public static class Quests
     [Exhibit(After = 2.5)]
     public static void DiceQuestSecondStop(Node screen) => Show(points: 480, collected: 1);
 
-    /// <summary>Stages may pay two things at once.</summary>
+    /// <summary>A quest whose stages pay two things at once.</summary>
     [Exhibit(After = 2.5)]
     public static void DiceQuestTwoPrizes(Node screen) =>
         Show(points: 480, change: quest => quest.questStages.ForEach(stage => stage.goods!.Goods.Add(new GoodGem(3))));
@@ -31,7 +31,7 @@ public static class Quests
     [Exhibit(After = 2.5)]
     public static void CannonQuest(Node screen) => Show(points: 736, collected: 1, kind: "C");
 
-    /// <summary>No ball is loaded.</summary>
+    /// <summary>A cannon without a ball.</summary>
     [Exhibit(After = 2.5)]
     public static void CannonQuestEmpty(Node screen) => Show(points: 904, collected: 2, kind: "C");
 
@@ -56,7 +56,7 @@ public static class Quests
     [Exhibit(After = 2.5)]
     public static void PromoQuestLastStage(Node screen) => Show(points: 3500, collected: 4, kind: "N");
 
-    /// <summary>Whoever plays for millions wins millions.</summary>
+    /// <summary>The prizes of a player whose stakes are millions.</summary>
     [Exhibit(After = 2.5)]
     public static void PromoQuestMillions(Node screen) =>
         Show(
@@ -128,7 +128,7 @@ public static class Quests
         Bg.M.game.currentDiceQuestId = Bg.C.quest.ResolveCurrentQuest()!.id;
     }
 
-    /// <summary>What the quest's panel says when it is clicked.</summary>
+    /// <summary>The quest's panel in a game was clicked and explains itself.</summary>
     [Exhibit(After = 3)]
     public static void GameQuestMomentum(Node screen)
     {
@@ -139,10 +139,10 @@ public static class Quests
         );
     }
 
-    /// <param name="points">How far the player is.</param>
-    /// <param name="collected">So many stages are collected.</param>
-    /// <param name="kind">The first quest of that kind runs.</param>
-    /// <param name="looks">The bundle with its pictures.</param>
+    /// <param name="points">The points that the player has.</param>
+    /// <param name="collected">The number of stages whose prizes were collected.</param>
+    /// <param name="kind">The kind of quest: "D" for dice, "C" for a cannon, "S" for a saga, "N" for a promotion.</param>
+    /// <param name="looks">The bundle with the quest's pictures; null for that of the plan.</param>
     public static DeskStand<QuestDesk> Open(long points, int collected = 0, string kind = "D", string? looks = null)
     {
         Bg.C.goods.LoadCommonBundle();
@@ -161,7 +161,7 @@ public static class Quests
         return desk;
     }
 
-    /// <param name="change">Something has happened to the quest.</param>
+    /// <param name="change">Changes the quest before it is shown.</param>
     private static void Show(long points, int collected = 0, string kind = "D", Action<QuestModel>? change = null)
     {
         SampleLobby.Fill();
@@ -171,7 +171,7 @@ public static class Quests
         Bg.C.quest.OpenDiceQuest(show: true, fifo: true);
     }
 
-    /// <summary>A won game has counted for the quest.</summary>
+    /// <summary>Shows the end of a won game that has counted for the quest.</summary>
     private static void End(long points)
     {
         var desk = Open(points);

@@ -2,7 +2,7 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Gallery;
 
-/// <summary>The race, as the server's own desk tells of it.</summary>
+/// <summary>The race, with answers from the server's own desk.</summary>
 public static class Races
 {
     private const double AfterMoves = 6;
@@ -36,7 +36,7 @@ public static class Races
     [Exhibit(After = AfterMoves + 2)]
     public static void RaceLost(Node screen) => Open([9, 20, 20, 20, 3], collects: true);
 
-    /// <summary>The tables say that games there count.</summary>
+    /// <summary>A lobby whose tables say that games there count for the race.</summary>
     [Exhibit]
     public static void RaceInLobby(Node screen)
     {
@@ -61,10 +61,10 @@ public static class Races
             FrameHooks.OnEnterFrame(400, () => desk.Ask("R6", 1));
     }
 
-    /// <param name="items">Of each racer; without them the race can be joined.</param>
-    /// <param name="seen">What the player saw of them before.</param>
-    /// <param name="finished">Races before this one.</param>
-    /// <param name="change">What else is different.</param>
+    /// <param name="items">What each racer has collected; null if the race can still be joined.</param>
+    /// <param name="seen">What the player saw of each racer last time; null for nothing.</param>
+    /// <param name="finished">The number of races that the player has finished before.</param>
+    /// <param name="change">Changes the player's progress further.</param>
     public static DeskStand<RaceDesk> Prepare(
         int[]? items = null,
         int[]? seen = null,

@@ -1,6 +1,6 @@
 namespace Kestrune.Gallery;
 
-/// <summary>Telling what went wrong.</summary>
+/// <summary>The view in which players describe what went wrong, to send it with the log.</summary>
 public static class Reports
 {
     [Exhibit]

@@ -3,7 +3,7 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Gallery;
 
-/// <summary>What is said when something has run out, with real tables and an offer or two.</summary>
+/// <summary>The popups for a player who has run out of something, with real tables and an offer or two.</summary>
 public static class RunningOut
 {
     /// <summary>Frames until the lounge has opened.</summary>
@@ -86,7 +86,7 @@ public static class RunningOut
         Show(GoodCoins.CODE, 7_500);
     }
 
-    /// <summary>Not even the cheapest table can be paid; what costs nothing stands on the shelf.</summary>
+    /// <summary>The player can't pay even the cheapest table, and sees what costs nothing.</summary>
     [Exhibit(After = 2)]
     public static void NoCoins(Node screen) => ShowFree(balance: 0, bonusIn: 0);
 

@@ -1,6 +1,6 @@
 namespace Kestrune.Gallery;
 
-/// <summary>Signing in and out, leaving for good, and stars for the game.</summary>
+/// <summary>Signing in and out, deleting the account, and rating the game.</summary>
 public static class SignIns
 {
     [Exhibit]
@@ -99,7 +99,7 @@ public static class SignIns
 
     private static void Show(BgPopupBase popup) => Bg.C.popups.DisplayPopup(popup, PopupDisplayMode.ShowAndRemove);
 
-    /// <summary>Takes claims; the exhibit itself says what they bring.</summary>
+    /// <summary>Takes the claim of a bonus without an answer, since the exhibit sends its own.</summary>
     private sealed class Cashier : MockComms
     {
         private readonly object?[]? _answer = null;

@@ -24,7 +24,7 @@ public static class SlotMachines
     [Exhibit(After = 1.6)]
     public static void SlotsTurning(Node screen) => Open(game => game.StartSlots(false));
 
-    /// <summary>Three cubes on the middle line.</summary>
+    /// <summary>Three cubes have won on the middle line.</summary>
     [Exhibit(After = 4.6)]
     public static void SlotsWin(Node screen) =>
         Open(
@@ -32,7 +32,7 @@ public static class SlotMachines
             Spin([12800, 0, 0, 0, 0], "crown", "cube", "gem", "dice", "cube", "clover", "bell", "cube", "crown")
         );
 
-    /// <summary>An aslant line, with the outer reels between two symbols.</summary>
+    /// <summary>A slanting line has won, with the outer reels between two symbols.</summary>
     [Exhibit(After = 4.6)]
     public static void SlotsAslant(Node screen) =>
         Open(
@@ -69,7 +69,7 @@ public static class SlotMachines
     public static void SlotsFivePays(Node screen) =>
         Open(game => game.Node.Descendant("payTableButton")!.Get<Button>()!.Click(), machine: FiveReels);
 
-    /// <summary>The store's machine has stopped on a row.</summary>
+    /// <summary>The store's slot machine has stopped on a row that pays.</summary>
     [Exhibit(After = 8.2)]
     public static void StoreReels(Node screen) => ShowReels(screen, hasSummary: false);
 
@@ -138,7 +138,7 @@ public static class SlotMachines
         );
     }
 
-    /// <summary>With a row of dice from the upper left over the middle, and three stars.</summary>
+    /// <summary>The symbols on five reels, with a line of dice that begins at the upper left, and with three stars.</summary>
     private static string[] Row =>
         [
             .. ((string[])["dice", "star", "bell"]),
@@ -148,7 +148,7 @@ public static class SlotMachines
             .. ((string[])["gem", "star", "bell"]),
         ];
 
-    /// <param name="wins">Lines, counted from 0, and what they pay.</param>
+    /// <param name="wins">The lines that have won, counted from 0, and what they pay.</param>
     private static int[] Lines(params (int Line, int Pays)[] wins)
     {
         var lines = new int[20];

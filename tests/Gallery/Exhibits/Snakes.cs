@@ -3,7 +3,7 @@ namespace Kestrune.Gallery;
 /// <summary>Snakes and ladders in each of its states.</summary>
 public static class SnakesAndLadders
 {
-    /// <summary>Frames until the lounge has opened, and its curtain.</summary>
+    /// <summary>Frames until the lounge and its curtain have opened.</summary>
     private const int Opened = 110;
 
     private static BaseSnLController Board => Bg.C.snl;
@@ -14,7 +14,7 @@ public static class SnakesAndLadders
     [Exhibit(After = 2.5)]
     public static void SnakesFirstTier(Node screen) => SampleSnakes.Open(rows: 2);
 
-    /// <summary>A long board is seen where the token stands.</summary>
+    /// <summary>A long board, of which the part around the token is in sight.</summary>
     [Exhibit(After = 2.5)]
     public static void SnakesLongBoard(Node screen) =>
         SampleSnakes.Open(
@@ -22,11 +22,11 @@ public static class SnakesAndLadders
             rows: 5
         );
 
-    /// <summary>Prizes count twice.</summary>
+    /// <summary>Prizes count twice for a while.</summary>
     [Exhibit(After = 2.5)]
     public static void SnakesDouble(Node screen) => SampleSnakes.Open(progress => progress.doublePrizeDuration = 85);
 
-    /// <summary>They begin with light over the whole board.</summary>
+    /// <summary>Double prizes begin with light over the whole board.</summary>
     [Exhibit(After = 1.9)]
     public static void SnakesDoubleBegins(Node screen) =>
         Later(progress => progress.doublePrizeDuration = 85, () => Board.onDoublePrizeStart.Raise(4));
@@ -71,7 +71,7 @@ public static class SnakesAndLadders
     [Exhibit(After = 3)]
     public static void SnakesNight(Node screen) => SampleSnakes.Open(GoToTheNight);
 
-    /// <summary>With as many tiles as there can be.</summary>
+    /// <summary>The exclusive stage with as many tiles as it can have.</summary>
     [Exhibit(After = 3)]
     public static void SnakesLongNight(Node screen) =>
         Later(
@@ -99,7 +99,7 @@ public static class SnakesAndLadders
     private static void Roll(Action<SnLPlanProgressModel>? change, params (int Dice, int[] Stops)[] dice) =>
         Later(change, () => Board.OnRollRegularDiceCommandReceived(SampleSnakes.Roll(dice)));
 
-    /// <summary>Something happens as soon as the lounge has opened.</summary>
+    /// <summary>Opens the board, and calls <paramref name="act"/> as soon as it is there.</summary>
     private static void Later(Action<SnLPlanProgressModel>? change, Action act)
     {
         SampleSnakes.Open(change);

@@ -3,7 +3,7 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Gallery;
 
-/// <summary>The special stickers in each of their states, as the server's own desk tells of them.</summary>
+/// <summary>The special stickers in each of their states, with answers from the server's own desk.</summary>
 public static class SpecialStickers
 {
     private const int Seed = 7;
@@ -14,7 +14,7 @@ public static class SpecialStickers
     [Exhibit(After = 1.5)]
     public static void StickersLounge(Node screen) => Open();
 
-    /// <summary>Whoever comes for the first time is shown a door.</summary>
+    /// <summary>A player who comes for the first time is shown a door.</summary>
     [Exhibit(After = 2)]
     public static void StickersWelcome(Node screen) => Open(isNew: true);
 
@@ -22,21 +22,21 @@ public static class SpecialStickers
     [Exhibit(After = 5)]
     public static void StickersPrizesHint(Node screen) => OpenDoor(Open(isNew: true), prize: 3);
 
-    /// <summary>The leaf turns, and a prize stands behind it.</summary>
+    /// <summary>A door opens, and a prize stands behind it.</summary>
     [Exhibit(After = 1.35)]
     public static void StickersDoorOpens(Node screen) => OpenDoor(Open(), prize: 9);
 
     [Exhibit(After = 1.95)]
     public static void StickersDoorPrize(Node screen) => OpenDoor(Open(), prize: 9);
 
-    /// <summary>A gold sticker stood there.</summary>
+    /// <summary>A gold sticker stood behind the door.</summary>
     [Exhibit(After = 5)]
     public static void StickersNew(Node screen) => OpenDoor(Open(), Sticker);
 
     [Exhibit(After = 5)]
     public static void StickersDouble(Node screen) => OpenDoor(Open(owned: [4], sticker: 4), Sticker);
 
-    /// <summary>It fills the bar, which pays.</summary>
+    /// <summary>A sticker that the player already has fills the bar, which pays.</summary>
     [Exhibit(After = 7.2)]
     public static void StickersDoublePays(Node screen)
     {
@@ -44,7 +44,7 @@ public static class SpecialStickers
         FrameHooks.OnEnterFrame(Opened * 5, Bg.C.specialStickers.OnBackClick);
     }
 
-    /// <summary>The next wall: its doors shut.</summary>
+    /// <summary>The next wall comes, and its doors shut.</summary>
     [Exhibit(After = 8.1)]
     public static void StickersNextWall(Node screen)
     {
@@ -61,7 +61,7 @@ public static class SpecialStickers
         FrameHooks.OnEnterFrame(Opened * 5, Bg.C.specialStickers.OnBackClick);
     }
 
-    /// <summary>Nothing to open a door with.</summary>
+    /// <summary>The player has no picks to open a door with.</summary>
     [Exhibit(After = 1.6)]
     public static void StickersNoPicks(Node screen)
     {
@@ -80,7 +80,7 @@ public static class SpecialStickers
             desk.Play(new GameJoined(desk.Player, 1204, table));
         });
 
-    /// <summary>What the game has brought stands beside its result.</summary>
+    /// <summary>The picks that the game has brought stand beside its result.</summary>
     [Exhibit(After = 2)]
     public static void StickersSummary(Node screen)
     {
@@ -89,7 +89,7 @@ public static class SpecialStickers
         Endings.End("R");
     }
 
-    /// <summary>Back in the lobby, they fly to its button.</summary>
+    /// <summary>The picks that a game has brought fly to the feature's button in the lobby.</summary>
     [Exhibit(After = 2.2, IsMoving = true)]
     public static void StickersBackFromGame(Node screen)
     {
@@ -99,12 +99,12 @@ public static class SpecialStickers
         SampleLobby.Show();
     }
 
-    /// <summary>The last prize of a wall.</summary>
+    /// <summary>The number that stands for the gold sticker among the prizes of a wall.</summary>
     private static int Sticker => StickersPlan.Load().Walls[0].Prizes.Length;
 
-    /// <param name="isNew">The player has never been here.</param>
-    /// <param name="owned">Sets whose stickers he has.</param>
-    /// <param name="sticker">The set whose sticker lies behind a door.</param>
+    /// <param name="isNew">Whether the player has never been in the lounge.</param>
+    /// <param name="owned">The sets whose gold stickers the player has.</param>
+    /// <param name="sticker">The set whose gold sticker lies behind a door; null to leave it to the server.</param>
     public static DeskStand<StickersDesk> Open(
         bool isNew = false,
         int picks = 12,

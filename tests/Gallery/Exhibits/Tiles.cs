@@ -11,7 +11,7 @@ public static class Tiles
     [Exhibit(After = 1.5)]
     public static void TileMatching(Node screen) => SampleTiles.Open();
 
-    /// <summary>The plan is won, and its tiers go on.</summary>
+    /// <summary>The player has won the plan, and plays further tiers.</summary>
     [Exhibit(After = 1.5)]
     public static void TileMatchingGoesOn(Node screen) =>
         SampleTiles.Open(progress =>
@@ -54,7 +54,7 @@ public static class Tiles
     public static void TileMatchingPlanWon(Node screen) =>
         SampleTiles.Open(progress => progress.planState = TileMatchingProgressModel.STATE_COMPLETE);
 
-    /// <summary>A booster can't be used now.</summary>
+    /// <summary>A notice says that the booster can't be used now.</summary>
     [Exhibit(After = 1.5)]
     public static void TileMatchingNote(Node screen) =>
         Later(Controller.OnBoosterButtonHammerClick, progress => progress.tileContainer.tiles = SampleTiles.Bar(""));

@@ -3,7 +3,7 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Gallery;
 
-/// <summary>The festival of lanterns, as the server's own desk tells of it.</summary>
+/// <summary>The festival of lanterns, with answers from the server's own desk.</summary>
 public static class Topicals
 {
     [Exhibit(After = 1.5)]
@@ -12,7 +12,7 @@ public static class Topicals
     [Exhibit(After = 1.5)]
     public static void TopicalFull(Node screen) => Open(items: Lanterns(4), hearts: 3, chest: 4);
 
-    /// <summary>Who plays for more than at the festival's own tables is led to one of the lobby's.</summary>
+    /// <summary>A player whose stake is too high for the festival's own tables is led to one of the lobby's.</summary>
     [Exhibit(After = 1.5)]
     public static void TopicalOtherTables(Node screen)
     {
@@ -42,7 +42,7 @@ public static class Topicals
     [Exhibit(After = 1.5)]
     public static void TopicalWelcome(Node screen) => Open(items: 0, hearts: 0, isNew: true);
 
-    /// <summary>How many open a chest.</summary>
+    /// <summary>The number of lanterns that open this kind of chest.</summary>
     private static int Lanterns(int chest) => TopicalPlan.Load().Chests[chest - 1].Items;
 
     private static void OpenChest(int chest)
@@ -55,7 +55,7 @@ public static class Topicals
         });
     }
 
-    /// <param name="chest">Its kind, counted from 1.</param>
+    /// <param name="chest">The kind of chest, counted from 1.</param>
     private static DeskStand<TopicalDesk> Open(
         int items,
         int hearts,

@@ -38,7 +38,7 @@ public static class Tournaments
         Bg.C.popups.DisplayPopup(Client.Tournaments.TournamentsPopup.Create(), PopupDisplayMode.ShowAndRemove);
     }
 
-    /// <summary>There are places for more.</summary>
+    /// <summary>A list of tournaments with room for more.</summary>
     [Exhibit]
     public static void TournamentsPopupSoon(Node screen)
     {
@@ -132,7 +132,7 @@ public static class Tournaments
         Games.Open(_ => { }, change: () => Bg.M.gameCollection.tableType = TableGameType.Tournament);
     }
 
-    /// <summary>The words stand where the cup's name was.</summary>
+    /// <summary>The warning about the time stands where the cup's name was.</summary>
     [Exhibit]
     public static void TourneyGameHurry(Node screen)
     {
@@ -170,7 +170,7 @@ public static class Tournaments
         End(() => TournamentWinPopup.Create(600, 24));
     }
 
-    /// <summary>The third win brings a ring, and the dearest tournament has no next one.</summary>
+    /// <summary>The third win brings a ring. After the dearest tournament, no next one is offered.</summary>
     [Exhibit(After = 3, IsMoving = true)]
     public static void TourneyWinRing(Node screen)
     {
@@ -307,7 +307,7 @@ public static class Tournaments
         Show(SeriesExitGamePopup.Create("G"));
     }
 
-    /// <summary>So many of the three wins that make a ring.</summary>
+    /// <summary>Sets how many of the three wins for a ring the player has.</summary>
     private static void Steps(int made) =>
         (Bg.M.tournament.trophySteps, Bg.M.tournament.trophyCurrSteps, Bg.M.tournament.trophyNum) = (3, made, 0);
 
@@ -317,7 +317,7 @@ public static class Tournaments
         return popup;
     }
 
-    /// <summary>Shows the end over the game that has led to it.</summary>
+    /// <summary>Shows a popup over the game that has led to it.</summary>
     private static void End(Func<BgPopupBase> popup) =>
         Games.Open(
             _ =>
@@ -334,7 +334,7 @@ public static class Tournaments
         (Bg.M.opponent.nickname, Bg.M.opponent.profilePicture) = ("Kostas", Bg.assets.content.Sprite("bear"));
     }
 
-    /// <summary>Without a server nobody has a picture: the player is the fox.</summary>
+    /// <summary>Gives players the profile pictures that a server would send; the player's own is a fox.</summary>
     private static void Show(IEnumerable<UserModelBase> players)
     {
         foreach (var player in players)

@@ -14,7 +14,7 @@ public static class VillageVisits
     [Exhibit(After = 3)]
     public static void VillageAttack(Node screen) => Visit(isRaid: false, desk => desk.Ask("J6"));
 
-    /// <summary>On the way to somebody else.</summary>
+    /// <summary>The flight to somebody else's village.</summary>
     [Exhibit(After = 1.4)]
     public static void VillageFlight(Node screen) =>
         Open(
@@ -92,7 +92,7 @@ public static class VillageVisits
     [Exhibit(After = 2)]
     public static void VillageInfo(Node screen) => Open(_ => { }, _ => Village.OpenInfo());
 
-    /// <summary>In a game.</summary>
+    /// <summary>The notice in a game that has brought spins.</summary>
     [Exhibit(After = 2)]
     public static void VillageSpins(Node screen) =>
         Games.Open(_ =>
@@ -119,9 +119,11 @@ public static class VillageVisits
     private static void Visit(bool isRaid, Action<DeskStand<CraftingDesk>> act) =>
         Open(progress => progress.Owed = new(isRaid, Bet: 3), act, arrives: false);
 
-    /// <param name="change">What the server has kept.</param>
-    /// <param name="act">Follows as soon as the lounge has opened.</param>
-    /// <param name="arrives">False changes it only after the player has come: on his way nothing is owed to him.</param>
+    /// <param name="change">Changes the progress that the server keeps of the player.</param>
+    /// <param name="act">Called as soon as the lounge has opened.</param>
+    /// <param name="arrives">
+    /// Whether the progress is changed before the client asks for it. An attack or a raid is added only afterwards.
+    /// </param>
     internal static void Open(Action<CraftingProgress> change, Action<DeskStand<CraftingDesk>> act, bool arrives = true)
     {
         SampleLobby.Fill();

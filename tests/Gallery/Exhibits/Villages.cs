@@ -2,10 +2,10 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Gallery;
 
-/// <summary>The village and its machine.</summary>
+/// <summary>The village and its slot machine.</summary>
 public static class Villages
 {
-    /// <summary>Frames until the lounge rests.</summary>
+    /// <summary>Frames until the lounge has opened.</summary>
     private const int Opened = 60;
 
     private static readonly int[] Levels = [4, 5, 4, 4, 3];
@@ -16,7 +16,7 @@ public static class Villages
     [Exhibit(After = 2)]
     public static void VillageNew(Node screen) => Open([0, 0, 0, 0, 0]);
 
-    /// <summary>What everybody begins with.</summary>
+    /// <summary>A newcomer gets the tokens and spins that everybody begins with.</summary>
     [Exhibit(After = 2.6, IsMoving = true)]
     public static void VillagePresents(Node screen) =>
         Open(
@@ -38,7 +38,7 @@ public static class Villages
     [Exhibit(After = 2)]
     public static void VillageDamaged(Node screen) => Open([3, 2, 0, 1, 4], reached: [4, 3, 1, 1, 5]);
 
-    /// <summary>Without the machine there is more room.</summary>
+    /// <summary>The village without its slot machine, which leaves more room.</summary>
     [Exhibit(After = 3)]
     public static void VillageAlone(Node screen) =>
         Open(Levels, _ => FrameHooks.OnEnterFrame(Opened, Bg.C.crafting.CloseSlots));
@@ -62,7 +62,7 @@ public static class Villages
     [Exhibit(After = 3.4)]
     public static void VillageWon(Node screen) => Open(Levels, desk => desk.Ask("J5", 1));
 
-    /// <summary>At the lower edge the hand comes from above.</summary>
+    /// <summary>A hint at the lower edge, at which the hand points from above.</summary>
     [Exhibit(After = 2)]
     public static void VillageSpinHint(Node screen) =>
         Open(

@@ -1,6 +1,6 @@
 namespace Kestrune.Gallery;
 
-/// <summary>Screens for the time until something has loaded.</summary>
+/// <summary>Screens that are shown until something has loaded.</summary>
 public static class Waiting
 {
     [Exhibit]

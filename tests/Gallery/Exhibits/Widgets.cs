@@ -1,6 +1,6 @@
 namespace Kestrune.Gallery;
 
-/// <summary>Long lists and texts of all kinds.</summary>
+/// <summary>A long list, and texts in many languages.</summary>
 public static class Widgets
 {
     private static readonly string[] Names =

@@ -51,7 +51,7 @@ public sealed class HostLogin : IDisposable
         while (answer.Code != "L1");
         (Player, Name, Token) = (answer.GetLong(0), answer.GetString(1), answer.GetString(2));
         (Coins, Gems) = (answer.GetLong(3), answer.GetLong(34));
-        // The server lets go of a player who doesn't listen.
+        // The server would otherwise drop the connection to a player who doesn't read its messages.
         _ = ListenAsync();
     }
 

@@ -3,15 +3,15 @@ using Kestrune.LocalServer;
 
 namespace Kestrune.Gallery;
 
-/// <summary>Shows the <see cref="PlainHost"/> with a server of its own.</summary>
+/// <summary>Shows the <see cref="PlainHost"/> in a window, with a server of its own.</summary>
 internal static class HostWindow
 {
     private const string Name = "Kestrune Backgammon, features alone";
 
-    /// <summary>High enough for all features.</summary>
+    /// <summary>The player's level, high enough for all features.</summary>
     private const int Level = 20;
 
-    /// <param name="folder">Where player and server are kept; without one in a place of its own.</param>
+    /// <param name="folder">The folder for the data of the player and the server; null for the system's place.</param>
     public static void Run(string? folder)
     {
         var folders = new Folders(Name, folder);
@@ -77,7 +77,7 @@ public sealed class HostScreen : Component
             Node.Descendant(feature)!.Get<Button>()!.OnClick.Add(() => Bg.C.GetFeature(feature).OpenPopup());
     }
 
-    /// <returns>Rolls on to another balance.</returns>
+    /// <returns>Lets the number roll on to another balance.</returns>
     private static Action<long> Rolling(Node money, long balance)
     {
         var roller = money.Add(new BalanceRoller { useFormattingWithCoin = false });

@@ -14,7 +14,7 @@ public sealed class PlainHost : GameAdapter
     private Uri _server = null!;
     private HostLogin _login = null!;
 
-    /// <summary>What the player owns has changed.</summary>
+    /// <summary>Raised when the player has got goods or paid gems.</summary>
     public Signal onBalanceChange { get; } = new();
 
     public string Name => _login.Name;
@@ -23,9 +23,9 @@ public sealed class PlainHost : GameAdapter
 
     public long Gems { get; private set; }
 
-    /// <summary>Makes a client that has this host, and nothing of the game but what features build upon.</summary>
-    /// <param name="settings">Say by which word the server knows its clients.</param>
-    /// <param name="enter">Logs the player of a device in.</param>
+    /// <summary>Creates a client that has this host, and nothing of the game but what features build upon.</summary>
+    /// <param name="settings">The client's settings, which hold the salt that signs its requests.</param>
+    /// <param name="enter">Logs a player in by the id of the device.</param>
     public static PlainHost Open(Scene scene, Uri server, InitParams settings, Func<string, HostLogin> enter)
     {
         Clients.Open(scene, settings: settings, createControllers: CreateControllers);
@@ -48,7 +48,7 @@ public sealed class PlainHost : GameAdapter
     public override void InitializePlayerAvatar(Node playerAvatarObject) =>
         playerAvatarObject.GetOrAdd<Picture>().Sprite = Bg.M.player.profilePicture;
 
-    /// <summary>Nobody counts here what players do.</summary>
+    /// <summary>Does nothing, since nobody evaluates here what players do.</summary>
     public override void ReportEvent(
         string eventName,
         IReadOnlyDictionary<string, object?> eventData,
@@ -57,7 +57,7 @@ public sealed class PlainHost : GameAdapter
 
     public override void OnCommsError(string command) => Console.Error.WriteLine(command);
 
-    /// <summary>There are no other messages that would have to wait.</summary>
+    /// <summary>Does nothing, since there are no other messages that would have to wait.</summary>
     public override void LockCommandQueue(QueueTypes queueType) { }
 
     public override void UnlockCommandQueue(QueueTypes queueType) { }
@@ -77,7 +77,7 @@ public sealed class PlainHost : GameAdapter
         callback?.Invoke([.. container.Children]);
     }
 
-    /// <summary>Coins and gems are the host's, the rest belongs to the features.</summary>
+    /// <summary>Adds coins and gems to those of the host, and hands the rest to the features.</summary>
     public override void OnGoodsClaimed(QuillmarGoodsList goods, Node? parent, Action? callback, bool playAnimation)
     {
         Coins += goods.GetGoodsOfType<GoodCoins>().Sum(good => good.Quantity);
@@ -151,7 +151,7 @@ public sealed class PlainHost : GameAdapter
     public override void ShowMessagePopup(string message) =>
         Bg.C.popups.ShowPopup(MessagePopup.Create(message), removeCurrent: false, fifo: false);
 
-    /// <summary>It sells nothing, and says so.</summary>
+    /// <summary>Tells the player that nothing is sold here.</summary>
     public override void TriggerIMSEvent(string eventID, bool deleteAfterTriggering) => SayThatNothingIsSold();
 
     public override void ExecuteActionByLocation(string iZoneLocation) => SayThatNothingIsSold();
@@ -167,9 +167,9 @@ public sealed class PlainHost : GameAdapter
         Bg.C.popups = Bg.C.Add(new BgPopupManager());
         Bg.C.sound = Bg.C.Add(new SoundController());
         Bg.C.goods = Bg.C.Add(new GoodsController());
-        // Popups ask it whether they may play music again.
+        // Popups ask this controller whether they may play music again.
         Bg.C.schooling = Bg.C.Add(new SchoolingController());
-        // Lounges have a door to it, which stays shut here.
+        // Lounges ask this controller whether there is a battle pass, which there never is here.
         Bg.C.battlepass = Bg.C.Add(new BgBattlepassController());
         Bg.C.goods.LoadCommonBundle();
     }
@@ -195,7 +195,7 @@ public sealed class PlainHost : GameAdapter
         Feature<QuillmarRaceController>().comms.SendGetRacePlanCommand();
     }
 
-    /// <summary>Who pays to leave the dice board's prison learns there what he has left.</summary>
+    /// <summary>Takes over the gems that are left after the player has paid to leave the dice board's prison.</summary>
     private void TakeGems()
     {
         if (Feature<QuillmarMonopolyController>().progress is not { } board || board.gemBalance == Gems)
@@ -219,7 +219,7 @@ public sealed class PlainHost : GameAdapter
 
         public void Close() => close();
 
-        /// <summary>The features' views have titles of their own.</summary>
+        /// <summary>Does nothing, since the features' views have titles of their own.</summary>
         public void SetTitle(string titleText) { }
 
         public void SetCloseButtonState(bool state) => popup.Node.Find<CloseButton>()!.Node.Active = state;

@@ -1,6 +1,6 @@
 namespace Kestrune.Gallery;
 
-/// <summary>A gift that opens when it is asked to.</summary>
+/// <summary>A gift that opens when its button is clicked.</summary>
 public sealed class Greeting : Component
 {
     [FromView]

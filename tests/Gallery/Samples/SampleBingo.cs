@@ -23,8 +23,8 @@ public static class SampleBingo
         .. (int[])[1, 18, 39, 57, 64],
     ];
 
-    /// <summary>A plan, and a player in the middle of it.</summary>
-    /// <param name="change">How he stands, where that differs.</param>
+    /// <summary>Gives the client a plan of the bingo and a player in the middle of it.</summary>
+    /// <param name="change">Changes the player's progress before the client gets it.</param>
     public static void Fill(Action<BingoProgressModel>? change = null)
     {
         Bg.C.goods.LoadCommonBundle();
@@ -80,7 +80,7 @@ public static class SampleBingo
         Bg.C.bingo.OpenPopup(show: true, fifo: true).Done();
     }
 
-    /// <summary>Nothing is explained any more.</summary>
+    /// <summary>Marks all hints as seen, so that none is shown.</summary>
     public static void KnowAll()
     {
         foreach (

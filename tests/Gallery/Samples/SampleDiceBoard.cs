@@ -37,11 +37,11 @@ public static class SampleDiceBoard
         new GoodMonopolyRoll(5),
     ];
 
-    /// <summary>The first tile of a kind.</summary>
+    /// <summary>The index of the first tile of a kind, such as "prison".</summary>
     public static int Find(string thing) => Array.IndexOf(Tiles, thing);
 
-    /// <param name="change">How the player stands, where that differs.</param>
-    /// <param name="isNew">He has never seen it.</param>
+    /// <param name="change">Changes the player's progress before the client gets it.</param>
+    /// <param name="isNew">Whether the player has never seen the dice board.</param>
     public static void Open(Action<MonopolyProgressModel>? change = null, bool isNew = false)
     {
         SampleLobby.Fill();

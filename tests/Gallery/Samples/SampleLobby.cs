@@ -6,10 +6,10 @@ namespace Kestrune.Gallery;
 /// <summary>A lobby with the local server's rooms, filled by hand, for views that need no connection.</summary>
 public static class SampleLobby
 {
-    /// <summary>Features open at the levels that the server says.</summary>
+    /// <summary>The levels at which features open, from the server's configuration.</summary>
     private static readonly Lazy<ConfigData.Config> Levels = new(ReadLevels);
 
-    /// <summary>The player has what an exhibit needs, and otherwise what its visitor has.</summary>
+    /// <summary>Fills the lobby and its player. Level and coins are those of the gallery's visitor when they aren't given.</summary>
     public static void Fill(int? level = null, long? balance = null, double progress = 0.64) =>
         Fill(level ?? Visitor.Current.Level, balance ?? Visitor.Current.Balance, progress);
 
@@ -42,7 +42,7 @@ public static class SampleLobby
         (bonus.hourlyBonusStage, bonus.hourlyBonusTimeForNextStage) = (stage, wait);
     }
 
-    /// <summary>One that stands in no room.</summary>
+    /// <summary>Adds a table that stands in no room.</summary>
     public static void AddSpecialTable(Table table) =>
         Bg.M.lobby.AddSpecialTable(Make(table, room: 0, Bg.M.player.level));
 

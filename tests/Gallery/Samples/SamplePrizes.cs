@@ -3,7 +3,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.Gallery;
 
-/// <summary>What the server's plans promise to somebody who plays for 4,000.</summary>
+/// <summary>The prizes that the server's plans promise to a player whose stake is 4,000 coins.</summary>
 internal static class SamplePrizes
 {
     private const long Measure = 4000;
@@ -24,7 +24,7 @@ internal static class SamplePrizes
 
     public static QuillmarGoodsList TilesEnd => Of(TilesPlan.Load().Prize);
 
-    /// <summary>Who plays for more is promised more.</summary>
+    /// <summary>The prize of a plan for a player with much higher stakes.</summary>
     public static QuillmarGoodsList OfHighLevel => new(new GoodCoins(1_050_000), new GoodGem(5));
 
     public static QuillmarGoodsList BingoCard(int card) => Of(BingoPlan.Load().Cards[card].Prize);

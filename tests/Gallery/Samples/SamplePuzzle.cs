@@ -9,10 +9,10 @@ public static class SamplePuzzle
 
     private static BgPuzzleController Puzzle => Bg.C.puzzle;
 
-    /// <param name="tier">The picture, counted from 1.</param>
-    /// <param name="costs">Of its pieces; -1 for open ones.</param>
-    /// <param name="isNew">He has never seen it.</param>
-    /// <param name="pictures">Of the plan.</param>
+    /// <param name="tier">The number of the picture, counted from 1.</param>
+    /// <param name="costs">The price of each piece of the picture; -1 for open ones.</param>
+    /// <param name="isNew">Whether the player has never seen the puzzle.</param>
+    /// <param name="pictures">The number of pictures in the plan.</param>
     public static void Show(int tier, int[] costs, bool isNew = false, int pictures = Pictures)
     {
         SampleLobby.Fill();
@@ -55,14 +55,14 @@ public static class SamplePuzzle
         );
     }
 
-    /// <summary>Every third piece is open.</summary>
+    /// <summary>The prices of a picture's pieces, of which every third one is open.</summary>
     public static int[] Costs(int pieces) =>
         [.. Enumerable.Range(0, pieces).Select(i => i % 3 == 1 ? Open : 3 + i % 4)];
 
-    /// <summary>All pieces are open but for one.</summary>
+    /// <summary>The prices of a picture's pieces, which are all open but for one.</summary>
     public static int[] LastOf(int pieces) => [.. Enumerable.Range(0, pieces).Select(i => i == pieces / 2 ? 4 : Open)];
 
-    /// <summary>The answer that opens the last piece.</summary>
+    /// <summary>Opens the last piece of a picture from <see cref="LastOf"/>.</summary>
     public static void Finish(int pieces, bool isLast = false)
     {
         Puzzle.TrySendUnlockPuzzlePieceMessage(pieces / 2);

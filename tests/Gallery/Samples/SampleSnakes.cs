@@ -21,7 +21,7 @@ public static class SampleSnakes
         ["stage"] = new GoodFake(1, TileTypes.ID_EXCLUSIVE_STAGE),
     };
 
-    /// <summary>Those that lead somewhere else.</summary>
+    /// <summary>The ids of tiles that lead the token to another tile.</summary>
     private static readonly Dictionary<string, int> Ways = new()
     {
         ["snake"] = 113,
@@ -39,9 +39,9 @@ public static class SampleSnakes
 
     private const string Night = "start coins gem snake>1 pack coins gem dice coins end";
 
-    /// <param name="change">How the player stands, where that differs.</param>
-    /// <param name="rows">Of the board; 3 are in sight.</param>
-    /// <param name="isNew">He has never seen it.</param>
+    /// <param name="change">Changes the player's progress before the client gets it.</param>
+    /// <param name="rows">The number of the board's rows, of which 3 are in sight.</param>
+    /// <param name="isNew">Whether the player has never seen the board.</param>
     public static void Open(Action<SnLPlanProgressModel>? change = null, int rows = 3, bool isNew = false)
     {
         SampleLobby.Fill();
@@ -103,7 +103,7 @@ public static class SampleSnakes
         Bg.C.snl.OnPlanProgressMessageReceived(progress);
     }
 
-    /// <summary>The answer to a roll, with the stops of each die.</summary>
+    /// <summary>The answer to a roll, with the tiles on which the token stops for each die.</summary>
     public static SnlRollDiceModel Roll(params (int Dice, int[] Stops)[] dice) =>
         new()
         {

@@ -10,8 +10,8 @@ public static class SampleTiles
 
     private static BaseTileMatchingController Tiles => Bg.C.tileMatching;
 
-    /// <param name="change">How the player stands, where that differs.</param>
-    /// <param name="isNew">He has never seen it.</param>
+    /// <param name="change">Changes the player's progress before the client gets it.</param>
+    /// <param name="isNew">Whether the player has never seen the tiles.</param>
     public static void Open(Action<TileMatchingProgressModel>? change = null, bool isNew = false)
     {
         SampleLobby.Fill();
@@ -88,7 +88,7 @@ public static class SampleTiles
         Tiles.OnPlanProgressMessageReceived(progress);
     }
 
-    /// <summary>A bar as "C1 C4x2 W": letters, ids and stars.</summary>
+    /// <summary>Reads a bar such as "C1 C4x2 W": the kind, id and number of stars of each tile.</summary>
     public static List<TileMatchingTileModel> Bar(string tiles)
     {
         var bar = tiles.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Tile).ToList();
@@ -97,11 +97,11 @@ public static class SampleTiles
         return bar;
     }
 
-    /// <summary>The answer to a draw that lays a tile behind its likes.</summary>
-    /// <param name="place">Where it goes.</param>
-    /// <param name="placed">The bar with it.</param>
-    /// <param name="after">The bar when everything is over.</param>
-    /// <param name="stars">What it brings the tier.</param>
+    /// <summary>The answer to a draw that lays a tile beside others of its kind.</summary>
+    /// <param name="place">The place of the drawn tile in the bar, counted from 0.</param>
+    /// <param name="placed">The bar with the drawn tile.</param>
+    /// <param name="after">The bar after matching tiles have left; null when none do.</param>
+    /// <param name="stars">The stars that the draw adds to the tier.</param>
     public static TileMatchingDrawTileModel Draw(int place, string placed, string? after = null, int stars = 0)
     {
         var known = Tiles.progress!;

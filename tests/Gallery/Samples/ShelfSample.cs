@@ -1,6 +1,6 @@
 namespace Kestrune.Gallery;
 
-/// <summary>The picker as a thing on the shelf, in the state that its name says.</summary>
+/// <summary>The picker's button on the lobby's shelf, in the state that its node is named after.</summary>
 public sealed class ShelfSample : FooterButton
 {
     public override int minLevel => Node.Name == "locked" ? 12 : 0;
