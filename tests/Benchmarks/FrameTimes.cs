@@ -2,16 +2,16 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Benchmarks;
 
-/// <summary>Whole frames, from the step of the scene to its last pixel.</summary>
+/// <summary>Measures how long whole frames take, from the step of the scene to its last pixel.</summary>
 internal static class FrameTimes
 {
     public static readonly SKSizeI Small = new(1280, 720);
     public static readonly SKSizeI Large = new(3840, 2160);
 
-    /// <summary>Frames a second of a quick display.</summary>
+    /// <summary>The frames per second of a quick display.</summary>
     private const double Rate = 144;
 
-    /// <summary>The dice roll all the time while so many checkers fly.</summary>
+    /// <summary>The median frame time in milliseconds of a game in which the dice roll and this many checkers fly.</summary>
     public static double Game(int checkers, SKSizeI size)
     {
         using var stage = Hang("GameOwnTurn", size);
@@ -33,57 +33,66 @@ internal static class FrameTimes
         using var stage = Hang("Lobby", size);
         var pointer = stage.Scene.System<Pointer>();
         pointer.Press(new SKPoint(640, 300));
-        // Before the first room there is nothing.
+        // The rooms are dragged only to the left, since there is nothing before the first one.
         return OfFrame(stage, i => pointer.Move(new SKPoint(640 - 300 * MathF.Abs(MathF.Sin(i * 0.05f)), 300)));
     }
 
-    /// <summary>A pack of the album is opened, from the first glow to the last card: the mean of its frames.</summary>
+    /// <summary>The mean frame time in milliseconds while a pack of the album opens, from the first glow to the last card.</summary>
     public static double Pack(SKSizeI size) => Lived("AlbumPackOpens", 1.9, 6.6, size);
 
-    /// <summary>The teacher comes and points at a checker.</summary>
+    /// <summary>The mean frame time in milliseconds while the teacher comes and points at a checker.</summary>
     public static double Lesson(SKSizeI size) => Lived("LessonTap", 0, 2, size);
 
-    /// <summary>A lesson is won: confetti over the stages.</summary>
+    /// <summary>The mean frame time in milliseconds while confetti falls after a won lesson.</summary>
     public static double LessonWon(SKSizeI size) => Lived("LessonWon", 0, 3, size);
 
-    /// <summary>The camera of the dice board goes along with the token.</summary>
+    /// <summary>The mean frame time in milliseconds while the dice board's camera goes along with the token.</summary>
     public static double Walk(SKSizeI size) => Lived("DiceBoardWalk", 1, 3.5, size);
 
-    /// <summary>On the dice board the camera leaves the token for the boss, who is hit.</summary>
+    /// <summary>The mean frame time in milliseconds while the dice board's camera leaves the token for the boss, who is hit.</summary>
     public static double Boss(SKSizeI size) => Lived("DiceBoardBossHit", 3.4, 1.7, size);
 
-    /// <summary>The glass over the picker's great prize breaks: splinters, rays and confetti.</summary>
+    /// <summary>
+    /// The mean frame time in milliseconds while the glass over the picker's great prize breaks, with splinters, rays
+    /// and confetti.
+    /// </summary>
     public static double Glass(SKSizeI size) => Lived("PickerGlassBreaks", 0.6, 4, size);
 
-    /// <summary>A gem fills a small jackpot of the picker, which comes forward and pays.</summary>
+    /// <summary>
+    /// The mean frame time in milliseconds while a gem fills a small jackpot of the picker, which comes forward and
+    /// pays.
+    /// </summary>
     public static double Jackpot(SKSizeI size) => Lived("PickerMiniJackpot", 0.6, 6, size);
 
-    /// <summary>A code is found: orbs are judged, sparks fly to the stone, and its prize flies to the store.</summary>
+    /// <summary>The mean frame time in milliseconds while the last orbs of a code are judged, and its prize is paid.</summary>
     public static double Code(SKSizeI size) => Lived("FormulaFound", 1, 9, size);
 
-    /// <summary>The last piece leaves a picture, which comes to life.</summary>
+    /// <summary>The mean frame time in milliseconds while a picture of the puzzle gets its last piece and comes to life.</summary>
     public static double Picture(SKSizeI size) => Lived("PuzzleReveal", 0.9, 3, size);
 
-    /// <summary>A gold sticker comes out of its door, and all doors of the next wall shut.</summary>
+    /// <summary>
+    /// The mean frame time in milliseconds while a gold sticker comes out of its door, and all doors of the next wall
+    /// shut.
+    /// </summary>
     public static double Doors(SKSizeI size) => Lived("StickersNextWall", 0.9, 8, size);
 
-    /// <summary>A group jumps over the lava, and the stone that they leave goes down.</summary>
+    /// <summary>The mean frame time in milliseconds while a group jumps over the lava, and the stone that they leave goes down.</summary>
     public static double Lava(SKSizeI size) => Lived("LavaJump", 1.2, 5, size);
 
-    /// <summary>The player walks to the next milestones.</summary>
+    /// <summary>The mean frame time in milliseconds while the player walks to the next milestones.</summary>
     public static double Road(SKSizeI size) => Lived("MilestoneWalk", 0.6, 3, size);
 
-    /// <summary>The wheel of fortune turns over a lounge.</summary>
+    /// <summary>The mean frame time in milliseconds while the wheel of fortune turns over a lounge.</summary>
     public static double Wheel(SKSizeI size) => Lived("DiceBoardWheel", 3, 3, size);
 
     /// <summary>
-    /// What a view lives through by itself: the mean of its frames, when neither its code is still being compiled nor the
-    /// machine busy otherwise.
+    /// The mean frame time in milliseconds while an exhibit runs by itself. The lowest of three runs counts, in which
+    /// neither code was being compiled nor the machine busy otherwise.
     /// </summary>
-    /// <param name="exhibit">Its name in the gallery.</param>
-    /// <param name="after">Seconds that aren't measured.</param>
-    /// <param name="seconds">Those that are.</param>
-    /// <param name="size">Of the window.</param>
+    /// <param name="exhibit">The exhibit's name in the gallery.</param>
+    /// <param name="after">The seconds that pass before measuring begins.</param>
+    /// <param name="seconds">The seconds that are measured.</param>
+    /// <param name="size">The size of the window in pixels.</param>
     private static double Lived(string exhibit, double after, double seconds, SKSizeI size) =>
         Enumerable.Range(0, 3).Min(_ => LivedOnce(exhibit, after, seconds, size));
 
@@ -110,7 +119,7 @@ internal static class FrameTimes
         }
     }
 
-    /// <summary>Flies to and fro, lifted and with its shadow below.</summary>
+    /// <summary>Lets a checker fly to and fro without end, lifted and with its shadow below.</summary>
     private static void Wander(CheckerView checker, SKPoint home, bool isOut)
     {
         const double seconds = 0.5;

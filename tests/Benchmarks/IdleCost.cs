@@ -3,10 +3,10 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Benchmarks;
 
-/// <summary>What a window costs while nothing moves in it.</summary>
+/// <summary>Measures what a window costs while nothing moves in it.</summary>
 internal static class IdleCost
 {
-    /// <summary>Share of one core, in hundredths; the machine needs a display.</summary>
+    /// <summary>The percentage of one core that an open window uses in this many seconds. The machine needs a display.</summary>
     public static double Window(double seconds)
     {
         using var scene = new Scene();

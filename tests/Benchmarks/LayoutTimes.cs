@@ -1,12 +1,12 @@
 namespace Kestrune.Benchmarks;
 
-/// <summary>A thousand nodes with texts, in rows in a column.</summary>
+/// <summary>Measures how long it takes to lay out a thousand nodes with texts, in rows in a column.</summary>
 internal static class LayoutTimes
 {
     private const int Rows = 50;
     private const int Columns = 20;
 
-    /// <summary>Every second row grows or shrinks, so that everything finds a new place.</summary>
+    /// <summary>The milliseconds for laying everything out anew after every second row has changed its height.</summary>
     public static double Rearranged()
     {
         using var stage = new Headless();

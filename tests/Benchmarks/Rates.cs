@@ -5,7 +5,7 @@ using Encoder = Kestrune.Wire.Encoder;
 
 namespace Kestrune.Benchmarks;
 
-/// <summary>Messages and moves.</summary>
+/// <summary>Measures how many messages and rolls are handled in a second.</summary>
 internal static class Rates
 {
     public static double Messages()
@@ -21,7 +21,7 @@ internal static class Rates
         return Stopwatches.Rate(() => encoder.Encode(decoder.Decode(messages[next++ % 2])));
     }
 
-    /// <summary>Over the positions of a whole game, with every roll.</summary>
+    /// <summary>The number of rolls per second for which all moves are found, in the positions of a whole game.</summary>
     public static double Moves()
     {
         var (rules, dice, next) = (new LegalMoves(), Dice.Seeded(4), 0);

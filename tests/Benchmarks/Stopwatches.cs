@@ -2,16 +2,19 @@ using System.Diagnostics;
 
 namespace Kestrune.Benchmarks;
 
-/// <summary>Takes the time of things that are done again and again.</summary>
+/// <summary>Measures actions by running them again and again.</summary>
 internal static class Stopwatches
 {
-    /// <summary>Seconds in which code that runs often gets its last, quickest form.</summary>
+    /// <summary>The seconds for which an action runs before it is measured, until its code is fully optimised.</summary>
     private const double WarmUp = 3;
 
-    /// <summary>Whatever else the machine does passes, so the quickest of several rounds is that of the code.</summary>
+    /// <summary>
+    /// The number of rounds that are measured. Only the quickest counts, since other programs may have slowed down the
+    /// rest.
+    /// </summary>
     private const int Rounds = 5;
 
-    /// <summary>Milliseconds that one run takes, as most of them do; the first ones, still being compiled, don't count.</summary>
+    /// <summary>The median time of an action in milliseconds, measured after it has run for a while.</summary>
     public static double Median(Action run, int times = 400)
     {
         var warmUp = Stopwatch.GetTimestamp();
@@ -33,7 +36,7 @@ internal static class Stopwatches
         return taken[times / 2];
     }
 
-    /// <summary>How often it can be done in a second.</summary>
+    /// <summary>How often an action can run in a second.</summary>
     public static double Rate(Action run)
     {
         Median(run, 2000);

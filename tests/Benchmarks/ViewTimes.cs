@@ -1,6 +1,6 @@
 namespace Kestrune.Benchmarks;
 
-/// <summary>Templates of views.</summary>
+/// <summary>Measures how long a view takes to be read from its file, and to be copied.</summary>
 internal static class ViewTimes
 {
     private const string View = "languages";

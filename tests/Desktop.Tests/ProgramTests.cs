@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Kestrune.Desktop.Tests;
 
-/// <summary>The program itself, with a window that nobody sees.</summary>
+/// <summary>Tests the program as a process of its own, with a window that nobody sees.</summary>
 public sealed class ProgramTests : IDisposable
 {
     private const int SIGTERM = 15;
@@ -44,7 +44,7 @@ public sealed class ProgramTests : IDisposable
     {
         Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows has no such signal.");
         using var first = Start("--data", _folder);
-        // The ids of the device are there when the client has come as far as its server.
+        // The client writes this file, so the program runs when it is there.
         await WaitUntil(() => File.Exists(Path.Combine(_folder, "preferences.json")));
 
         // Another start, or a link that is opened meanwhile, goes to the program that runs.
@@ -65,7 +65,7 @@ public sealed class ProgramTests : IDisposable
     {
         Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows has no such signal.");
         var recording = Path.Combine(_folder, "recording");
-        // Whoever starts it anew hears nothing before his first click.
+        // The loudspeaker is opened only for a sound, and music is off at first.
         await File.WriteAllTextAsync(Path.Combine(_folder, "preferences.json"), """{"kestrunebg_bgSound":"1"}""");
         var start = Prepare("--data", _folder, "--level", "12");
         start.Environment["SDL_AUDIODRIVER"] = "disk";

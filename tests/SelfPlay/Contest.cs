@@ -2,7 +2,7 @@ using Kestrune.LocalServer;
 
 namespace Kestrune.SelfPlay;
 
-/// <summary>Games between two judgements, every series of dice played twice with changed seats.</summary>
+/// <summary>Lets two judgements play against each other. Every series of dice is played twice, with the sides swapped.</summary>
 internal static class Contest
 {
     public static string Play(Judgement one, Judgement other, int games)

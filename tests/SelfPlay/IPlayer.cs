@@ -2,14 +2,14 @@ using Kestrune.LocalServer;
 
 namespace Kestrune.SelfPlay;
 
-/// <summary>Somebody at one side of a game.</summary>
+/// <summary>A player at one side of a game.</summary>
 internal interface IPlayer
 {
     /// <summary>Does the next thing that the game waits for.</summary>
     void Act();
 }
 
-/// <summary>One of the server's opponents, who doesn't take his time.</summary>
+/// <summary>One of the server's opponents, who acts without taking time to think.</summary>
 internal sealed class Opponent(Game game, Side side, Persona persona, Random random) : IPlayer
 {
     private readonly Computer _computer = new(game, side, persona, Pace.Instant, random);

@@ -3,16 +3,13 @@ using Kestrune.LocalServer;
 namespace Kestrune.SelfPlay;
 
 /// <summary>
-/// Plays by a few plain rules, as people do: hits, makes points, leaves no blot where it can be hit, and hurries home. Never
-/// doubles, and gives up only when far behind.
+/// Plays by a few plain rules, as people do: hits, makes points, leaves no blot where it can be hit, and hurries home.
+/// Never doubles, and declines a double only when far behind.
 /// </summary>
-/// <param name="game">The game.</param>
-/// <param name="side">Where he sits.</param>
-/// <param name="slips">How often he moves just anything.</param>
-/// <param name="random">Where his slips come from.</param>
+/// <param name="slips">The share of moves, from 0 to 1, that are chosen at random.</param>
 internal sealed class PlainPlayer(Game game, Side side, double slips, Random random) : IPlayer
 {
-    /// <summary>How often somebody who has just learned the rules doesn't think of any other.</summary>
+    /// <summary>The share of random moves of a player who has just learned the rules.</summary>
     public const double Novice = 0.3;
 
     private readonly LegalMoves _moves = new();

@@ -3,7 +3,7 @@ using Kestrune.LocalServer;
 
 namespace Kestrune.SelfPlay;
 
-/// <summary>Lets two teachers work on one judgement, and keeps what it has learned in a file.</summary>
+/// <summary>Trains a judgement with two teachers at once, and keeps it in a file.</summary>
 internal static class School
 {
     private const int Teachers = 2;
@@ -22,7 +22,7 @@ internal static class School
                 var teacher = new Teacher(judgement, Environment.TickCount + index);
                 while (watch.Elapsed < time)
                 {
-                    // Smaller and smaller corrections: the last ones only settle what was learned.
+                    // Large corrections near the end would undo some of what was learned.
                     teacher.Rate = rate * (float)Math.Max(0.05, 1 - watch.Elapsed / time);
                     if (reflects)
                         teacher.PlayAndReflect();

@@ -1,9 +1,9 @@
 namespace Kestrune.SelfPlay;
 
-/// <summary>How somebody has fared in some games: how often he has won, and the stakes he has won a game.</summary>
+/// <summary>The results of some games: the percentage of wins and the stakes won per game, each with its standard error.</summary>
 internal sealed record Score(double Wins, double WinsError, double Points, double PointsError)
 {
-    /// <param name="points">The stakes that each game has brought.</param>
+    /// <param name="points">The stakes that each game has brought; negative for a lost one.</param>
     public static Score Of(IReadOnlyList<double> points)
     {
         var (wins, winsError) = Average([.. points.Select(won => won > 0 ? 100.0 : 0)]);

@@ -15,10 +15,10 @@ internal sealed class Teacher(Judgement judgement, int seed)
     private readonly Brain _brain = new(judgement);
     private readonly List<Board> _positions = [];
 
-    /// <summary>How far each lesson goes.</summary>
+    /// <summary>The learning rate: how far a correction goes.</summary>
     public float Rate { get; set; } = 0.03f;
 
-    /// <summary>How much the real end of a game counts against the judgement of the next position.</summary>
+    /// <summary>The weight, from 0 to 1, of the game's real end against the judgement of the next position.</summary>
     public float Hindsight { get; set; } = 0.7f;
 
     public void PlayAndLearn()
@@ -33,7 +33,10 @@ internal sealed class Teacher(Judgement judgement, int seed)
         }
     }
 
-    /// <summary>Slower, but without luck: what comes after a position is thought through for every roll.</summary>
+    /// <summary>
+    /// Plays a game and learns from every roll that could have followed each position: slower than <see
+    /// cref="PlayAndLearn"/>, but without the luck of the dice.
+    /// </summary>
     public void PlayAndReflect()
     {
         Play();
@@ -71,7 +74,7 @@ internal sealed class Teacher(Judgement judgement, int seed)
 
     private Roll Throw() => new(_random.Next(1, 7), _random.Next(1, 7));
 
-    /// <summary>Moves the judgement of a position towards the truth; returns what it was.</summary>
+    /// <summary>Moves the judgement of a position towards the truth, and returns the judgement from before.</summary>
     public Chances Learn(in Board board, Chances truth)
     {
         var network = judgement.NetworkFor(board);
@@ -91,7 +94,7 @@ internal sealed class Teacher(Judgement judgement, int seed)
         Correct(3, truth.LoseGammon - seen.LoseGammon, units, blame);
         Correct(4, truth.LoseBackgammon - seen.LoseBackgammon, units, blame);
 
-        // The slope of a unit follows from its value.
+        // The derivative of a unit follows from its value.
         for (var j = 0; j < hidden; j++)
             blame[j] *= (1 - Math.Abs(units[j])) * (1 - Math.Abs(units[j])) * Rate;
         var shares = MemoryMarshal.Cast<float, Vector<float>>(blame);

@@ -3,7 +3,7 @@ using Kestrune.LocalServer;
 
 namespace Kestrune.SelfPlay;
 
-/// <summary>The server's opponents, as one meets them from table to table, against each other and against people's ways.</summary>
+/// <summary>Lets the server's opponents play against each other and against plain players, from table to table.</summary>
 internal static class Tournament
 {
     private const int Threads = 3;
@@ -15,7 +15,7 @@ internal static class Tournament
 
     private static readonly GameRules Rules = new() { MaxCube = 8, MaxLoss = 24 };
 
-    /// <summary>Makes whoever plays at a side of a game.</summary>
+    /// <summary>Creates the player at one side of a game.</summary>
     private delegate IPlayer Seat(Game game, Side side, Random random);
 
     public static IEnumerable<string> Play(int games)
@@ -34,7 +34,7 @@ internal static class Tournament
         yield return Time(Math.Min(games, MostTimed));
     }
 
-    /// <summary>What somebody sees of the game who has just learned the rules; the cube comes later.</summary>
+    /// <summary>Tells how the first games of players end who have just learned the rules. Nobody doubles in them.</summary>
     public static string PlayFirst(int novices)
     {
         var hosts = Sit([.. At(Tables[0]).Select(persona => persona with { OffersDoubles = false })]);
@@ -68,7 +68,7 @@ internal static class Tournament
         return $"The best needs {spent / decisions:0.00} ms for a decision, and {slowest:0} ms for the slowest.";
     }
 
-    /// <summary>Whom one meets at a table: first of all those who have come as far as one needs to for it.</summary>
+    /// <summary>The opponents at a table: those whose level is high enough for it, or all of them if there is none.</summary>
     private static Persona[] At(Table table)
     {
         var all = Persona.All.Where(persona => persona.IsAt(table)).ToArray();
@@ -76,7 +76,7 @@ internal static class Tournament
         return experienced.Length > 0 ? experienced : all;
     }
 
-    /// <summary>Each game against somebody else.</summary>
+    /// <summary>A seat that one of these opponents takes in each game, drawn at random.</summary>
     private static Seat Sit(Persona[] personas) =>
         (game, side, random) => new Opponent(game, side, personas[random.Next(personas.Length)], random);
 
@@ -85,7 +85,10 @@ internal static class Tournament
 
     private static IPlayer Plain(Game game, Side side, Random random) => new PlainPlayer(game, side, slips: 0, random);
 
-    /// <summary>The stakes that the first of two wins in each game; all dice fall twice, with changed seats.</summary>
+    /// <summary>
+    /// The stakes that the first of two players wins in each game; negative for a lost one. Every series of dice is
+    /// played twice, with the sides swapped.
+    /// </summary>
     private static double[] Play(Seat one, Seat other, int games)
     {
         var points = new double[games];
