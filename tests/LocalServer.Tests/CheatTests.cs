@@ -4,7 +4,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Tests;
 
-/// <summary>What developers may change in their own account, and nobody else anywhere.</summary>
+/// <summary>Tests the cheats: with the debug option, players change their own accounts by them; without it, there are none.</summary>
 public sealed class CheatTests : IDisposable
 {
     private const int TokenPlace = 2;

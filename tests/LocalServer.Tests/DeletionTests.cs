@@ -4,13 +4,14 @@ using Microsoft.Data.Sqlite;
 
 namespace Kestrune.LocalServer.Tests;
 
+/// <summary>Tests that nothing is left of a player who is deleted.</summary>
 public sealed class DeletionTests : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
-    /// <summary>He is of a level at which all features write something down.</summary>
+    /// <summary>The player's level is so high that all features store something.</summary>
     [Fact]
     public async Task A_deleted_player_leaves_nothing_and_his_number_to_nobody()
     {
@@ -34,11 +35,11 @@ public sealed class DeletionTests : IDisposable
         }
         var kept = ReadAll();
         Assert.True(kept.Count(line => line.Contains($"{id + 1}")) > 10);
-        // As a whole number: its digits may well stand in a time or a random number.
+        // The id as a whole number: its digits may well stand in a time or a random number.
         Assert.DoesNotContain(kept, line => Regex.IsMatch(line, $"(?<![0-9.]){id}(?![0-9])"));
     }
 
-    /// <summary>Two programs share a device: one deletes the player while the other comes in as him.</summary>
+    /// <summary>Two programs share a device: one deletes the player while the other logs in as the same player.</summary>
     [Fact]
     public async Task Nobody_comes_in_as_a_player_who_is_being_deleted()
     {

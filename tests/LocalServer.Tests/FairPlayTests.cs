@@ -4,7 +4,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Tests;
 
-/// <summary>Nobody gets out of paying, or more than he has earned.</summary>
+/// <summary>Tests that nobody gets out of paying, or gets more than they have earned.</summary>
 public sealed class FairPlayTests(ServerFixture fixture) : IClassFixture<ServerFixture>, IDisposable
 {
     private const int Table = 101;
@@ -97,7 +97,10 @@ public sealed class FairPlayTests(ServerFixture fixture) : IClassFixture<ServerF
         Assert.Equal(experience[0], experience[1]);
     }
 
-    /// <summary>He can't help it. Yet nobody gets on by giving up to himself, with one more program or with many.</summary>
+    /// <summary>
+    /// A player whose opponent gives up at once can't help it. Yet nobody gets on by giving up to themselves, with one
+    /// more program or with many.
+    /// </summary>
     [Fact]
     public async Task Who_is_left_at_once_has_won_but_not_again_and_again()
     {
@@ -155,7 +158,7 @@ public sealed class FairPlayTests(ServerFixture fixture) : IClassFixture<ServerF
         var friends = new Friends(store, BonusPlan.Load(), TimeProvider.System);
         var host = accounts.SignIn("host", Purse).Id;
         var code = friends.Read(host).Code;
-        // The host's measure is 15,000 when the last one comes, who is paid for as the beginner that he is.
+        // The host's measure is 15,000 by then, yet the last newcomer is paid for as a beginner.
         foreach (
             var (device, level, coins) in new[]
             {
@@ -192,7 +195,7 @@ public sealed class FairPlayTests(ServerFixture fixture) : IClassFixture<ServerF
         Assert.Equal(17000, friends.TakeNews(host)!.Value.Coins);
     }
 
-    /// <summary>Else whoever invents devices would have as many coins as he likes.</summary>
+    /// <summary>Players could otherwise invent devices and have as many coins as they like.</summary>
     [Fact]
     public async Task What_newcomers_are_given_does_not_gather_in_one_purse()
     {
@@ -208,7 +211,7 @@ public sealed class FairPlayTests(ServerFixture fixture) : IClassFixture<ServerF
             {
                 await winner.Ask("L2", Table);
                 await guest.Ask("L2", Table);
-                // Nobody else is there for either.
+                // If the server keeps the two apart, no game begins, since nobody else is there.
                 guest.Send("XX");
                 if ((await guest.Receive())!.Code == "XX")
                     break;
@@ -231,7 +234,7 @@ public sealed class FairPlayTests(ServerFixture fixture) : IClassFixture<ServerF
         {
             var accounts = new Accounts(store, TimeProvider.System);
             (one, other) = (accounts.SignIn("one", Purse).Id, accounts.SignIn("other", Purse).Id);
-            // Half a stake is left.
+            // Half a stake is left that one of them can win from the other.
             store.Do(work => Spoils.Note(work, one, other, Purse - 50, DateTimeOffset.UtcNow));
         }
         await using var server = await Start();

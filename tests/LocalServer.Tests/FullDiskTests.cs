@@ -3,7 +3,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Tests;
 
-/// <summary>Nobody loses a coin because there is no room left, and all goes on when there is some again.</summary>
+/// <summary>Tests that nobody loses a coin when the disk is full, and that everything goes on when there is room again.</summary>
 public sealed class FullDiskTests : IDisposable
 {
     private const int Purse = 2000;
@@ -110,7 +110,7 @@ public sealed class FullDiskTests : IDisposable
     public async Task Two_hundred_players_lose_no_coin()
     {
         const int players = 200;
-        // Each waits for the disk on one.
+        // Each player waits for the disk on a thread of the pool.
         ThreadPool.SetMinThreads(players, players);
         var pace = Pace.Instant with { Search = new(600, 600), Join = new(600, 600), Countdown = 600 };
         await using (
@@ -142,7 +142,7 @@ public sealed class FullDiskTests : IDisposable
         Assert.Equal(players * Purse, coins + places * Price);
     }
 
-    /// <summary>What came with the levels, and from nobody's purse.</summary>
+    /// <summary>The coins that a player of this level has got for new levels, and not from other players.</summary>
     private static int BonusesOf(int level) =>
         Enumerable.Range(2, level - 1).Sum(reached => Levels.Bonus(reached, Levels.Stake(1)));
 
@@ -153,7 +153,7 @@ public sealed class FullDiskTests : IDisposable
         return player;
     }
 
-    /// <summary>Buys places and gives them back, sits down and gives up, whatever the answers are.</summary>
+    /// <summary>Buys places in a tournament and gives them back, sits down and gives up, whatever the answers are.</summary>
     private static async Task Gamble(Player player, CancellationToken end)
     {
         using var connection = player;

@@ -2,6 +2,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Tests;
 
+/// <summary>Tests the gifts that friends give each other.</summary>
 public sealed class GiftTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 {
     private const int Gift = 7;
@@ -71,7 +72,7 @@ public sealed class GiftTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     {
         var player = new Player(fixture.Server.Port);
         var reply = await player.Ask("L1", device, 2, 1000000);
-        // What friends there are, and what has come from them, is told without being asked for.
+        // The server tells of friends and their gifts without being asked.
         await player.Receive("LJ");
         return new(player, reply.GetString(0), reply.GetInt(3));
     }

@@ -5,6 +5,7 @@ using System.Xml.Linq;
 
 namespace Kestrune.LocalServer.Tests;
 
+/// <summary>Tests what the server answers over HTTP, to clients and to strangers.</summary>
 public sealed class HttpTests(ServerFixture fixture) : IClassFixture<ServerFixture>, IDisposable
 {
     private readonly HttpClient _http = new() { BaseAddress = fixture.Server.Address };
@@ -111,7 +112,7 @@ public sealed class HttpTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     {
         var form = new StringContent($"stack_trace={new string('x', 1024 * 1024)}");
         form.Headers.ContentType = new("application/x-www-form-urlencoded");
-        // Else the connection may be cut before the answer is read.
+        // The connection may otherwise be cut before the answer is read.
         using var request = new HttpRequestMessage(HttpMethod.Post, path) { Content = form };
         request.Headers.ExpectContinue = true;
         Assert.Equal(HttpStatusCode.RequestEntityTooLarge, (await _http.SendAsync(request)).StatusCode);

@@ -2,7 +2,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Tests;
 
-/// <summary>Friends find each other by a code, and invite each other to games; nobody else gets anywhere near them.</summary>
+/// <summary>Tests how friends find each other by a code and invite each other to games, which strangers can't.</summary>
 public sealed class InvitationTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 {
     private const int Fine = 0;
@@ -63,7 +63,7 @@ public sealed class InvitationTests(ServerFixture fixture) : IClassFixture<Serve
         await Do(ann, Invite, CheapTable);
         Assert.Equal(Fine, (await Do(ben, PutOff)).GetInt(0));
         Assert.Equal(game, (await Hear(ann, PutOff)).GetLong(5, 1));
-        // Not before: he would leave his opponent.
+        // Ben can't accept before the game is over, since he would leave his opponent.
         Assert.Equal(Over, (await Do(ben, Accept)).GetInt(0));
     }
 
@@ -83,7 +83,7 @@ public sealed class InvitationTests(ServerFixture fixture) : IClassFixture<Serve
         Assert.Equal(Over, (await Do(stranger, Accept)).GetInt(0));
         Assert.Equal(Over, (await Do(ann, Accept)).GetInt(0));
 
-        // Whoever goes doesn't leave an invitation behind.
+        // An invitation ends when the player who has sent it disconnects.
         ann.Player.Dispose();
         await Hear(ben, Cancel);
         Assert.Equal(Over, (await Do(ben, Accept)).GetInt(0));
@@ -120,7 +120,7 @@ public sealed class InvitationTests(ServerFixture fixture) : IClassFixture<Serve
                 return message;
     }
 
-    /// <summary>Passes over what was told before.</summary>
+    /// <summary>Asks for something, and passes over what the server has sent before.</summary>
     private static async Task<MMessage> Ask(Guest guest, string code)
     {
         guest.Player.Send("XX", "now");

@@ -3,7 +3,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Tests;
 
-/// <summary>What a killed server leaves is what stands in its files at that moment.</summary>
+/// <summary>Tests what a server leaves that is killed: what stands in its files at that moment.</summary>
 public sealed class KillTests : IDisposable
 {
     private const int Table = 102;
@@ -51,7 +51,7 @@ public sealed class KillTests : IDisposable
         Assert.Equal(states.Count, states.DistinctBy(state => state.Piggy).Count());
     }
 
-    /// <summary>Both have one checker left, so whose turn it is wins.</summary>
+    /// <summary>Ends a game between two players: both have one checker left, so the side on turn wins.</summary>
     private static async Task EndGame(Player one, Player other, long idOfOne)
     {
         await one.Ask("L2", Table);

@@ -3,6 +3,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Tests;
 
+/// <summary>Tests the leaderboards, on which the server's opponents stand, too.</summary>
 public sealed class LeaderboardTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 {
     [Fact]

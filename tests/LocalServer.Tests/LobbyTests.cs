@@ -2,6 +2,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Tests;
 
+/// <summary>Tests the tables of the lobby, and what players choose there.</summary>
 public sealed class LobbyTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 {
     [Fact]
@@ -61,13 +62,16 @@ public sealed class LobbyTests(ServerFixture fixture) : IClassFixture<ServerFixt
         Assert.Equal(2, (await again.Receive("D2")).GetInt(1));
     }
 
-    /// <summary>Clients open the lobby behind the first room where the usual stake is played for, or else with the first.</summary>
+    /// <summary>
+    /// The stake says which room clients show first: the one after the first room with that stake, or the first room if
+    /// none has it.
+    /// </summary>
     [Theory]
     [InlineData(12, 2_000, 101, 1_000_000_000)]
     [InlineData(12, 20_000, 201, 500)]
     [InlineData(12, 10_000_000, 302, 4_000)]
     [InlineData(1, 10_000_000, 102, 1_000_000_000)]
-    // Nobody else is needed there.
+    // This table is open even when nobody else is online.
     [InlineData(85, 1_000_000_000, 702, 5_000_000)]
     public void A_table_suits_whom_it_is_open_to_and_who_can_well_afford_it(int level, long coins, int id, long stake)
     {

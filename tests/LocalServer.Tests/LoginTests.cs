@@ -4,6 +4,7 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Tests;
 
+/// <summary>Tests how players log in, on new and on known devices, and what is refused.</summary>
 public sealed class LoginTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 {
     private GameServer Server => fixture.Server;
@@ -184,7 +185,7 @@ public sealed class LoginTests(ServerFixture fixture) : IClassFixture<ServerFixt
             player.Dispose();
     }
 
-    /// <summary>Gives everybody a coin and a word.</summary>
+    /// <summary>A feature that gives each player a coin and a message at the login, or fails.</summary>
     private sealed class Greeter(string code, bool fails) : Capability
     {
         public override void Register(CommandTable commands) { }

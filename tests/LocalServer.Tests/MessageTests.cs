@@ -8,11 +8,15 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Tests;
 
+/// <summary>Tests the message service: which offers, gifts and calendars players get, when, and what they bring.</summary>
 public sealed class MessageTests : IDisposable
 {
     private const string Device = "device";
 
-    /// <summary>What features offer to who lacks something; it is there on all days.</summary>
+    /// <summary>
+    /// How the ids of messages begin that are there on all days, since features offer them to players who lack
+    /// something.
+    /// </summary>
     private static readonly string[] Lacks =
     [
         "bingo-",
@@ -60,7 +64,7 @@ public sealed class MessageTests : IDisposable
         {
             using var player = await Visitor.LogIn(server, Device);
             Assert.Equal(["welcome"], await Greet(player));
-            // It counts when it was seen, not when it was sent.
+            // A message counts as shown when the player has seen it, not when it was sent.
             Assert.Equal(["welcome"], await Greet(player));
             Assert.Equal(HttpStatusCode.BadRequest, await player.Report("nonsense"));
             await See(player, "welcome", seal: "false");
@@ -126,7 +130,7 @@ public sealed class MessageTests : IDisposable
     }
 
     [Theory]
-    // Whoever has lost, or is new, gets gifts, but nothing to buy.
+    // A player who has lost or is new gets gifts, but nothing to buy.
     [InlineData(1, 60, 2, "welcome")]
     [InlineData(0, 60, 2, "")]
     [InlineData(1, 59, 2, "")]
@@ -181,7 +185,7 @@ public sealed class MessageTests : IDisposable
         }
     }
 
-    /// <summary>What comes by itself after a game.</summary>
+    /// <summary>The messages that open by themselves after a game.</summary>
     private static async Task<IEnumerable<string>> Greet(Visitor player) =>
         Shown((await player.Ask("ims", new { eId = 2 }))["ims"]!, 11);
 
@@ -251,7 +255,7 @@ public sealed class MessageTests : IDisposable
         Assert.Empty((await player.Ask("testPayments", new { }))["payments"]!.AsArray());
     }
 
-    /// <summary>He is shown everything at level 12, and pays when he has come to 20.</summary>
+    /// <summary>The player is shown everything at level 12, and pays at level 20.</summary>
     [Theory]
     [InlineData("2026-03-02")]
     [InlineData("2026-03-05")]
@@ -299,11 +303,11 @@ public sealed class MessageTests : IDisposable
         var gift = ims["iZMp"]!["giftPlan"]!["acs"]![0]!;
         Assert.Equal(8000, Coins(gift["dCt"]!["gLt"]!));
         Assert.Equal(8000, Coins((await player.Ask("claimDynamicBonus", new { aVe = gift["aVe"] }))["rGs"]!));
-        // The gift that begins a row of steps is worth something to him, though he has bought none.
+        // The gift that begins a row of steps brings what it shows, though the player has bought none of them.
         var step = ims["iZMp"]!["stepOffer"]!["acs"]![0]!;
         Assert.Equal(6000, Coins(step["dCt"]!["gLt"]!));
         Assert.Equal(6000, Coins((await player.Ask("claimDynamicBonus", new { aVe = step["aVe"] }))["rGs"]!));
-        // Nobody gets what belongs to a level that he hasn't reached.
+        // A player gets nothing that belongs to a higher level.
         Assert.Null((await player.Ask("testPayment", new { product = "0.99_usd_coins-1m1000000" }))["id"]);
 
         static long Coins(JsonNode goods) =>
@@ -358,7 +362,7 @@ public sealed class MessageTests : IDisposable
         Assert.Equal(taken, (string?)calendar["oPs"]!["tkn"]);
     }
 
-    /// <summary>On Sunday night he looks at what is there until Monday.</summary>
+    /// <summary>On Sunday night the player looks at offers that are there until Monday.</summary>
     [Theory]
     [InlineData(5, true)]
     [InlineData(15, false)]
@@ -396,7 +400,7 @@ public sealed class MessageTests : IDisposable
         Assert.NotNull(days["advent-2"]!["acs"]![0]!["dCt"]);
     }
 
-    /// <summary>Days before his first one aren't his.</summary>
+    /// <summary>The gifts of days before the player's first one can't be taken.</summary>
     [Fact]
     public async Task Who_comes_in_the_middle_of_the_winter_calendar_begins_there()
     {
@@ -421,14 +425,14 @@ public sealed class MessageTests : IDisposable
         while ((await Exchange("hammers-gems"))["cGs"]?[0]?["quy"] is { } left)
             Assert.Equal((int)gems - 15, (int)(gems = left));
         Assert.True((int)gems < 15);
-        // It has no price in money, and is no gift.
+        // What costs gems has no price in money, and is no gift.
         Assert.Equal(
             "F",
             (string?)(await player.Ask("claimDynamicBonus", new { aVe = new { vae = "hammers-gems" } }))["sts"]
         );
     }
 
-    /// <summary>A server on a given day, whose player has registered shortly before.</summary>
+    /// <summary>Starts a server on a given day, whose player has registered shortly before.</summary>
     private async Task<GameServer> Start(
         string today,
         int games,
@@ -495,7 +499,7 @@ public sealed class MessageTests : IDisposable
 
         public Task<MMessage> Cheat(string code, params object?[] values) => player.Ask(code, values);
 
-        /// <summary>Tells what was seen.</summary>
+        /// <summary>Reports which messages the player has seen, and returns the status of the answer.</summary>
         public async Task<HttpStatusCode> Report(string packed) =>
             (await http.PostAsJsonAsync("impressions", new { d = packed })).StatusCode;
 

@@ -2,6 +2,7 @@ using System.Diagnostics;
 
 namespace Kestrune.LocalServer.Tests;
 
+/// <summary>Tests the failures that developers can let the server have.</summary>
 public sealed class MischiefTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 {
     [Theory]
@@ -32,7 +33,7 @@ public sealed class MischiefTests(ServerFixture fixture) : IClassFixture<ServerF
         await Assert.ThrowsAsync<FormatException>(player.Receive);
     }
 
-    /// <summary>A busy machine may be slow once; who waits for players to leave always takes as long as he may.</summary>
+    /// <summary>A busy machine may be slow once, so the server may try again. One that waits for its players is slow each time.</summary>
     [Fact]
     public async Task A_server_with_players_stops_without_waiting_for_them()
     {

@@ -5,15 +5,15 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Tests;
 
-/// <summary>Anybody can write a client. Whatever it asks for, every desk goes on answering, and nobody gains without end.</summary>
+/// <summary>Tests that every desk goes on answering whatever clients ask for, and that nobody gains without end.</summary>
 public sealed class OddRequestTests : IDisposable
 {
     private const string Signs = "0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ";
 
-    /// <summary>What some requests begin with: a kind of bonus, a part of a feature.</summary>
+    /// <summary>The number of first values that are tried, by which some requests name a kind of bonus or a part of a feature.</summary>
     private const int Kinds = 20;
 
-    /// <summary>Prizes lead to other prizes, but not for long.</summary>
+    /// <summary>How many times all messages are sent at most: prizes lead to other prizes, but not for long.</summary>
     private const int MostPasses = 10;
 
     private static readonly object[] Odd =
@@ -127,7 +127,7 @@ public sealed class OddRequestTests : IDisposable
             {
                 api.Answer(command, request, _session);
             }
-            // They are told that it can't be read.
+            // Clients are told that such a value can't be read.
             catch (Exception error) when (ApiTable.IsBadValue(error)) { }
         }
     }
@@ -150,7 +150,7 @@ public sealed class OddRequestTests : IDisposable
             }
     }
 
-    /// <summary>Sooner or later, asking for everything once more brings nothing.</summary>
+    /// <summary>Asserts that asking for everything once more brings nothing sooner or later.</summary>
     private void AssertEnds(Action askForAll)
     {
         for (var pass = 0; pass < MostPasses; pass++)

@@ -2,10 +2,10 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Tests;
 
-/// <summary>What another version of the game has stored keeps nobody out.</summary>
+/// <summary>Tests that players can log in whatever another version of the game has stored.</summary>
 public sealed class OldDocumentTests : IDisposable
 {
-    // How his account is, as the player is told.
+    // The states of an account that the login tells.
     private const int InOrder = 1;
     private const int Replaced = 4;
 

@@ -5,10 +5,10 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Tests;
 
-/// <summary>A client of the game socket, as bare as the wire.</summary>
+/// <summary>A client of the game socket that sends and receives messages, and knows nothing of what they mean.</summary>
 public sealed class Player : IDisposable
 {
-    /// <summary>How long an answer may take on a busy machine.</summary>
+    /// <summary>The longest time that an answer may take on a busy machine.</summary>
     public static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
 
     private readonly TcpClient _client = new() { NoDelay = true };
@@ -38,14 +38,14 @@ public sealed class Player : IDisposable
 
     public void SendBytes(byte[] bytes) => _client.GetStream().Write(bytes);
 
-    /// <summary>The next message, or null when the server has ended the connection.</summary>
+    /// <summary>Waits for the next message; null when the server has ended the connection.</summary>
     public async Task<MMessage?> Receive()
     {
         using var limit = new CancellationTokenSource(Patience);
         return await _reader.ReadAsync(limit.Token) is { } payload ? new Decoder().Decode(payload) : null;
     }
 
-    /// <summary>The next message of a code; others before it are passed over.</summary>
+    /// <summary>Waits for the next message with this code, and passes over others before it.</summary>
     public async Task<MMessage> Receive(string code)
     {
         while (await Receive() is { } message)
@@ -60,7 +60,7 @@ public sealed class Player : IDisposable
         return await Receive(code);
     }
 
-    /// <summary>Asks over HTTP, as the player whose login was answered.</summary>
+    /// <summary>Sends a command over HTTP as the player whose login was answered, and returns the answer.</summary>
     public static async Task<JsonObject> AskApi(
         GameServer server,
         MMessage login,

@@ -3,7 +3,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Tests;
 
-/// <summary>The server as a program of its own.</summary>
+/// <summary>Tests the server as a program of its own, also when it is killed.</summary>
 public sealed class ProcessTests : IDisposable
 {
     private const int SIGTERM = 15;

@@ -5,6 +5,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Tests;
 
+/// <summary>Tests purchases from the payment to the goods.</summary>
 public sealed class PurchaseTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 {
     private const int NotForSale = 11;
@@ -20,13 +21,13 @@ public sealed class PurchaseTests(ServerFixture fixture) : IClassFixture<ServerF
         Assert.Equal(NotPaid, (int)(await thief.Ask("purchase", ("tId", id)))["eNr"]!);
         var bought = await ann.Ask("purchase", ("tId", id));
         Assert.Equal(ann.Coins + 6_000, (long)bought["cBe"]!);
-        // Before the goods stands the wheel that follows the purchase.
+        // The wheel that follows the purchase stands before the goods.
         Assert.Equal(["BM", "C", "G"], bought["rGs"]!.AsArray().Select(good => (string?)good!["gTe"]));
-        // Asked again, as after a lost reply, it tells the same.
+        // Asked again, as after a lost reply, the server answers the same.
         Assert.Equal(ann.Coins + 6_000, (long)(await ann.Ask("purchase", ("tId", id)))["cBe"]!);
     }
 
-    /// <summary>The one that came later has taken the other one's place, and finds there what that had paid for.</summary>
+    /// <summary>The program that came later has taken the place of the other one, and also gets what that one has paid for.</summary>
     [Fact]
     public async Task Two_programs_in_the_middle_of_a_purchase_get_each_payment_once()
     {
@@ -64,7 +65,7 @@ public sealed class PurchaseTests(ServerFixture fixture) : IClassFixture<ServerF
         Assert.Contains("No real money", await ann.Http.GetStringAsync(page));
         Assert.Contains("Nothing was bought", await Post("cancelled"));
         Assert.Contains("Nothing was bought", await Post("paid"));
-        // Given up, the invoice can still be paid, once.
+        // An invoice that was given up can still be paid, once.
         page = (string)(await ann.Ask("externalCheckoutSdk", ("iId", invoice.DeepClone())))["url"]!;
         Assert.Equal(page, (string?)(await ann.Ask("externalCheckoutSdk", ("iId", invoice.DeepClone())))["url"]);
         Assert.Contains("Thank you", await Post("paid"));

@@ -3,7 +3,7 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Tests;
 
-/// <summary>When a player gets new coins for those that he has lost.</summary>
+/// <summary>Tests when players get new coins for those that they have lost.</summary>
 public sealed class PurseTests : IDisposable
 {
     private const int Cup = 2001;
@@ -15,7 +15,7 @@ public sealed class PurseTests : IDisposable
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
-    /// <summary>Whoever has less than a purse finds it full when he comes for the first time on a day, and is told so.</summary>
+    /// <summary>A player with fewer coins than a newcomer has gets the rest with the first login of a day, and is told so.</summary>
     [Fact]
     public async Task Every_day_begins_with_a_full_purse()
     {
@@ -48,7 +48,7 @@ public sealed class PurseTests : IDisposable
 
     private ServerOptions Options => new() { DataFolder = _folder, Time = _time };
 
-    /// <returns>What he has then, and what he is told that came to it.</returns>
+    /// <returns>The player's coins after the login, and how many of them the server says it has added.</returns>
     private async Task<(int Coins, int Told)> LogInWith(int? coins)
     {
         if (coins is { } left)

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Kestrune.LocalServer.Tests;
 
-/// <summary>The server as a program of its own, which can be killed.</summary>
+/// <summary>Starts the server as a program of its own, which can be killed.</summary>
 internal static partial class ServerProcess
 {
     public static Process Start(params string[] arguments)
@@ -17,7 +17,7 @@ internal static partial class ServerProcess
         )!;
     }
 
-    /// <summary>The port of its game socket, as soon as it is open.</summary>
+    /// <summary>Reads the port of the server's game socket as soon as it is open.</summary>
     public static async Task<int> ReadPort(Process server)
     {
         var line = await server.StandardOutput.ReadLineAsync();

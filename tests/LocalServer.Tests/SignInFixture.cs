@@ -11,7 +11,7 @@ using Microsoft.IdentityModel.Tokens;
 
 namespace Kestrune.LocalServer.Tests;
 
-/// <summary>Somebody who vouches for players, and a server that believes him.</summary>
+/// <summary>A provider of accounts with which players sign in, and a server that trusts it.</summary>
 public sealed class SignInFixture : IAsyncLifetime
 {
     private const string Game = "game";
@@ -87,7 +87,7 @@ public sealed class SignInFixture : IAsyncLifetime
             }
         );
 
-    /// <summary>Signs a player in whose login was answered.</summary>
+    /// <summary>Signs in the player whose login was answered, with the token that is made for a nonce.</summary>
     public async Task<JsonObject> SignIn(MMessage login, Func<string, string> tokenFor)
     {
         var question = await Ask(login, "beginSignIn");

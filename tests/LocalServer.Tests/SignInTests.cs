@@ -3,6 +3,7 @@ using Microsoft.IdentityModel.JsonWebTokens;
 
 namespace Kestrune.LocalServer.Tests;
 
+/// <summary>Tests signing in with an account that the player has elsewhere.</summary>
 public sealed class SignInTests(SignInFixture fixture) : IClassFixture<SignInFixture>
 {
     public static TheoryData<string> Lies =>
@@ -34,7 +35,7 @@ public sealed class SignInTests(SignInFixture fixture) : IClassFixture<SignInFix
         Assert.Equal(ann, (await AsMember(office, "office")).GetLong(0));
         Assert.Equal(0, (await home.Receive("L7")).GetInt(0));
 
-        // Signing out gives the guest back, and isn't undone by saying so.
+        // Signing out gives the guest back, even to a client that still calls itself signed in.
         Assert.Equal(other.GetLong(0), (await AsGuest(office, "office")).GetLong(0));
         Assert.Equal(other.GetLong(0), (await AsMember(office, "office")).GetLong(0));
         using var again = new Player(fixture.Server.Port);
@@ -62,7 +63,7 @@ public sealed class SignInTests(SignInFixture fixture) : IClassFixture<SignInFix
         Assert.Equal("F", (string?)(await fixture.SignIn(login, _ => used))["sts"]);
     }
 
-    /// <summary>The link breaks before he hears of it, or the program ends: he didn't sign out, and keeps what he had.</summary>
+    /// <summary>The client has missed that the player is signed in, and logs in as a guest. That doesn't count as signing out.</summary>
     [Fact]
     public async Task Who_never_heard_that_he_signed_in_is_who_he_was()
     {
@@ -80,7 +81,7 @@ public sealed class SignInTests(SignInFixture fixture) : IClassFixture<SignInFix
 
     private static Task<MMessage> AsGuest(Player player, string device) => player.Ask("L1", device, 2, 1, "");
 
-    /// <summary>Who somebody says he is counts for nothing.</summary>
+    /// <summary>Logs in as a client that calls itself signed in. The name that it gives counts for nothing.</summary>
     private static Task<MMessage> AsMember(Player player, string device) =>
         player.Ask("L1", device, 2, 1, QuillmarMessages.Group("somebody"));
 

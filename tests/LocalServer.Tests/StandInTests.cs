@@ -5,7 +5,7 @@ using System.Web;
 
 namespace Kestrune.LocalServer.Tests;
 
-/// <summary>The provider that developers get keeps the rules that any provider keeps.</summary>
+/// <summary>Tests that the provider of accounts for developers keeps the rules that any provider keeps.</summary>
 public sealed class StandInTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 {
     private const string Back = "http://127.0.0.1:50000/";

@@ -3,7 +3,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Tests;
 
-/// <summary>Four people in a tournament; in every game white resigns.</summary>
+/// <summary>Tests a tournament of four people, in which white resigns every game.</summary>
 public sealed class TournamentTests : IAsyncLifetime
 {
     private const int Cup = 2001;
@@ -11,14 +11,14 @@ public sealed class TournamentTests : IAsyncLifetime
     private const int Purse = 2000;
     private const int Price = 200;
 
-    /// <summary>Whoever wins both of his games reaches the second level.</summary>
+    /// <summary>The coins for the second level, which the winner of the tournament reaches.</summary>
     private static readonly int LevelBonus = Levels.Bonus(2, Levels.Stake(1));
 
     private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
     private readonly List<Guest> _guests = [];
     private GameServer _server = null!;
 
-    /// <summary>Nobody hurries, and no opponent of the server takes a place.</summary>
+    /// <summary>The options of a server that leaves the players time, and takes no place with an opponent of its own.</summary>
     private ServerOptions Options =>
         new()
         {
@@ -50,7 +50,7 @@ public sealed class TournamentTests : IAsyncLifetime
         );
         Assert.Equal((0, 200, Purse), (final.Lost.GetInt(1), final.Lost.GetInt(3, 4), final.Lost.GetInt(3, 7)));
         Assert.Equal<long[]>([Purse - Price, Purse - Price, Purse, Purse + 400 + LevelBonus], await Coins());
-        // One of three wins on the way to the first ring.
+        // The winner has one of the three wins that make the first ring.
         var trophy = (await final.Winner.Wire.Ask("T1", Cup)).GetComp(4);
         Assert.Equal([3, 1, 0], trophy.ToIntList());
         var ring = (await final.Winner.Wire.Ask("T7")).GetComp(0, 0);
@@ -143,7 +143,7 @@ public sealed class TournamentTests : IAsyncLifetime
         if (coins != 0)
             return;
         await black.Wire.Receive("G2");
-        // A program that was started anew shows them both until the game is there.
+        // A program that was started again shows both players until the game is there.
         Assert.Equal(2, (await black.Wire.Ask("T9", 2008)).GetComp(13).Count);
     }
 
@@ -198,7 +198,7 @@ public sealed class TournamentTests : IAsyncLifetime
         return results;
     }
 
-    /// <summary>Who comes back asks for his game; to the others it is brought.</summary>
+    /// <summary>Waits for the guest's next game. A guest who has come back has to ask for it.</summary>
     private static async Task<(long Game, int Side)> Begin(Guest guest)
     {
         if (guest.Login.GetLong(7) is > 0 and var running && !guest.IsBack)

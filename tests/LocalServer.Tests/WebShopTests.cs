@@ -4,6 +4,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Tests;
 
+/// <summary>Tests the store in a browser, which a code from the game opens.</summary>
 public sealed class WebShopTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 {
     [Fact]
@@ -17,7 +18,7 @@ public sealed class WebShopTests(ServerFixture fixture) : IClassFixture<ServerFi
 
         using var browser = new HttpClient { BaseAddress = fixture.Server.Address };
         Assert.Contains("$4.99", await Enter(browser));
-        // The game rests meanwhile.
+        // The game is told that its player is in the store.
         Assert.Equal(3, (await player.Receive("L7")).GetInt(0));
         using var stranger = new HttpClient { BaseAddress = fixture.Server.Address };
         Assert.Contains("no longer valid", await Enter(stranger));

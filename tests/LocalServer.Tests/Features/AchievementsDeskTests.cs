@@ -5,6 +5,7 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Features.Tests;
 
+/// <summary>Tests the achievements: which games count for which tasks, and what medals buy.</summary>
 public sealed class AchievementsDeskTests
 {
     private static readonly Table Table = Tables.Load().Cheapest;
@@ -80,7 +81,7 @@ public sealed class AchievementsDeskTests
         Assert.Equal("AH{0,0,25,{1,1,{},{{G,3,0}}}}", Ask(stand, "AH", 0));
         Assert.Equal("AH{0,1,15,{1,1,{{AM,10,0}},{{PR,2,0}}}}", Ask(stand, "AH", 1));
         Assert.Equal(("AH{3}", "AH{3}"), (Ask(stand, "AH", 0), Ask(stand, "AH", 3)));
-        // Its bar belongs to another kind of plan.
+        // These are the steps of a bar, which only another kind of plan has.
         Assert.Equal("AG{3}", Ask(stand, "AG", 0));
     }
 
@@ -99,7 +100,7 @@ public sealed class AchievementsDeskTests
         Assert.Matches("^AC{0,{0,.*{{{1,{{2,I,0,3,", Ask(stand, "AC"));
     }
 
-    /// <summary>Also when that leads back into the plan before.</summary>
+    /// <summary>The tasks stay even when the clock leads back into the plan before.</summary>
     [Fact]
     public void A_clock_set_back_takes_no_tasks_away()
     {
@@ -115,7 +116,7 @@ public sealed class AchievementsDeskTests
         _time.Advance(TimeSpan.FromDays(1));
         Assert.NotEqual(tasks, Tasks());
 
-        // Without the seconds that are left.
+        // The answer without the seconds that are left, which differ each time.
         string Tasks() => Ask(stand, "AC")[..^9];
     }
 

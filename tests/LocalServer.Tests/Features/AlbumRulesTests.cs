@@ -5,7 +5,7 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Features.Tests;
 
-/// <summary>What comes out of packs, how long an album takes, and that nothing is paid twice.</summary>
+/// <summary>Tests what comes out of packs, how long an album takes, and that nothing is paid twice.</summary>
 public sealed class AlbumRulesTests
 {
     private const int Packs = 100_000;
@@ -15,7 +15,10 @@ public sealed class AlbumRulesTests
     private readonly FakeTimeProvider _time = new(new(2026, 1, 5, 12, 0, 0, TimeSpan.Zero));
     private readonly List<string> _heard = [];
 
-    /// <summary>Five standard deviations, so that it would take a very unlucky day to fail without a reason.</summary>
+    /// <summary>
+    /// Each share may be off by five standard deviations, so that it would take a very unlucky day to fail without a
+    /// reason.
+    /// </summary>
     [Fact]
     public void Cards_are_as_rare_as_the_plan_says()
     {
@@ -38,7 +41,10 @@ public sealed class AlbumRulesTests
         }
     }
 
-    /// <summary>Fifteen games a day, half of them won, at better tables each week: most fill it before it ends.</summary>
+    /// <summary>
+    /// With fifteen games a day, half of them won, at better tables each week, most players fill the album before it
+    /// ends.
+    /// </summary>
     [Fact]
     public void Who_plays_daily_fills_the_album_in_its_time()
     {
@@ -46,7 +52,7 @@ public sealed class AlbumRulesTests
         Assert.True(days.Count(day => day <= Plan.Days) > 35, $"{days.Count(day => day <= Plan.Days)} of 50");
     }
 
-    /// <summary>Not even with a game every five minutes, day and night, at the dearest table.</summary>
+    /// <summary>Nobody does so even with a game every five minutes, day and night, at the dearest table.</summary>
     [Fact]
     public void Nobody_fills_the_album_in_a_day()
     {
@@ -90,7 +96,7 @@ public sealed class AlbumRulesTests
         }
         Assert.Equal(Plan.Sets.Length - 1, _heard.Count(said => said.StartsWith("AT{0,", StringComparison.Ordinal)));
 
-        // Another album takes its place once, and brings what wasn't collected.
+        // Another album takes the place of the full one once, and pays what wasn't collected.
         _heard.Clear();
         album.Ask("A7", 0);
         album.Ask("A8", 0, Offered());
@@ -105,7 +111,10 @@ public sealed class AlbumRulesTests
         int Offered() => int.Parse(_heard[0].Split('{')[3].Split(',')[0]);
     }
 
-    /// <summary>The old one stays to be looked at, and pays what nobody had collected; what isn't of the album runs on.</summary>
+    /// <summary>
+    /// The old album can still be looked at, and pays what the player hadn't collected. Jokers, boosters and better
+    /// packs stay.
+    /// </summary>
     [Fact]
     public void A_season_that_ends_leaves_nothing_behind_that_was_won()
     {
@@ -130,7 +139,7 @@ public sealed class AlbumRulesTests
         album.LogIn();
         album.LogIn();
 
-        // All sets but the first, the album, and the stickers of two sets.
+        // What is paid: all sets but the first, the album, and the stickers of two sets.
         var prizes = Plan.Sets.Skip(1).SelectMany(set => set.Prize).Concat(Plan.Prize);
         var stickers = Plan.Sets.Take(2).SelectMany(set => set.Prize);
         Assert.Equal(

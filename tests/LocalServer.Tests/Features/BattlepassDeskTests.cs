@@ -5,6 +5,7 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Features.Tests;
 
+/// <summary>Tests the battle passes: keys, stages, the vault, and the premium side.</summary>
 public sealed class BattlepassDeskTests
 {
     private const int Main = 14;
@@ -27,7 +28,7 @@ public sealed class BattlepassDeskTests
         Assert.Equal((100, 0, Pass.Vault.Coins), (progress.Stage, progress.Keys, progress.Vault));
         progress.Add(Pass, 10_000);
         Assert.Equal((Pass.Vault.Full, Pass.Vault.Keys), (progress.Vault, progress.Keys));
-        // Who has bought the pass will be paid, and loses no key.
+        // A player who has bought the pass loses no key, even when the vault is full.
         progress.IsPremium = true;
         progress.Add(Pass, 2 * Pass.Vault.Keys);
         Assert.True(progress.Vault > Pass.Vault.Full);
@@ -49,7 +50,7 @@ public sealed class BattlepassDeskTests
         Assert.Equal(2, desk.Desk.Do(desk.Player, Main, _ => { }).CountClaimable());
     }
 
-    /// <summary>The lounge and the offer tell alike, and what they have told is paid, though the player is further by then.</summary>
+    /// <summary>The lounge and the offer show the same coins, and these are paid even if the player has come further by then.</summary>
     [Fact]
     public void Its_coins_grow_until_it_is_bought()
     {
@@ -130,7 +131,7 @@ public sealed class BattlepassDeskTests
         );
         var ends = _heard.FindAll(message => message.Code == "F7");
         Assert.Equal(Plans.Passes.Select(pass => pass.Type), ends.Select(end => end.GetInt(5)));
-        // The hit counts for the main one only.
+        // The hit counts only for the main pass.
         Assert.Equal(
             [1 + Plans.Win, .. Plans.Passes.Skip(1).Select(_ => Plans.Win)],
             ends.Select(end => end.GetInt(4))

@@ -4,6 +4,7 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Features.Tests;
 
+/// <summary>Tests what the bingo costs and pays.</summary>
 public sealed class BingoDeskTests
 {
     private static readonly BingoPlan Plan = BingoPlan.Load();
@@ -70,7 +71,7 @@ public sealed class BingoDeskTests
             desk.Ask("H3", 1);
             Assert.Equal(left, _heard[^1].GetInt(1));
             Assert.Equal(Plan.Many, _heard[^1].GetComp(2).Count);
-            // What crates have brought.
+            // Crates may have brought balls, which are taken away here.
             desk.Desk.Do(desk.Player, (goods, _) => goods.Take("BI", goods.Count("BI") - left));
         }
         desk.Ask("H3", 0);

@@ -1,5 +1,6 @@
 namespace Kestrune.LocalServer.Features.Tests;
 
+/// <summary>Tests how the cards, balls and boosters of the bingo work, and what whole plans pay.</summary>
 public sealed class BingoRulesTests
 {
     private const int Tile = 12;
@@ -82,7 +83,10 @@ public sealed class BingoRulesTests
         Assert.Equal(bingos, card.Bingos);
     }
 
-    /// <summary>With nothing but balls, and jokers put anywhere, as a player does who comes ten times a day.</summary>
+    /// <summary>
+    /// Each plan is played with nothing but balls, and with jokers put anywhere, as by a player who comes ten times a
+    /// day.
+    /// </summary>
     [Fact]
     public void Every_plan_can_be_finished_and_none_pays_more_than_it_says()
     {
@@ -124,7 +128,7 @@ public sealed class BingoRulesTests
     private static long CoinsIn(Good[] goods) =>
         goods.Where(good => good.Code == Good.Measures).Sum(good => good.Quantity);
 
-    /// <summary>Cards on which there is nothing but one thing on one tile.</summary>
+    /// <summary>Lays cards that are empty but for one thing on one tile.</summary>
     private BingoProgress Lay(string field)
     {
         var progress = new BingoProgress();

@@ -2,6 +2,7 @@ using Kestrune.LocalServer;
 
 namespace Kestrune.LocalServer.Features.Tests;
 
+/// <summary>Tests the village: spins, buildings, attacks and raids, and the visits of others.</summary>
 public sealed class CraftingDeskTests : DeskTests<CraftingDesk, CraftingProgress>
 {
     private const int Attack = 5;
@@ -10,7 +11,7 @@ public sealed class CraftingDeskTests : DeskTests<CraftingDesk, CraftingProgress
 
     private static readonly CraftingPlan Plan = CraftingPlan.Load();
 
-    // A long plan, and luck that is always the same.
+    // A plan so long that it doesn't end by itself, and luck that is always the same.
     public CraftingDeskTests()
         : base(host => new CraftingDesk(host, Plan with { Days = 10_000 }, new Random(7)))
     {
@@ -47,7 +48,7 @@ public sealed class CraftingDeskTests : DeskTests<CraftingDesk, CraftingProgress
         Assert.Equal(0, Count(CraftingDesk.Token));
     }
 
-    /// <summary>As many times as spins were staked, and once.</summary>
+    /// <summary>The prize is paid as many times as spins were staked, and only once.</summary>
     [Theory]
     [InlineData(Attack)]
     [InlineData(Raid)]
@@ -132,7 +133,7 @@ public sealed class CraftingDeskTests : DeskTests<CraftingDesk, CraftingProgress
         Assert.Equal((shields, spins), (Count(CraftingDesk.Shield), Count(CraftingDesk.Spin)));
     }
 
-    /// <summary>The first hours are quiet; whoever stays away for weeks doesn't come back to ruins.</summary>
+    /// <summary>Nobody comes in the first hours, and only a few come to a player who stays away for days.</summary>
     [Fact]
     public void Others_come_while_the_player_is_away_but_a_shield_holds()
     {
@@ -153,7 +154,7 @@ public sealed class CraftingDeskTests : DeskTests<CraftingDesk, CraftingProgress
             Assert.InRange(news.Count, 1, Plan.Others.Most);
             hits += news.Count(visit => visit is { Stolen: null, WasShielded: false });
             shielded += news.Count(visit => visit.WasShielded);
-            // With shields none gets through.
+            // With shields no attack gets through, and without them every attack does.
             Assert.DoesNotContain(news, visit => visit.Stolen == null && visit.WasShielded != (absence % 2 == 0));
         }
         Assert.True(hits > 0 && shielded > 0);

@@ -1,5 +1,6 @@
 namespace Kestrune.LocalServer.Features.Tests;
 
+/// <summary>Tests the odds of the village, and how many games each village takes.</summary>
 public sealed class CraftingRulesTests
 {
     private const int Spins = 100_000;
@@ -24,11 +25,11 @@ public sealed class CraftingRulesTests
         );
     }
 
-    /// <summary>By somebody who builds as soon as he can, and whom nobody disturbs.</summary>
+    /// <summary>The player builds as soon as possible and is never attacked.</summary>
     [Fact]
     public void Each_village_takes_the_spins_that_it_should()
     {
-        // Two to four days of somebody who plays eight games, for his whole measure.
+        // Two to four days with eight games a day, played for the whole measure.
         (int Least, int Most)[] games = [(13, 19), (19, 29), (26, 38)];
         var taken = new long[Plan.Villages.Length];
         var built = new int[Plan.Villages.Length];

@@ -4,7 +4,7 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Features.Tests;
 
-/// <summary>A feature's desk with one player before it, and everything it has told him.</summary>
+/// <summary>The base of tests that use a feature's desk as its only player. Holds everything that the desk has told the player.</summary>
 public abstract class DeskTests<TDesk, TProgress>
     where TDesk : PlanDesk<TProgress>
     where TProgress : class, new()
@@ -20,7 +20,7 @@ public abstract class DeskTests<TDesk, TProgress>
 
     protected DeskStand<TDesk> Stand { get; }
 
-    /// <returns>The last thing that was said after it.</returns>
+    /// <returns>The last message that the desk has sent.</returns>
     protected string Ask(string code, params object?[] values)
     {
         Stand.Ask(code, values);

@@ -2,6 +2,7 @@ using Kestrune.LocalServer;
 
 namespace Kestrune.LocalServer.Features.Tests;
 
+/// <summary>Tests the dice board as players meet it: its rolls, bosses, chests and prison.</summary>
 public sealed class DiceBoardDeskTests() : DeskTests<DiceBoardDesk, DiceBoardProgress>(host => new DiceBoardDesk(host))
 {
     [Fact]
@@ -20,7 +21,7 @@ public sealed class DiceBoardDeskTests() : DeskTests<DiceBoardDesk, DiceBoardPro
         Stand.LogIn();
         Change((goods, _) => goods.Set(DiceBoardDesk.Roll, 1));
         Assert.NotEqual("Q5{3}", Ask("Q5"));
-        // It may have found some.
+        // The roll may have brought further rolls.
         Change((goods, _) => goods.Set(DiceBoardDesk.Roll, 0));
         Assert.Equal("Q5{3}", Ask("Q5"));
     }
@@ -38,7 +39,7 @@ public sealed class DiceBoardDeskTests() : DeskTests<DiceBoardDesk, DiceBoardPro
             for (var i = 0; i < 10; i++)
                 Stand.Ask("Q6", 0);
         }
-        // What the message says of plan, tier and its number.
+        // The message begins with the state of the plan, that of the tier, and the number that opens the prison.
         Stand.Ask("Q4");
         Assert.StartsWith($"Q4{{0,C,I,{plan.Prison.Number},", Heard[^1]);
         for (var i = 0; i < 10; i++)
@@ -73,7 +74,7 @@ public sealed class DiceBoardDeskTests() : DeskTests<DiceBoardDesk, DiceBoardPro
         Assert.Equal(gems < 10, Change((_, progress) => progress.PrisonEnd > 0));
     }
 
-    /// <summary>It is given for an advert. The next prison has to be left in another way.</summary>
+    /// <summary>The key is given for an advert and opens only one prison.</summary>
     [Fact]
     public void A_key_opens_one_prison_for_nothing()
     {
@@ -104,7 +105,7 @@ public sealed class DiceBoardDeskTests() : DeskTests<DiceBoardDesk, DiceBoardPro
         Assert.Equal(["Q2", "QB"], Codes());
         Move(8, 3);
         Assert.Equal([], Codes());
-        // He was away for a moment.
+        // The player comes back to the game after a moment.
         Stand.Play(new GameJoined(Stand.Player, 1, Table));
         Stand.Play(new GameJoined(Stand.Player, 2, Table));
         Assert.EndsWith(",0,0,27,27,0,1,2,{11,14,17,20}}", Heard[0]);

@@ -1,5 +1,6 @@
 namespace Kestrune.LocalServer.Features.Tests;
 
+/// <summary>Tests where rolls lead on the dice board, and what whole plans pay.</summary>
 public sealed class DiceBoardRulesTests
 {
     private static readonly DiceBoardPlan Plan = DiceBoardPlan.Load();
@@ -8,7 +9,8 @@ public sealed class DiceBoardRulesTests
     private readonly DiceBoardRules _rules = new(Plan, new Random(7));
 
     [Theory]
-    // Where the player stands and what he rolls; the tile he reaches, where he ends, what he wins there, and points for the chest.
+    // Where the player stands and what is rolled; the tile that is reached, the tile at the end, what is won there, and
+    // points for the chest.
     [InlineData(0, 1, 1, 1, "MR1", 0)]
     [InlineData(4, 3, 7, 7, "G1", 0)]
     [InlineData(9, 1, 10, 10, "MR2", 0)]
@@ -35,7 +37,7 @@ public sealed class DiceBoardRulesTests
             var pack = Assert.Single(_rules.Roll(new() { Tile = 1, NextDie = 3 }, Now).Won);
             Assert.Equal(Good.Pack, pack.Code);
             Assert.InRange(pack.Id, 1, Plan.Packs.Length);
-            // By the banana before it.
+            // The roll leads to the banana, on which the token slips to the wheel.
             var rolled = _rules.Roll(new() { Tile = 10, NextDie = 1 }, Now);
             Assert.Equal(Plan.Wheel[rolled.Wedge], rolled.Won);
         }
@@ -84,7 +86,7 @@ public sealed class DiceBoardRulesTests
         Assert.Equal((tile, price, price > 0), (progress.Tile, progress.PrisonPrice, progress.PrisonEnd > 0));
     }
 
-    /// <summary>By somebody who takes what he gets, and buys nothing.</summary>
+    /// <summary>The player takes everything that the plan gives, and buys nothing.</summary>
     [Fact]
     public void Every_plan_can_be_finished_and_none_pays_more_than_it_means_to()
     {
@@ -109,7 +111,7 @@ public sealed class DiceBoardRulesTests
             Assert.InRange(rolls - first, 14, 300);
         }
         Assert.InRange(rolls / Plans, 80, 110);
-        // A third of the rolls comes back at most, and tiles pay less than the prizes.
+        // At most a third of the rolls comes back, and tiles pay no coins.
         Assert.InRange(won["MR"], 1, rolls / 3);
         Assert.DoesNotContain(won.Keys, code => code is Good.Coins or Good.Measures);
         Assert.InRange(won["G"] / Plans, 1, 20);

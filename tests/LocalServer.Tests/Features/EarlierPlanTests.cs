@@ -5,18 +5,18 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Features.Tests;
 
-/// <summary>Who was in a plan when prizes began to be measured goes on in it as he was shown it.</summary>
+/// <summary>Tests that players who were in a plan when prizes began to be measured go on in it as it was shown to them.</summary>
 public sealed class EarlierPlanTests
 {
     /// <summary>
-    /// On the last stretch of the milestones, with two prizes that wait. Its five stages took 100 to 140 steps then; now the first alone
-    /// takes 400.
+    /// The stored progress of a player on the last stretch of the milestones, with two prizes that wait. Its five
+    /// stages took 100 to 140 steps then; now the first alone takes 400.
     /// </summary>
     private const string Stored = """
         {"plan":2972,"progress":{"tier":2,"steps":600,"paid":[0,1,2],"isAtEnd":false,"isOver":false,"game":79,"wedge":0,"factor":3,"planState":"I"},"day":20807,"owed":[]}
         """;
 
-    /// <summary>Prizes that were cut later, each where a lounge shows it.</summary>
+    /// <summary>Prizes that were cut later, each with the place where a lounge shows it.</summary>
     private static readonly Dictionary<string, Func<EarlierPlanTests, List<Good>>> Promised = new()
     {
         ["bingo 1 G"] = test =>
@@ -116,9 +116,9 @@ public sealed class EarlierPlanTests
             Assert.Contains(shown, now => now.Code == good[1] && now.Quantity >= int.Parse(good[0]));
     }
 
-    /// <summary>What a message tells of a plan that the player began before prizes were cut.</summary>
-    /// <param name="feature">What is stored under.</param>
-    /// <param name="reach">Takes him where he sees it.</param>
+    /// <summary>The goods that a message shows in a plan that the player began before prizes were cut.</summary>
+    /// <param name="feature">The name under which the player's progress is stored.</param>
+    /// <param name="reach">Changes the progress so that the prize is shown.</param>
     private List<Good> Shown<TDesk, T>(
         string feature,
         Func<FeatureHost, TDesk> open,

@@ -7,7 +7,7 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Features.Tests;
 
-/// <summary>What a feature gets from its base, shown by a bell that may be rung once a day.</summary>
+/// <summary>Tests what every feature gets from its base, by a bell that may be rung once a day.</summary>
 public sealed class FeatureDeskTests
 {
     private readonly FakeTimeProvider _time = new(new(2026, 1, 5, 12, 0, 0, TimeSpan.Zero));
@@ -31,7 +31,7 @@ public sealed class FeatureDeskTests
         Assert.Equal(3, bell.Desk.Do(bell.Player, (goods, _) => goods.Count("BELL")));
     }
 
-    /// <summary>Somebody's clock was wrong, and is right again.</summary>
+    /// <summary>The player's clock was wrong, and is right again.</summary>
     [Fact]
     public void A_clock_set_back_by_a_day_loses_nothing_and_one_by_a_year_begins_anew()
     {
@@ -56,7 +56,10 @@ public sealed class FeatureDeskTests
         }
     }
 
-    /// <summary>Days that he was on, one after the other, and on which the bell rang. Who was wrong by a year has lost nothing by it.</summary>
+    /// <summary>
+    /// The days to which the clock is set, one after the other, and whether the bell rings on each: "y" or "n". A clock
+    /// that is wrong by a year costs the player nothing.
+    /// </summary>
     [Theory]
     [InlineData(new[] { 0, 2, 0, 2, 0, 3 }, "yynnny")]
     [InlineData(new[] { 0, 30, 0, 30, 1 }, "yynny")]
@@ -90,7 +93,7 @@ public sealed class FeatureDeskTests
         );
     }
 
-    /// <summary>Neither a prison nor what helps a player.</summary>
+    /// <summary>This holds for a prison as well as for what helps the player.</summary>
     [Fact]
     public void What_takes_minutes_takes_no_longer_when_the_clock_is_set_back()
     {
@@ -201,7 +204,7 @@ public sealed class FeatureDeskTests
         Assert.Distinct(rivals.Select(rival => rival.Id));
         Assert.Equal(20, rivals.Count);
         Assert.DoesNotContain(rivals, rival => rival.Avatar == Accounts.Avatars[0]);
-        // Nor with his teacher, who has a face of his own.
+        // The teacher has a face that no rival and no other opponent has.
         var faces = rivals.Select(rival => rival.Avatar).Concat(Persona.All.Select(persona => persona.Avatar));
         Assert.DoesNotContain(Persona.Teacher.Avatar, faces);
     }
@@ -214,6 +217,7 @@ public sealed class FeatureDeskTests
             experience
         );
 
+    /// <summary>The progress of a player with the bell.</summary>
     public sealed class Rings
     {
         public int All { get; set; }

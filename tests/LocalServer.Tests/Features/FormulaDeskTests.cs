@@ -2,6 +2,7 @@ using Kestrune.LocalServer;
 
 namespace Kestrune.LocalServer.Features.Tests;
 
+/// <summary>Tests the formula as players meet it: its guesses, gifts, store, and the bar that games fill.</summary>
 public sealed class FormulaDeskTests : DeskTests<FormulaDesk, FormulaProgress>
 {
     private static readonly FormulaPlan Plan = FormulaPlan.Load();
@@ -29,7 +30,7 @@ public sealed class FormulaDeskTests : DeskTests<FormulaDesk, FormulaProgress>
         Assert.Equal("TF{0,0,6,{{0,-1},{0,-1},{0,-1}},{{0,1},{0,2},{0,4},{0,6}},0}", Ask("TF", 0));
         Ask("TE", 2);
         Ask("TE", 3);
-        // A gift is in the balance, and what the full bar of misses brings isn't.
+        // The balance in the answer includes the gift, but not the guesses that the full bar of misses brings.
         Assert.Equal(
             "TE{0,0,5,{{1,4},{0,-1},{0,-1}},{{0,1},{0,2},{2,4},{0,6}},{1,10},{{FG,3,0}},{{0,{{FG,2,0}}}},{},{{1,4},{0,6},{0,1}},2}",
             Ask("TE", 0)
@@ -77,7 +78,7 @@ public sealed class FormulaDeskTests : DeskTests<FormulaDesk, FormulaProgress>
         Assert.EndsWith($",0,0,0,{Plan.Bar},{Plan.Bar - 5},0,1,0,0,{Plan.Throws}}}", Heard[^1]);
         Throw(3, 4);
         Assert.EndsWith($",0,4,7,{Plan.Bar},{Plan.Bar + 2},0,1,0,1,{Plan.Throws}}}", Heard[^1]);
-        // He was away for a moment.
+        // The player comes back to the game after a moment.
         Stand.Play(new GameJoined(Stand.Player, 1, Table));
         Assert.Equal(6, Guesses());
         Stand.Finish(Table, hasWon: false);

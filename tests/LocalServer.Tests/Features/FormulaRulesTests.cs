@@ -1,5 +1,6 @@
 namespace Kestrune.LocalServer.Features.Tests;
 
+/// <summary>Tests how rows of orbs are judged, and how many games a code takes.</summary>
 public sealed class FormulaRulesTests
 {
     private static readonly FormulaPlan Plan = FormulaPlan.Load();
@@ -34,7 +35,7 @@ public sealed class FormulaRulesTests
         Assert.Equal([new(0, gift)], judged.Gifts!);
         Assert.Equal([new(2, true), new(), new()], progress.Row);
         Assert.Equal(1, progress.Misses);
-        // What was right can't be taken back, and pays no gift again.
+        // What was right can't be taken back, and its gift isn't paid again.
         Assert.Null(FormulaRules.TakeBack(progress, 0));
         _rules.Lay(progress, 0);
         var found = _rules.Lay(progress, 3)!;
@@ -42,7 +43,7 @@ public sealed class FormulaRulesTests
         Assert.Equal([new(1, gift)], found.Gifts!);
     }
 
-    /// <summary>By somebody who only never lays an orb again where it was wrong, and buys nothing.</summary>
+    /// <summary>The player buys nothing, and has only one rule: never to lay an orb again where it was wrong.</summary>
     [Fact]
     public void Ten_thousand_codes_can_each_be_broken_with_what_games_bring()
     {
@@ -89,7 +90,7 @@ public sealed class FormulaRulesTests
         return free.FirstOrDefault(orb => !wrong.Contains((place, progress.Bank[orb])), free[0]);
     }
 
-    /// <summary>A short one for the player's measure.</summary>
+    /// <summary>Plays a short game for the player's whole measure, and returns the guesses that it brings.</summary>
     private int PlayGame(ref int items)
     {
         var before = items / Plan.Bar;

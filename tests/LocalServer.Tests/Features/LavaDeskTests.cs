@@ -6,6 +6,7 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Features.Tests;
 
+/// <summary>Tests the lava quest, in which three games have to be won in a row.</summary>
 public sealed class LavaDeskTests
 {
     private const int Stages = 3;
@@ -36,7 +37,7 @@ public sealed class LavaDeskTests
             Play(hasWon: true);
             var seen = Ask("QE");
             Assert.Equal((stage - 1, stage), (seen.GetInt(2), seen.GetInt(3)));
-            // Each stage costs somebody his place.
+            // At each stage, at least one rival falls.
             Assert.InRange(seen.GetComp(9).Count, 1, left);
             Assert.Equal(left -= seen.GetComp(9).Count, seen.GetComp(8).Count);
             Assert.Equal(stage, Ask("QE").GetInt(2));
@@ -64,11 +65,11 @@ public sealed class LavaDeskTests
         Assert.Equal("QH{3}", Text(Ask("QH")));
         Own(goods => goods.Set(Good.Gems, 12));
         Assert.Equal("QH{0,7}", Text(Ask("QH")));
-        // Who has lost the answer may ask again.
+        // A client that has missed the answer may ask again.
         Assert.Equal("QH{0,7}", Text(Ask("QH")));
 
         Play(hasWon: false);
-        // Who comes back may have missed the end of his game: he is told of none.
+        // A player who logs in again may have missed the end of the game, so the message names no game.
         _stand.LogIn();
         Assert.Equal("QJ{0,0,5,1,3}", Text(_heard[^1]));
         _stand.Play(new GameJoined(_stand.Player, ++_games, Counting));
@@ -98,7 +99,7 @@ public sealed class LavaDeskTests
     [Fact]
     public void Only_games_for_enough_count_and_say_so_when_they_begin()
     {
-        // Who could play for so much more gets nothing at the smallest table.
+        // The smallest table brings nothing to a player who could play for so much more.
         _stand.Change(account => (account.Coins, account.Games.HighestBet) = (1_000_000, Counting.Bet));
         Ask("QF");
         _heard.Clear();
@@ -110,7 +111,7 @@ public sealed class LavaDeskTests
         Assert.Equal("I", Ask("QE").GetString(1));
     }
 
-    /// <summary>What was won isn't lost with its plan, and doesn't take the place of the next one.</summary>
+    /// <summary>A won prize isn't lost with its plan, and doesn't take the place of the next plan.</summary>
     [Theory]
     [InlineData(Stages, "C", "P")]
     [InlineData(Stages - 1, "P", "P")]
@@ -125,7 +126,10 @@ public sealed class LavaDeskTests
         Assert.Equal(afterwards, State);
     }
 
-    /// <summary>The way had five stones when he set out. He has the shorter one, and shares with no more than he would have.</summary>
+    /// <summary>
+    /// The way had five stones when the player set out. The player now has the shorter way, and shares the prize with
+    /// no more rivals than before.
+    /// </summary>
     [Fact]
     public void Who_was_on_a_longer_way_arrives_earlier()
     {

@@ -5,6 +5,7 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Features.Tests;
 
+/// <summary>Tests the leagues over whole seasons, with rivals that the server plays.</summary>
 public sealed class LeaguesDeskTests
 {
     private const int States = 4;
@@ -34,7 +35,7 @@ public sealed class LeaguesDeskTests
             Lead();
             Assert.Equal(1, Ask("IC").GetInt(Place));
             GoTo(cycle, -1);
-            // Nobody has asked when it ended.
+            // No client has asked for anything when the cycle ended.
             var isAtTop = cycle + 1 >= Plan.Top;
             Assert.Equal((isAtTop ? 3 : 1, 1, cycle == Plan.Cycles - 1), Result());
             Assert.Equal(0, Ask("IE", cycle).GetInt(0));
@@ -49,7 +50,7 @@ public sealed class LeaguesDeskTests
         Assert.Equal(1, Ask("ID").GetInt(0));
     }
 
-    /// <summary>A developer's folder, whose next season has days of the usual length.</summary>
+    /// <summary>A server for developers, whose days can be short, has stored a season with this number.</summary>
     [Fact]
     public void A_season_that_no_calendar_has_room_for_gives_way()
     {
@@ -119,7 +120,7 @@ public sealed class LeaguesDeskTests
         _heard.Clear();
         _desk.LogIn();
         Assert.Equal(results, _heard.Count(message => message.Code == "ID"));
-        // Who was there when it ended asks himself.
+        // A client that was connected when the cycle ended asks by itself.
         Assert.Equal(results > 0, Ask("ID").GetInt(0) == 0);
     }
 
@@ -190,7 +191,10 @@ public sealed class LeaguesDeskTests
         Assert.Equal(2 * Plan.Won, ((CompositeParam)Ask("IC").GetComp(Group)[^1]).GetInt(3));
     }
 
-    /// <summary>So many hours after the beginning of a cycle of the next season that isn't over, or after its end.</summary>
+    /// <summary>
+    /// Sets the time to this many hours after the beginning of a cycle, in the next season in which that is still ahead.
+    /// With negative hours, they count from the cycle's end.
+    /// </summary>
     private void GoTo(int cycle, int hours)
     {
         var season = LeagueSeason.At(_time.GetUtcNow(), Plan, TimeSpan.FromDays(1));

@@ -4,7 +4,7 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Features.Tests;
 
-/// <summary>Every lesson's dice fit what is to be learned, and the pupil mostly wins.</summary>
+/// <summary>Tests that the dice of each lesson fit what is to be learned, and that the pupil mostly wins.</summary>
 public sealed class LessonTests
 {
     private const int Games = 40;
@@ -52,7 +52,10 @@ public sealed class LessonTests
         return game;
     }
 
-    /// <summary>Whoever knows the game plays sensibly; a beginner brings home what is farthest away, and leaves it alone there.</summary>
+    /// <summary>
+    /// Chooses the pupil's steps: the best ones in the course for players who know the game, otherwise those of a
+    /// beginner, who moves the farthest checkers.
+    /// </summary>
     private Step[] Choose(Lesson lesson, Board board, Roll roll) =>
         lesson.Course == Lesson.Alternative
             ? [.. _brain.Rank(board, roll, looksAhead: false)[0].Move.Steps]

@@ -5,7 +5,7 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Features.Tests;
 
-/// <summary>All coins that players are given or sold are counted in what they play for.</summary>
+/// <summary>Tests that all coins that players are given or sold are counted in the stake that they play for.</summary>
 public sealed class MeasureTests
 {
     private static readonly PickerPlan Plan = PickerPlan.Load();
@@ -18,7 +18,7 @@ public sealed class MeasureTests
     public MeasureTests() => _stand = new(host => new PickerDesk(host), _time, _heard.Add);
 
     [Theory]
-    // His level, the most he has played for, what that makes his measure, and that of his prizes.
+    // The player's level, the highest stake played for, the measure that follows, and the measure for prizes.
     [InlineData(1, 0, 100, 1_000)]
     [InlineData(12, 1_000, 2_000, 2_000)]
     [InlineData(12, 500_000, 2_000, 2_000)]
@@ -42,7 +42,7 @@ public sealed class MeasureTests
     }
 
     [Theory]
-    // What he has, the table's stake, and the items that it gives to whose measure is 4,000.
+    // The player's coins, the table's stake, and the items that the table gives to a player whose measure is 4,000.
     [InlineData(100_000, 500, 0)]
     [InlineData(100_000, 1_000, 1)]
     [InlineData(100_000, 2_000, 2)]
@@ -62,12 +62,12 @@ public sealed class MeasureTests
         );
         var table = Tables.Rooms.SelectMany(room => room.Tables).First(table => table.Bet == bet);
         Assert.Equal(items, new TableRewards(GameEvents.Hit).At(table, feed));
-        // Clients read the same.
+        // Clients are told the same.
         var told = new TableRewards(GameEvents.Hit).Describe(feed).Cast<CompositeParam>().ToList();
         Assert.Equal(items, told.Find(range => range.GetLong(0) <= bet && bet <= range.GetLong(1))?.GetInt(3) ?? 0);
     }
 
-    /// <summary>Packs of cards are worth nothing to who has no album yet.</summary>
+    /// <summary>Packs of cards are worth nothing to players who have no album yet.</summary>
     [Theory]
     [InlineData(7, Good.Gems, 5)]
     [InlineData(8, Good.Pack, 1)]
@@ -128,7 +128,7 @@ public sealed class MeasureTests
     }
 
     [Theory]
-    // As it was sold to the first levels, and to later ones, and as it is sold now.
+    // The package as it was once sold on the first levels and on later ones, and as it is sold now.
     [InlineData("coins-3", 35_000, false)]
     [InlineData("coins-3x20", 700_000, false)]
     [InlineData("coins-3m7500", 450_000, true)]

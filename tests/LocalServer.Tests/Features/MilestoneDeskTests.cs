@@ -2,6 +2,7 @@ using Kestrune.LocalServer;
 
 namespace Kestrune.LocalServer.Features.Tests;
 
+/// <summary>Tests the road of milestones: its steps, prizes, tables and wheel.</summary>
 public sealed class MilestoneDeskTests() : DeskTests<MilestoneDesk, MilestoneProgress>(host => new MilestoneDesk(host))
 {
     private static readonly MilestonePlan Plan = MilestonePlan.Load();
@@ -38,7 +39,7 @@ public sealed class MilestoneDeskTests() : DeskTests<MilestoneDesk, MilestonePro
                 AssertRefused(Ask("CD", stage));
             }
             AssertRefused(Ask("CD", 0), Ask("CD", -1), Ask("CD", stages + 1));
-            // What was more than the tier takes counts for the next one.
+            // Steps beyond the end of a tier count for the next one.
             Assert.StartsWith(tier < Plan.Tiers.Length ? "CE{0,I,{{" : "CE{0,C,{{", Ask("CE"));
         }
         AssertRefused(Ask("CE"));

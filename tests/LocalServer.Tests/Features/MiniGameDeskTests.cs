@@ -5,6 +5,7 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Features.Tests;
 
+/// <summary>Tests the mini-game, in which the player opens chests until a skull ends the run.</summary>
 public sealed class MiniGameDeskTests
 {
     private const int Lobby = 1;
@@ -114,7 +115,10 @@ public sealed class MiniGameDeskTests
         Assert.Equal([13, Plan.Jackpot[0].Quantity], Run(run => run.Prizes.Select(prize => prize.Quantity)));
     }
 
-    /// <summary>Who always plays to the end, and never pays to go on, gets less than the games cost that pay his way.</summary>
+    /// <summary>
+    /// A player who always plays to the end, and never pays to go on, gets less than the games cost that pay for the
+    /// runs.
+    /// </summary>
     [Fact]
     public void Every_plan_can_be_won_and_none_gives_too_much()
     {
@@ -166,7 +170,10 @@ public sealed class MiniGameDeskTests
 
     private T Run<T>(Func<MiniGameRun, T> change) => _desk.Desk.Do(_desk.Player, Lobby, (_, _, run) => change(run));
 
-    /// <summary>The next chest is told before it is opened. Twenty gems are worth five stakes in the store.</summary>
+    /// <summary>
+    /// Not even a player who knew what is in the next chest would gain anything. Twenty gems are worth five stakes in
+    /// the store.
+    /// </summary>
     [Fact]
     public void Who_looks_first_gains_nothing_from_runs_that_he_buys()
     {

@@ -5,6 +5,7 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Features.Tests;
 
+/// <summary>Tests the missions of each day and their challenges.</summary>
 public sealed class MissionDeskTests
 {
     private static readonly Tables Tables = Tables.Load();
@@ -13,7 +14,7 @@ public sealed class MissionDeskTests
     private readonly FakeTimeProvider _time = new(new(2026, 1, 5, 12, 0, 0, TimeSpan.Zero));
     private readonly List<MMessage> _heard = [];
 
-    /// <summary>What games do for each task: "w" is won, "g" with a gammon, "b" with a backgammon, "l" lost.</summary>
+    /// <summary>How far games lead in each task: "w" is won, "g" with a gammon, "b" with a backgammon, "l" lost.</summary>
     [Theory]
     [InlineData(ChallengeTask.Play, "wlg", 3)]
     [InlineData(ChallengeTask.Win, "wlgb", 3)]
@@ -79,7 +80,7 @@ public sealed class MissionDeskTests
             desk.Ask("M1");
         }
         _time.Advance(TimeSpan.FromDays(1));
-        // It began yesterday, and counts for nothing.
+        // The mission began yesterday, and games no longer count for it.
         Assert.Empty(desk.Finish(First, hasWon: true));
         desk.Ask("M1");
         Assert.Equal([first, first + 1], _heard[^1].GetComp(0).Select(mission => mission.GetInt(0)));
@@ -139,7 +140,7 @@ public sealed class MissionDeskTests
         );
     }
 
-    /// <returns>The player's coins after it; null when nothing was paid.</returns>
+    /// <returns>The player's coins after the claim; null when nothing was paid.</returns>
     private long? Claim(DeskStand<MissionDesk> desk, int what, params int[] ids)
     {
         desk.Ask("B4", what, ids);

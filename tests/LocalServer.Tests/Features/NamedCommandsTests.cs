@@ -4,12 +4,12 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Features.Tests;
 
-/// <summary>Features asked over HTTP: their desks answer as they do to messages.</summary>
+/// <summary>Tests features that are asked over HTTP: their desks answer as they do to messages.</summary>
 public sealed class NamedCommandsTests
 {
     private static readonly FakeTimeProvider Time = new(new(2026, 1, 5, 12, 0, 0, TimeSpan.Zero));
 
-    /// <summary>The number says why.</summary>
+    /// <summary>The number in the answer says why.</summary>
     [Fact]
     public void What_cant_be_done_is_refused()
     {

@@ -3,6 +3,7 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Features.Tests;
 
+/// <summary>Tests what the picker's boxes lead to: tiers, prizes, jackpots and hammers.</summary>
 public sealed class PickerBoxesTests
 {
     private static readonly PickerPlan Plan = PickerPlan.Load();
@@ -29,7 +30,7 @@ public sealed class PickerBoxesTests
     }
 
     [Theory]
-    // Gems there are, hammers, gems afterwards, times paid.
+    // The gems at first, the hammers that are used at once, the gems afterwards, and how often the jackpot pays.
     [InlineData(0, 1, 1, 0)]
     [InlineData(2, 1, 0, 1)]
     [InlineData(1, 5, 0, 2)]

@@ -3,6 +3,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features.Tests;
 
+/// <summary>Tests the picker over a real connection, also after the server was started again.</summary>
 public sealed class PickerTests : IAsyncLifetime
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;

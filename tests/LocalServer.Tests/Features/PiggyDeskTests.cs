@@ -5,6 +5,7 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Features.Tests;
 
+/// <summary>Tests how the piggy bank is filled, what it costs and what it holds.</summary>
 public sealed class PiggyDeskTests : IDisposable
 {
     private const double Experience = 500;
@@ -41,7 +42,7 @@ public sealed class PiggyDeskTests : IDisposable
 
         _time.Advance(TimeSpan.FromDays(5));
         Play(wins: 1);
-        // One that costs money grows with the player, as packages do.
+        // A piggy bank that costs money grows with the player, as packages do.
         var second = Good.CoinsOf(Plan.Tiers[1].Cap, Levels.Stake(Levels.At(Experience)));
         Assert.Equal((long)(second * Plan.Start) + (long)(second * Plan.Win * Plan.Rush.By), Buy(1)["C"]);
     }
@@ -57,14 +58,14 @@ public sealed class PiggyDeskTests : IDisposable
             goods.Keys.Order()
         );
         Assert.Equal(Full, _store.Do(work => Accounts.Read(work, _player)).Coins);
-        // The same one can't be had twice; there is a larger one now.
+        // The same piggy bank can't be had twice; there is a larger one now.
         Assert.Equal(
             [false, true, false],
             _desk.Packages.Take(3).Select(package => _store.Do(work => package.IsFor!(work, _player)))
         );
     }
 
-    /// <summary>Whoever has come far before he gets it could do nothing with what a newcomer gets.</summary>
+    /// <summary>The coins of a newcomer would be worth nothing to a player who gets the first piggy bank on a high level.</summary>
     [Theory]
     [InlineData(2, 4_000)]
     [InlineData(30, 300_000)]
@@ -90,7 +91,7 @@ public sealed class PiggyDeskTests : IDisposable
         Play(wins: 40);
         var plan = MessagePlan.Load() with { Others = [.. _desk.Packages] };
         var payments = new Payments(_store, plan, _time);
-        _time.Advance(TimeSpan.FromDays(2)); // On Wednesdays it counts more.
+        _time.Advance(TimeSpan.FromDays(2)); // On Wednesdays the piggy bank holds more.
         var payment = payments.Begin(_player, plan.FindPackage("piggy-2")!)!;
         payments.End(payment.Token, PaymentState.Later);
 

@@ -2,6 +2,7 @@ using Kestrune.LocalServer;
 
 namespace Kestrune.LocalServer.Features.Tests;
 
+/// <summary>Tests the picture puzzle: the pieces that games bring, and the prizes of its pictures.</summary>
 public sealed class PuzzleDeskTests() : DeskTests<PuzzleDesk, PuzzleProgress>(host => new PuzzleDesk(host))
 {
     private static readonly PuzzlePlan Content = PuzzlePlan.Load();
@@ -19,7 +20,7 @@ public sealed class PuzzleDeskTests() : DeskTests<PuzzleDesk, PuzzleProgress>(ho
         Assert.Equal("BD{0,I,I,5,{6,-1,6,4,8,6},1,{{C,3000,0}},{{G,5,0},{PA,5,0}},6}", Ask("BD"));
     }
 
-    /// <summary>Then the pictures begin anew, and each brings a little.</summary>
+    /// <summary>After the last picture they begin anew, and each brings a little.</summary>
     [Fact]
     public void Each_picture_pays_once_and_the_last_one_brings_the_great_prize()
     {
@@ -58,7 +59,7 @@ public sealed class PuzzleDeskTests() : DeskTests<PuzzleDesk, PuzzleProgress>(ho
         Heard.Clear();
         Move((from, to));
         Assert.EndsWith($",0,16,1,0,1,0,7,1,{marks}}}", Assert.Single(Heard));
-        // One comes back, and leaves again.
+        // A checker comes back to the point and leaves again, which brings no second piece.
         Move((null, from), (from, to));
         Assert.Single(Heard);
         Assert.Equal(10, Count(PuzzleDesk.Pieces));

@@ -5,6 +5,7 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Features.Tests;
 
+/// <summary>Tests the quests: how games count for them, and what their stages pay.</summary>
 public sealed class QuestDeskTests
 {
     private static readonly Table First = Tables.Load().Cheapest;
@@ -104,7 +105,7 @@ public sealed class QuestDeskTests
         Assert.Equal(after, desk.Desk.Do(desk.Player, (_, progress) => progress.Points));
     }
 
-    /// <summary>Clients offer to collect the prizes of those stages of which the result tells.</summary>
+    /// <summary>Clients offer to collect the prizes of the stages that the result names.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -5,6 +5,7 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Features.Tests;
 
+/// <summary>Tests the race, in which the server moves the rivals.</summary>
 public sealed class RaceDeskTests
 {
     private const int Items = 3;
@@ -40,7 +41,7 @@ public sealed class RaceDeskTests
 
         var before = Coins();
         Assert.Equal(1, Ask("R6", 1).GetInt(0));
-        // Who hasn't heard the answer hears it again.
+        // A client that has missed the answer gets it again.
         Assert.All(Enumerable.Range(0, 100), _ => Assert.Equal(0, Ask("R6", 0).GetInt(0)));
         Assert.Equal(before + (long)(Course.Prizes[0].Stakes * _desk.Account.PrizeMeasure), Coins());
 
@@ -61,7 +62,7 @@ public sealed class RaceDeskTests
         Assert.Equal(0, Racer(0, Items)[0]);
         Play(hasWon: false, Ending.DoubleDeclined);
         Assert.Equal(Course.Played, Racer(0, Items)[0]);
-        // Neither does losing where little is at stake for him, and below that nothing counts.
+        // Neither does losing a game that means little to the player; if it means even less, not even winning counts.
         _desk.Change(account => (account.Coins, account.Games.HighestBet) = (1_000_000, 200));
         Play(hasWon: false);
         Assert.Equal(Course.Played, Racer(0, Items)[0]);
@@ -81,7 +82,7 @@ public sealed class RaceDeskTests
         Assert.Equal("C", State());
         var places = Enumerable.Range(0, 1 + Course.Rivals.Length).Select(lane => Racer(lane, Place)[0]).ToList();
         Assert.Equal(Enumerable.Range(1, places.Count), places.Order());
-        // A slow rival may be behind him.
+        // A slow rival may be behind the player, but there is no prize for that place.
         Assert.True(places[0] > Course.Prizes.Length);
         Assert.Equal(0, Ask("R6", 1).GetInt(0));
         var hammers = _desk.Desk.Do(_desk.Player, (goods, _) => goods.Count(PickerDesk.Hammer));
@@ -123,7 +124,7 @@ public sealed class RaceDeskTests
         Assert.Equal(("R1", "C", decision.ToUnixTimeSeconds()), (told.Code, told.GetString(4), told.GetLong(3)));
     }
 
-    /// <summary>Whatever is drawn: rivals move on in small steps, and reach the line when the plan says.</summary>
+    /// <summary>Whatever is drawn, rivals move on in small steps and reach the line when the plan says.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]

@@ -4,12 +4,12 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Features.Tests;
 
-/// <summary>What a lounge shows as a prize is what its player gets, by whatever he is paid.</summary>
+/// <summary>Tests that the prizes which lounges show are those that players get, in whichever way they are paid.</summary>
 public sealed class ShownPrizeTests
 {
     private const int Level = 30;
 
-    /// <summary>Who has no album yet is shown, and given, hammers in place of its packs.</summary>
+    /// <summary>A level without an album, on which players are shown, and given, hammers in place of packs.</summary>
     private const int BeforeAlbum = 7;
     private const int HighestBet = 37_500;
     private const int MainPass = 14;
@@ -19,7 +19,7 @@ public sealed class ShownPrizeTests
 
     private static readonly int Today = Plan.At(Now, days: 1).Id;
 
-    /// <summary>All that is open before there is an album.</summary>
+    /// <summary>The features that are open before the album is.</summary>
     private static readonly string[] Early =
     [
         "picker",
@@ -269,7 +269,7 @@ public sealed class ShownPrizeTests
     [MemberData(nameof(Names))]
     public void A_shown_prize_is_the_one_that_is_paid(string prize, int level) => Prizes[prize](level);
 
-    /// <summary>On a Wednesday, when it holds a quarter more.</summary>
+    /// <summary>It is a Wednesday, when the piggy bank holds a quarter more.</summary>
     [Fact]
     public void A_piggy_bank_holds_what_it_shows()
     {
@@ -314,7 +314,7 @@ public sealed class ShownPrizeTests
         }
     }
 
-    /// <param name="win">Makes it his.</param>
+    /// <param name="win">Lets the player win the prize.</param>
     private static Action<int> Of<TDesk, T>(
         Func<FeatureHost, TDesk> open,
         Action<Belongings, T> win,
@@ -373,10 +373,10 @@ public sealed class ShownPrizeTests
             long[] Count() => [.. prize.Select(good => stand.Count(good.Key))];
         };
 
-    /// <summary>Where a message tells of it.</summary>
+    /// <summary>The place in a message that shows a prize.</summary>
     private sealed record Sight(string Code, params int[] Path)
     {
-        /// <summary>What the message is asked with.</summary>
+        /// <summary>The values with which the message is requested.</summary>
         public object[] Values { get; init; } = [];
     }
 

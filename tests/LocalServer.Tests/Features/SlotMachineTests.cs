@@ -6,6 +6,7 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.LocalServer.Tests.Features;
 
+/// <summary>Tests the slot machines of the lobby: what they pay back, their lines, stakes and free games.</summary>
 public sealed class SlotMachineTests
 {
     private readonly ThreeReelMachine _machine = SlotMachines.Load().Three;
@@ -18,7 +19,8 @@ public sealed class SlotMachineTests
         Assert.InRange(_machine.Payout, 0.9, 0.97);
         Assert.InRange(_machine.WinningShare, 0.2, 0.35);
 
-        // The same from the reels alone: all lines are alike, and each symbol stands on its reel so often.
+        // The share that is paid back, calculated from the reels alone: all lines are alike, so only the number of each
+        // symbol on a reel matters.
         int Count(string name) => _machine.Reels[0].Count(symbol => symbol == name);
         var jokers = Count(_machine.Joker);
         var ways = _machine.Pays.Sum(pay =>
@@ -54,7 +56,8 @@ public sealed class SlotMachineTests
     {
         Assert.InRange(_five.Payout, 0.9, 0.97);
 
-        // The same from the reels alone. All have the same symbols, so a row is so long with the chance of its symbols.
+        // The share that is paid back, calculated from the reels alone. All have the same symbols, so the chance of a
+        // row follows from the shares of its symbols.
         double Share(string name) => _five.Reels[0].Count(symbol => symbol == name) / (double)_five.Reels[0].Length;
         Assert.All(_five.Reels, reel => Assert.Equal(_five.Reels[0].Order(), reel.Order()));
         var joker = Share(_five.Joker);
@@ -149,7 +152,7 @@ public sealed class SlotMachineTests
         Assert.Equal(9, spin["sRt"]!.AsArray().Count);
     }
 
-    /// <summary>And what it was before is still taken: the machine may have been open since then.</summary>
+    /// <summary>The highest stake from before is still taken, since the machine may have been open since then.</summary>
     [Theory]
     [InlineData(100, 3_200)]
     [InlineData(50_000, 32_000)]

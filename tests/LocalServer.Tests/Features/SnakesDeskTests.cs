@@ -2,6 +2,7 @@ using Kestrune.LocalServer;
 
 namespace Kestrune.LocalServer.Features.Tests;
 
+/// <summary>Tests snakes and ladders as players meet them: rolls, prizes and the exclusive stage.</summary>
 public sealed class SnakesDeskTests() : DeskTests<SnakesDesk, SnakesProgress>(host => new SnakesDesk(host))
 {
     [Fact]
@@ -24,7 +25,7 @@ public sealed class SnakesDeskTests() : DeskTests<SnakesDesk, SnakesProgress>(ho
         Assert.Equal("Z5{3}", Ask("Z5"));
         Change((_, progress) => progress.Mania = 10);
         Assert.StartsWith("Z5{0,", Ask("Z5"));
-        // It may have found some.
+        // The roll may have brought further rolls.
         Change((goods, _) => goods.Set(SnakesDesk.Roll, 0));
         Assert.Equal("Z5{3}", Ask("Z5"));
     }
@@ -64,7 +65,7 @@ public sealed class SnakesDeskTests() : DeskTests<SnakesDesk, SnakesProgress>(ho
         Assert.Equal("Z5{3}", Ask("Z5"));
         Assert.EndsWith(",I,0,8,0,1}", Ask("Z6"));
         Assert.EndsWith(",8,4}", Ask("Z9"));
-        // Two gems lie there.
+        // Two gems lie on the tile that is reached.
         Assert.EndsWith(",6,6}", Ask("Z9"));
         Assert.EndsWith(",0,8}", Ask("Z9"));
         Assert.Equal("Z9{3}", Ask("Z9"));

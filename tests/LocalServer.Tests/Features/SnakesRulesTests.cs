@@ -1,5 +1,6 @@
 namespace Kestrune.LocalServer.Features.Tests;
 
+/// <summary>Tests where dice lead on the boards of snakes and ladders, and what whole plans pay.</summary>
 public sealed class SnakesRulesTests
 {
     private static readonly SnakesPlan Plan = SnakesPlan.Load();
@@ -23,7 +24,7 @@ public sealed class SnakesRulesTests
         Assert.Throws<FormatException>(() => SnakesBoard.OfSections(sections));
 
     [Theory]
-    // On the board of the second tier.
+    // Where the token stands, the dice, where it stops, and what it wins, on the board of the second tier.
     [InlineData(0, "5", "5", "G1")]
     [InlineData(0, "2", "2 23", "")]
     [InlineData(16, "3", "19 3", "K1")]
@@ -89,7 +90,7 @@ public sealed class SnakesRulesTests
         }
     }
 
-    /// <summary>By somebody who takes what he gets, and buys nothing.</summary>
+    /// <summary>The player takes everything that the plan gives, and buys nothing.</summary>
     [Fact]
     public void Every_plan_can_be_finished_and_none_pays_more_than_it_means_to()
     {
@@ -113,7 +114,7 @@ public sealed class SnakesRulesTests
             Assert.InRange(rolls - first, 14, 300);
         }
         Assert.InRange(rolls / Plans, 60, 90);
-        // A third of the rolls comes back at most, and tiles pay less than the prizes.
+        // At most a third of the rolls comes back, and tiles pay no coins.
         Assert.InRange(won["SD"], 1, rolls / 3);
         Assert.DoesNotContain(won.Keys, code => code is Good.Coins or Good.Measures);
         Assert.InRange(won["G"] / Plans, 1, 20);

@@ -2,6 +2,7 @@ using Kestrune.LocalServer;
 
 namespace Kestrune.LocalServer.Features.Tests;
 
+/// <summary>Tests the special stickers: their doors and walls, and the picks that games bring.</summary>
 public sealed class StickersDeskTests : DeskTests<StickersDesk, StickersProgress>
 {
     private const int Sticker = 11;
@@ -49,7 +50,7 @@ public sealed class StickersDeskTests : DeskTests<StickersDesk, StickersProgress
         Assert.Equal(1, Count(goods => goods.Count(Good.Pack, 4)));
     }
 
-    /// <summary>Whoever has them all hears so, and his games count for nothing.</summary>
+    /// <summary>A player who has all stickers is told so, and games count for nothing.</summary>
     [Fact]
     public void The_last_sticker_of_the_album_ends_the_plan()
     {
@@ -68,7 +69,7 @@ public sealed class StickersDeskTests : DeskTests<StickersDesk, StickersProgress
     {
         Ask("DD", 3);
         Time.Advance(TimeSpan.FromHours(12));
-        // So it goes for who stands before them.
+        // The doors also shut for a player who stands before them.
         Assert.StartsWith($"DC{{0,86400,{4 + Plan.Daily},", Ask("DC"));
         Assert.Contains(",1,{{},{}},{0,3,", Heard[^1]);
         Assert.StartsWith($"DA{{0,I,", Ask("DA"));
@@ -84,7 +85,7 @@ public sealed class StickersDeskTests : DeskTests<StickersDesk, StickersProgress
         Hit(1);
         var worth = Plan.Rewards.At(Table, Stand.Feed);
         Assert.Equal($"DM{{0,1,1,{worth},{Plan.Bar - 1 + worth},{Plan.Bar},{Plan.Picks},1,{Plan.Hits}}}", Heard[^1]);
-        // He was away for a moment.
+        // The player comes back to the game after a moment.
         Stand.Play(new GameJoined(Stand.Player, 1, Table));
         Assert.Equal(5, Picks());
         Stand.Finish(Table, hasWon: false);

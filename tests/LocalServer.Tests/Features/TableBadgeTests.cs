@@ -4,10 +4,13 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Features.Tests;
 
-/// <summary>The lobby's tables wear badges that say what a game there brings a feature.</summary>
+/// <summary>Tests the badges on the lobby's tables, which say what a game there brings a feature.</summary>
 public sealed class TableBadgeTests
 {
-    /// <summary>Where features tell of their tables, and where of what a game has brought.</summary>
+    /// <summary>
+    /// For each feature, the place in a message that tells of its tables, and the one that tells what a game has
+    /// brought.
+    /// </summary>
     private static readonly Dictionary<string, Action> Badges = new()
     {
         ["picker"] = Of<PickerDesk>(host => new(host), ("P3", 2), ("P2", 3)),
@@ -46,7 +49,7 @@ public sealed class TableBadgeTests
                     .First(range =>
                         range.GetLong(0) <= bet && bet <= range.GetLong(1) && range.GetComp(2).GetInt(0) == everyTable
                     );
-                // His checkers hit one, with a double.
+                // The player throws a double, and hits a checker.
                 stand.Play(new GameJoined(stand.Player, bet, table));
                 stand.Play(new DiceThrown(stand.Player, bet, table, new(3, 3)));
                 var thrown = Brought();

@@ -2,6 +2,7 @@ using Kestrune.LocalServer;
 
 namespace Kestrune.LocalServer.Features.Tests;
 
+/// <summary>Tests tile matching as players meet it: draws, boosters, and the prizes of its tiers.</summary>
 public sealed class TilesDeskTests() : DeskTests<TilesDesk, TilesProgress>(host => new TilesDesk(host))
 {
     private const string Free = "{E,0,0}";
@@ -18,7 +19,7 @@ public sealed class TilesDeskTests() : DeskTests<TilesDesk, TilesProgress>(host 
         );
     }
 
-    /// <summary>Nobody would wait for the end of one that has none.</summary>
+    /// <summary>A client that is told of no time left wouldn't wait for the end of the plan.</summary>
     [Fact]
     public void A_plan_has_a_second_left_until_it_ends()
     {
@@ -43,7 +44,7 @@ public sealed class TilesDeskTests() : DeskTests<TilesDesk, TilesProgress>(host 
     }
 
     [Theory]
-    // A bar, what is asked, and what the answer says first; the second time there is none left.
+    // A bar, the request for a booster, and how the answer begins. A second request finds the booster used up.
     [InlineData("C1 C2", "HG", "HG{0,0,{C,2,1},")]
     [InlineData("C1 C1", "HH", "HH{0,I,{3,20},0,{W,0,1},")]
     [InlineData("C1", "HI", "HI{0,0}")]
@@ -121,7 +122,7 @@ public sealed class TilesDeskTests() : DeskTests<TilesDesk, TilesProgress>(host 
     private static List<Tile> Tiles(string text) =>
         [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Tile.Parse)];
 
-    /// <summary>The eight places as messages carry them.</summary>
+    /// <summary>The eight places of the bar as messages carry them.</summary>
     private static string Bar(string text = "")
     {
         var tiles = Tiles(text).Select(tile => $"{{{tile.Kind},{tile.Id},{tile.Quantity}}}");

@@ -1,5 +1,6 @@
 namespace Kestrune.LocalServer.Features.Tests;
 
+/// <summary>Tests where tiles land, what they turn into, and how many games a plan takes.</summary>
 public sealed class TilesRulesTests
 {
     private const int Plans = 1000;
@@ -54,7 +55,7 @@ public sealed class TilesRulesTests
         }
     }
 
-    /// <summary>Nobody can match anything before he has taken it.</summary>
+    /// <summary>Nothing can be matched before the player has taken the prize.</summary>
     [Fact]
     public void A_momentum_waits_while_a_prize_does()
     {
@@ -112,14 +113,14 @@ public sealed class TilesRulesTests
     {
         var games = Enumerable.Range(0, Plans).Select(seed => new SensiblePlayer(seed).PlayPlan()).ToArray();
         Assert.All(games, count => Assert.InRange(count, 1, Plan.Days * 10));
-        // And not at once either.
+        // Nor are they won at once.
         Assert.InRange(games.Average(), 25, 45);
     }
 
     private static List<Tile> Tiles(string text) =>
         [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Tile.Parse)];
 
-    /// <summary>Draws as long as he can, and uses what he has when only one place is left.</summary>
+    /// <summary>A player who draws as long as possible, and uses boosters when only one place is left.</summary>
     private sealed class SensiblePlayer(int seed)
     {
         private const int Throws = 20;
@@ -135,7 +136,7 @@ public sealed class TilesRulesTests
 
         private List<Tile> Bar => _progress.Bar;
 
-        /// <returns>Games until the great prize.</returns>
+        /// <returns>The number of games until the great prize.</returns>
         public int PlayPlan()
         {
             var rules = new TilesRules(Plan, _chance);
@@ -156,7 +157,7 @@ public sealed class TilesRulesTests
             }
         }
 
-        /// <summary>For his measure.</summary>
+        /// <summary>Plays a game for the player's whole measure, and returns what its throws bring.</summary>
         private int PlayGame() =>
             Enumerable
                 .Range(0, Throws)

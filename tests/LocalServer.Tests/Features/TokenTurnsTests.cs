@@ -1,5 +1,6 @@
 namespace Kestrune.LocalServer.Features.Tests;
 
+/// <summary>Tests that features which lay tokens on the board take turns.</summary>
 public sealed class TokenTurnsTests
 {
     [Fact]
@@ -11,7 +12,7 @@ public sealed class TokenTurnsTests
         var player = new Accounts(store, TimeProvider.System, 1e7).SignIn("a player", 0).Id;
         List<string> heard = [];
         sessions.Enter(new Session(message => heard.Add(message.Code)), player);
-        // He comes back to the second one.
+        // The player comes back to the second game.
         foreach (var game in new[] { 1, 2, 2, 3 })
         foreach (var desk in desks)
             desk.OnGame(new GameJoined(player, game, table));

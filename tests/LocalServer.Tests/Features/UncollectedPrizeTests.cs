@@ -4,7 +4,7 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Features.Tests;
 
-/// <summary>A plan may end before the player has taken what he has won in it.</summary>
+/// <summary>Tests that prizes which a player hasn't collected when a plan ends are paid with the next login.</summary>
 public sealed class UncollectedPrizeTests
 {
     private readonly FakeTimeProvider _time = new(new(2026, 1, 5, 12, 0, 0, TimeSpan.Zero));
@@ -138,9 +138,10 @@ public sealed class UncollectedPrizeTests
         );
     }
 
-    /// <summary>It is paid once, beside what everybody gets who comes into a new plan.</summary>
+    /// <summary>Asserts that a prize is paid once, beside what everybody gets who comes into a new plan.</summary>
     /// <param name="click">
-    /// What takes a part of it: who is still before his prize has it at once though time is up, and the rest when he comes back.
+    /// The message that collects a part of the prize. A player who is still looking at the prize when time is up gets
+    /// that part at once, and the rest with the next login.
     /// </param>
     private void AssertPaid<TDesk, T>(
         Func<FeatureHost, TDesk> open,

@@ -1,5 +1,6 @@
 namespace Kestrune.LocalServer.Tests;
 
+/// <summary>Tests how the server's opponents judge moves and doubles.</summary>
 public sealed class BrainTests
 {
     private const string Start = "24:2 13:5 8:3 6:5 / 24:2 13:5 8:3 6:5";
@@ -33,9 +34,9 @@ public sealed class BrainTests
     public void It_doubles_and_takes_for_a_reason(string board, bool doubles, bool takes) =>
         Assert.Equal((doubles, takes), Weigh(Stakes.Coins(Rules), board, Cube.Centred));
 
-    /// <summary>What both still need in the match, and the cube when white is to roll.</summary>
+    /// <summary>The points that both sides still need in the match, and the cube when white is to roll.</summary>
     [Theory]
-    // Whoever wins the match with this game anyway never doubles; whoever loses it anyway does so at once.
+    // A side that wins the match with this game anyway never doubles; one that loses it anyway does so at once.
     [InlineData(1, 3, 1, null, false)]
     [InlineData(2, 3, 2, Side.White, false)]
     [InlineData(3, 1, 1, null, true)]

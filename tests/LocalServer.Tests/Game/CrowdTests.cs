@@ -4,19 +4,22 @@ using Kestrune.LocalServer.Tests;
 namespace Kestrune.LocalServer.Tests;
 
 /// <summary>
-/// Very many players at once on a server that dies in between. KESTRUNE_CROWD sets how many, KESTRUNE_MINUTES how long.
+/// Lets very many players play at once on a server that is killed in between. KESTRUNE_CROWD sets how many,
+/// KESTRUNE_MINUTES how long.
 /// </summary>
 public sealed class CrowdTests
 {
     private const int Table = 101;
     private const int Lives = 3;
 
-    /// <summary>Quick players, but persons: they look before they throw, and don't all come in the same moment.</summary>
+    /// <summary>How long players look at a position before they throw: they are quick, but not as quick as programs.</summary>
     private static readonly TimeSpan Thinks = TimeSpan.FromSeconds(3);
+
+    /// <summary>The time over which players come back after the server was started.</summary>
     private static readonly TimeSpan Arrival = TimeSpan.FromSeconds(20);
     private const long Purse = 10_000_000;
 
-    /// <summary>Nobody rises a level meanwhile, so all coins come from other players.</summary>
+    /// <summary>So much experience that nobody reaches another level meanwhile, and all coins come from other players.</summary>
     private static readonly double Experience = Levels.Start(40);
 
     private static readonly int Crowd = Number("KESTRUNE_CROWD", 0);
@@ -87,7 +90,7 @@ public sealed class CrowdTests
         return new([.. answers.Order()], memory);
     }
 
-    /// <summary>One game after the other, until the server is gone.</summary>
+    /// <summary>Plays one game after the other until the server is killed.</summary>
     private async Task PlayUntil(long end, int port, TablePlayer player)
     {
         try
@@ -108,7 +111,7 @@ public sealed class CrowdTests
                         or OperationCanceledException
             )
         {
-            // What ends a connection early is a fault; the rest is the server's death.
+            // A connection may only end because the server was killed; anything earlier is a fault.
             Assert.True(Stopwatch.GetTimestamp() >= end, $"{error}");
         }
     }
@@ -116,11 +119,11 @@ public sealed class CrowdTests
     private static int Number(string name, int otherwise) =>
         int.TryParse(Environment.GetEnvironmentVariable(name), out var number) ? number : otherwise;
 
-    /// <param name="Answers">Milliseconds, the quickest first.</param>
-    /// <param name="Memory">Megabytes at the end.</param>
+    /// <param name="Answers">The times of all answers in milliseconds, the quickest first.</param>
+    /// <param name="Memory">The server's memory at the end, in megabytes.</param>
     private sealed record Measured(double[] Answers, long Memory)
     {
-        /// <summary>Nineteen of twenty come at least as quickly.</summary>
+        /// <summary>The time in milliseconds within which nineteen of twenty answers have come.</summary>
         public double Answer => Answers[Answers.Length * 19 / 20];
 
         public override string ToString() => $"{Answer:0} ms, at most {Answers[^1]:0}; {Memory} MB";

@@ -5,7 +5,7 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Tests;
 
-/// <summary>What happens around the moves of a game, between two bare clients.</summary>
+/// <summary>Tests what happens around the moves of a game, between two bare clients.</summary>
 public sealed class GameDeskTests : IAsyncLifetime
 {
     private const int Table = 101;
@@ -40,7 +40,7 @@ public sealed class GameDeskTests : IAsyncLifetime
     {
         using var player = await Player.LogIn(_server, "lonely");
         await player.Ask("L2", Table);
-        // Its answer leaves before the search has begun; that of the next message comes after that.
+        // The server answers before it begins to search, and answers the next message after that.
         await player.Ask("XX");
         _time.Advance(TimeSpan.FromSeconds(3));
         var start = await player.Receive("G2");
@@ -55,7 +55,7 @@ public sealed class GameDeskTests : IAsyncLifetime
     {
         var (white, black, game) = await SitDown();
         Assert.Equal(Bet, (await white.Ask("GA")).GetInt(1));
-        // Whoever was told another price hears the present one before he pays.
+        // A player who was told another price hears the present one before paying.
         white.Send("G6", 0, "C", "G");
         Assert.Equal("R", (await white.Receive("GA")).GetString(2));
         white.Send("G6", 0, "C", "R");
@@ -74,7 +74,7 @@ public sealed class GameDeskTests : IAsyncLifetime
         }
         white.Send("G4", 4, "", 0);
         Assert.Equal(1, (await white.Receive("G4")).GetInt(3));
-        // Who asks for the game only now hears what he has after it.
+        // A player who asks for the game only after its end is told the balance.
         white.Send("G1", game);
         Assert.Equal(2000 - Bet, (await white.Receive("B4")).GetLong(4));
         Assert.Equal([game, 1], (await white.Receive("G1")).Select(value => long.Parse(value.Value!)));
@@ -198,7 +198,7 @@ public sealed class GameDeskTests : IAsyncLifetime
             Assert.NotEqual("G7", message.Code);
     }
 
-    /// <summary>The server waits a little longer than it tells.</summary>
+    /// <summary>The server gives a turn a little more time than it says.</summary>
     [Fact]
     public async Task Whoever_comes_back_sees_the_clock_as_if_he_had_stayed()
     {
@@ -276,7 +276,8 @@ public sealed class GameDeskTests : IAsyncLifetime
     }
 
     [Theory]
-    // Against the server's own opponent the clock stands still while nobody sees the program; a person needn't wait.
+    // Against the server's own opponent the clock stands still while the program is out of sight; a person doesn't have
+    // to wait.
     [InlineData(true, 0)]
     [InlineData(false, 1)]
     public async Task Out_of_sight_only_a_person_makes_the_player_lose_time(bool isAlone, int status)
@@ -341,14 +342,14 @@ public sealed class GameDeskTests : IAsyncLifetime
             }
         );
 
-    /// <summary>The clocks of a game run only when both players have been told of it.</summary>
+    /// <summary>Waits until both players have been told of the game, since its clocks run only then.</summary>
     private async Task HaveToldBoth()
     {
         while (_server.IsAtWork)
             await Task.Delay(1, TestContext.Current.CancellationToken);
     }
 
-    /// <summary>Two people at the first table; the one who searched first plays black in odd games.</summary>
+    /// <summary>Brings two people together at the first table. The one who searched first plays black in odd games.</summary>
     private async Task<(Player White, Player Black, long Game)> SitDown()
     {
         var black = await Player.LogIn(_server, "black");

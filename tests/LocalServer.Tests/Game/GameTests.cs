@@ -3,6 +3,7 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Tests;
 
+/// <summary>Tests the turns, cube, clocks and results of a game, without a connection.</summary>
 public sealed class GameTests
 {
     private static readonly TimeSpan Second = TimeSpan.FromSeconds(1);
@@ -114,7 +115,7 @@ public sealed class GameTests
         Assert.False(game.CanDouble(Side.Black));
     }
 
-    /// <summary>The clients offer it then, since the dice of the opening lie behind them.</summary>
+    /// <summary>Clients offer the double then, since the dice of the opening lie behind them.</summary>
     [Fact]
     public void On_a_test_board_whoever_is_to_throw_may_double_also_in_the_first_turn()
     {
@@ -164,7 +165,7 @@ public sealed class GameTests
         PlayTurn(game);
         Assert.Equal((Phase.ToRoll, Side.White), (game.Phase, game.Mover));
         Assert.False(game.CanDouble(Side.White));
-        // Also after the server was started anew.
+        // The bonus turn also comes after the server was started again.
         game = new(game.Rules, new(() => 1), _time, game.State);
         Assert.True(game.RollDice(Side.White));
         Assert.Equal(new Roll(5, 5), game.Roll);

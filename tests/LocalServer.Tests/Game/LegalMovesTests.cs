@@ -1,5 +1,6 @@
 namespace Kestrune.LocalServer.Tests;
 
+/// <summary>Tests which moves a roll allows, by examples and against <see cref="NaiveMoves"/>.</summary>
 public sealed class LegalMovesTests
 {
     [Theory]

@@ -1,7 +1,8 @@
 namespace Kestrune.LocalServer.Tests;
 
 /// <summary>
-/// The rules once more, as slowly and literally as possible: signed counts, every order of the dice, every checker.
+/// The rules of moving written once more, as slowly and literally as possible: signed counts, every order of the dice,
+/// every checker.
 /// </summary>
 internal static class NaiveMoves
 {
@@ -18,7 +19,7 @@ internal static class NaiveMoves
                 ];
         var lines = orders.SelectMany(order => Lines(board, sign, order)).ToList();
 
-        // Whoever bears off the last checker has nothing left to play.
+        // A side that bears off its last checker has nothing left to play.
         var longest = lines.Max(line => line.Dice.Length);
         if (lines.Any(line => line.Dice.Length == 1 && IsWon(line.Board, sign)))
             longest = 1;
@@ -34,7 +35,7 @@ internal static class NaiveMoves
         );
     }
 
-    /// <summary>Whether all these equal dice, or the only one, can still be played.</summary>
+    /// <summary>Whether all of these dice, which are equal or only one, can still be played.</summary>
     public static bool CanPlayAll(int[] board, int sign, int[] dice) =>
         IsWon(board, sign)
         || dice.Length == 0
@@ -64,7 +65,10 @@ internal static class NaiveMoves
         }
     }
 
-    /// <summary>One checker by one die; place 24 stands for the mover's bar.</summary>
+    /// <summary>
+    /// The board after one checker was moved by one die; null if that isn't allowed. Place 24 stands for the mover's
+    /// bar.
+    /// </summary>
     public static int[]? Step(int[] board, int sign, int place, int die)
     {
         var bar = sign > 0 ? 24 : 25;

@@ -1,5 +1,6 @@
 namespace Kestrune.LocalServer.Tests;
 
+/// <summary>Tests the server's own opponents: who they are, how well they play, and when they double or resign.</summary>
 public sealed class OpponentTests
 {
     [Fact]
@@ -32,7 +33,7 @@ public sealed class OpponentTests
                 pair => Assert.NotEqual(pair.First.Avatar, pair.Second.Avatar)
             );
             Assert.All(cards.GroupBy(card => card.Id), same => Assert.Single(same.Distinct()));
-            // Also who plays for nothing has something.
+            // An opponent who plays for nothing has some coins, too.
             var lesson = store.Do(work => Opponents.SitDown(work, Persona.Teacher, table with { Bet = 0 }, now));
             Assert.InRange(lesson.Card.Coins, 1000, 10_000);
 
@@ -106,7 +107,7 @@ public sealed class OpponentTests
     [InlineData("13:2 6:8 5:5 / 1:6", false, false)]
     [InlineData("23:6 22:6 21:3 / 1:5", false, true)]
     [InlineData("6:5 5:5 / 1:5", true, false)]
-    // One more throw may do, and the winner likes to bear off his last checkers himself.
+    // One more throw may end the game, and winners like to bear off their last checkers themselves.
     [InlineData("6:5 / 1:1", false, false)]
     [InlineData("6:5 5:5 / 1:4", false, false)]
     public void Nobody_drags_out_what_is_lost(string board, bool isTeacher, bool resigns)
@@ -172,12 +173,12 @@ public sealed class OpponentTests
     private static Game Continue(GameState state) =>
         new(new() { MaxCube = 1 }, Dice.Seeded(1), TimeProvider.System, state);
 
-    /// <summary>Returns the first dice of the last game.</summary>
+    /// <summary>Plays alone against the server's opponents, and returns the first dice of the last game.</summary>
     private static async Task<string> PlayAlone(int seed, int games)
     {
         var folder = Directory.CreateTempSubdirectory("kestrune").FullName;
         var dice = "";
-        // Whoever has lost his purse gets another one only the next day.
+        // A player who has lost all coins gets others only the next day.
         using (var store = Store.Open(folder))
             new Accounts(store, TimeProvider.System).SignIn("lonely", startingCoins: 1_000_000);
         await using (
@@ -186,7 +187,7 @@ public sealed class OpponentTests
                 {
                     DataFolder = folder,
                     Pace = Pace.Instant,
-                    // He may lose all of them.
+                    // The player may lose all games.
                     Purse = 1200L * games,
                     Seed = seed,
                 }

@@ -3,7 +3,7 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Tests;
 
-/// <summary>Quick games between clients without a window. KESTRUNE_SOAK sets how many.</summary>
+/// <summary>Lets clients without a window play quick games. KESTRUNE_SOAK sets how many.</summary>
 public sealed class SoakTests
 {
     private const int Players = 12;
@@ -43,8 +43,8 @@ public sealed class SoakTests
     }
 
     /// <summary>
-    /// A lost purse is replaced only once a day, and from newcomers nobody wins more than a few: two who have would wait for each
-    /// other in vain.
+    /// Gives all players enough coins and experience. Lost coins are replaced only once a day, and nobody wins more
+    /// than a few from newcomers, so two players could otherwise wait for each other in vain.
     /// </summary>
     private static void GiveEverybodyEnough(string folder)
     {

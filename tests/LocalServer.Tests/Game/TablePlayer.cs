@@ -18,11 +18,13 @@ internal sealed class TablePlayer(int port, string device, int table, int seed) 
     private bool _mayBeRefused;
     private int[]? _expected;
 
-    /// <summary>How often, in a thousand chances, this player tries something illegal, or loses the line.</summary>
+    /// <summary>How often in a thousand steps this player tries something illegal.</summary>
     public int Cheats { get; init; } = 30;
+
+    /// <summary>How often in a thousand turns this player loses the connection.</summary>
     public int Drops { get; init; }
 
-    /// <summary>How long he looks at a position before he throws.</summary>
+    /// <summary>How long this player looks at a position before throwing the dice.</summary>
     public TimeSpan Thinks { get; init; }
 
     /// <summary>The game that is played, or was played last.</summary>
@@ -32,7 +34,7 @@ internal sealed class TablePlayer(int port, string device, int table, int seed) 
 
     public double Experience { get; private set; }
 
-    /// <summary>Coins that didn't come from another player: level bonuses, and a new purse for who lost everything.</summary>
+    /// <summary>The coins that didn't come from another player: bonuses for levels, and new coins after all were lost.</summary>
     public long Gifts { get; private set; }
     public int Refusals { get; private set; }
     public int Turns { get; private set; }
@@ -67,7 +69,8 @@ internal sealed class TablePlayer(int port, string device, int table, int seed) 
     }
 
     /// <summary>
-    /// The server has died and is there again. A game is running as before or has been paid out, never half or twice.
+    /// Logs in after the server was killed and started again. The last game has to be running as before or to have been
+    /// paid out, never half or twice.
     /// </summary>
     public async Task Return(int port)
     {
@@ -76,11 +79,11 @@ internal sealed class TablePlayer(int port, string device, int table, int seed) 
         _wire = Connect(_port);
         var login = await _wire.Ask("L1", device, 2);
         var (coins, running) = (login.GetLong(3), login.GetLong(7));
-        // The other one may end the game first, before it is asked for.
+        // The opponent may end the game first, before it is asked for.
         if (running != 0 && await _wire.Ask("G1", running) is var game && game.GetInt(1) == 0)
         {
             Assert.Equal(Coins, coins);
-            // It may have begun in the server's last moment, so that he never heard of it.
+            // The game may have begun in the server's last moment, so that this player never heard of it.
             if (_game?.Id != running)
                 _game = new()
                 {
@@ -227,7 +230,7 @@ internal sealed class TablePlayer(int port, string device, int table, int seed) 
         Say(PlayCode.Double, answer);
     }
 
-    /// <summary>The next step of the own turn, or its end; now and then something that mustn't be accepted.</summary>
+    /// <summary>Plays the next step of the own turn or ends it, and now and then tries something that mustn't be accepted.</summary>
     private void PlayOn()
     {
         var steps = Enumerable

@@ -1,5 +1,6 @@
 namespace Kestrune.LocalServer.Tests;
 
+/// <summary>Tests the tables whose games have rules of their own.</summary>
 public sealed class VariantTests
 {
     [Theory]

@@ -21,11 +21,13 @@ internal sealed class WireGame
     public int Mover { get; private set; }
     public int[] Board { get; private set; } = BoardCounts.Of(LocalServer.Board.Start, Side.White);
 
-    /// <summary>The dice that can still be played, and those that were, in order.</summary>
+    /// <summary>The dice that can still be played in this turn.</summary>
     public List<int> Dice { get; private set; } = [];
+
+    /// <summary>The dice that were played in this turn, in order.</summary>
     public List<int> Used { get; private set; } = [];
 
-    /// <summary>Turns that followed another one of the same side.</summary>
+    /// <summary>The number of turns that followed another one of the same side.</summary>
     public int BonusTurns { get; private set; }
 
     /// <summary>What the cube shows, or would show after the double on the table.</summary>
@@ -105,7 +107,7 @@ internal sealed class WireGame
             _cube = result.GetInt(2);
     }
 
-    /// <summary>Moves a checker; places count from 0, behind them both bars and both trays.</summary>
+    /// <summary>Moves a checker. The places of the board count from 0; behind the points come both bars and both trays.</summary>
     public void Move(PlayCode type, CompositeParam result)
     {
         var (from, to, isHit) = type switch

@@ -2,13 +2,16 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.LocalServer.Month.Tests;
 
-/// <summary>What a player asks each feature for who leaves nothing lying about: everything is tried until all of it is refused.</summary>
+/// <summary>
+/// The messages by which a player collects everything that features give. They are sent again and again until all of
+/// them are refused.
+/// </summary>
 internal static class Claims
 {
     private static readonly AchievementsPlan Achievements = AchievementsPlan.Load();
     private static readonly IEnumerable<int> Few = Enumerable.Range(0, 8);
 
-    /// <summary>A race takes a few hours, and the next one begins when the player wants it.</summary>
+    /// <summary>The messages for the race, which takes a few hours; the next one begins when the player wants it.</summary>
     public static readonly Claim[] Race =
     [
         .. new Claim[] { new("R6", 0), new("R6", 1), new("R5") }.Select(claim => claim with { IsOnce = true }),
@@ -81,6 +84,6 @@ internal static class Claims
 /// <summary>A message that brings something as long as it isn't refused.</summary>
 internal sealed record Claim(string Code, params object[] Values)
 {
-    /// <summary>Nothing else that he does meanwhile changes the answer.</summary>
+    /// <summary>Whether the message is sent only once, since nothing else that the player does changes its answer.</summary>
     public bool IsOnce { get; init; }
 }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestrune.LocalServer.Month.Tests;
 
-/// <summary>What a month was like for a player, counted in stakes of the table at which he sat each day.</summary>
+/// <summary>Records how a player's coins develop, counted in stakes of the table at which the player sat each day.</summary>
 internal sealed class Diary
 {
     private const int FirstWeek = 7;
@@ -11,10 +11,16 @@ internal sealed class Diary
     private readonly List<Day> _days = [];
     private IReadOnlyDictionary<string, (long Gems, long Hammers)> _things = new Dictionary<string, (long, long)>();
 
-    /// <summary>What games have cost him or brought, since he had found his table.</summary>
+    /// <summary>
+    /// The stakes that games have brought per day, or cost if negative. The first ten days count only if there are no
+    /// others.
+    /// </summary>
     public double GamesADay => Later(Beginning).Average(day => day.Games);
 
-    /// <summary>What features, levels and bonuses have brought him since then.</summary>
+    /// <summary>
+    /// The stakes that features, levels and bonuses have brought per day. The first ten days count only if there are no
+    /// others.
+    /// </summary>
     public double PrizesADay => Later(Beginning).Average(day => day.Prizes);
 
     public double GemsADay => _things.Sum(source => (double)source.Value.Gems) / _days.Count;
@@ -23,7 +29,7 @@ internal sealed class Diary
 
     public double FullestPurse => Later(FirstWeek).Max(day => day.Purse);
 
-    /// <summary>Of the last day.</summary>
+    /// <summary>The stake of the player's table on the last day.</summary>
     public long Stake => _days[^1].Stake;
 
     public void Add(Visitor player)

@@ -2,13 +2,14 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.LocalServer.Month.Tests;
 
-/// <summary>Whoever comes to a feature wins his first prize there on the same evening.</summary>
+/// <summary>Tests that players win their first prize in a feature on the evening on which it opens.</summary>
 public sealed class FirstEveningTests
 {
     private const int Games = 6;
     private const int Players = 8;
 
-    // As its level is called, how it is played, what brings the prize, and how many win it at least.
+    // The name of the feature's level, that of its claims, the message that brings the prize, and how many players win
+    // it at least.
     [Theory]
     [InlineData("achievements", "achievements", "AE", 6)]
     [InlineData("album", "album", "AS", 8)]
@@ -25,7 +26,7 @@ public sealed class FirstEveningTests
     [InlineData("SpecialStickers", "stickers", "DD", 8)]
     [InlineData("TileMatching", "tiles", "HJ", 8)]
     [InlineData("topical", "topical", "PE", 6)]
-    // Three games in a row aren't won every evening. Nobody here buys himself back.
+    // Three games in a row aren't won every evening, and nobody pays gems here to go on after a loss.
     [InlineData("LavaQuest", "lava", "QG", 2)]
     public void The_first_prize_is_near(string feature, string claims, string first, int least)
     {
@@ -33,7 +34,7 @@ public sealed class FirstEveningTests
         Assert.True(evenings.Count(game => game <= Games) >= least, string.Join(' ', evenings));
     }
 
-    /// <returns>Games until the prize; more than an evening has when there was none.</returns>
+    /// <returns>The number of games until the prize; more than an evening has when there was none.</returns>
     private static int Play(int seed, string feature, string claims, string first)
     {
         using var player = new Visitor(seed, FeatureLevels.Of(feature));

@@ -1,8 +1,8 @@
 namespace Kestrune.LocalServer.Month.Tests;
 
 /// <summary>
-/// Whether coins last and stay worth something for players who take all that they are given. KESTRUNE_DAYS sets how long they are
-/// watched; the output has a table of it.
+/// Tests whether coins last and stay worth something for players who take all that they are given. KESTRUNE_DAYS sets
+/// for how many days; the output has a table of it.
 /// </summary>
 public sealed class MonthTests
 {
@@ -15,7 +15,10 @@ public sealed class MonthTests
         ? days
         : 3;
 
-    /// <summary>What he does with his coins; he plays eight games a day besides, but for those who only give up.</summary>
+    /// <summary>
+    /// What a player does beside eight games a day. Those who give up games or only look in play on the first ten days
+    /// alone.
+    /// </summary>
     public enum Habit
     {
         Tournaments,
@@ -23,17 +26,17 @@ public sealed class MonthTests
         Purchases,
         LargePurchases,
 
-        /// <summary>After ten honest days he gives up twenty games a day, where they count for something.</summary>
+        /// <summary>The player gives up twenty games a day, at the cheapest table that counts for something.</summary>
         GivingUp,
 
-        /// <summary>The same at the cheapest table.</summary>
+        /// <summary>The player gives up twenty games a day at the cheapest table of all.</summary>
         GivingUpLow,
 
-        /// <summary>After ten days he only looks in.</summary>
+        /// <summary>The player only looks in.</summary>
         Resting,
     }
 
-    /// <summary>Luck differs a little from one player to the next, so a month is watched three times.</summary>
+    /// <summary>The seeds of the players' luck. It differs a little, so a month is watched with three of them.</summary>
     private static IEnumerable<int> Seeds => Days < AWhile ? [1] : [1, 2, 3];
 
     public static TheoryData<int, int, int, int> Players =>
@@ -78,7 +81,8 @@ public sealed class MonthTests
         var (results, diary) = (new Results(percentWon: 50, lostAtFirst: 0, seed), new Diary());
         for (var day = 1; day <= Days; day++)
         {
-            // The dearest package fills a purse for weeks, not for ever: he has played most of it down when he buys the next one.
+            // The dearest package fills a purse for weeks, not for ever: most of it is played down when the player buys
+            // the next one.
             if (habit == Habit.LargePurchases && day > 1 && day % DaysBetweenLargePurchases == 1)
                 Assert.InRange(player.Account.Coins / player.Table.Bet, 10, 100);
             if (habit >= Habit.GivingUp && day > 10)
@@ -92,9 +96,9 @@ public sealed class MonthTests
         if (Days < AWhile)
             return;
         Assert.InRange(diary.LeastPurse, 10, 40);
-        // On the day on which he buys it.
+        // The purse is fullest on the day of a large purchase.
         Assert.InRange(diary.FullestPurse, 20, habit == Habit.LargePurchases ? 350 : 150);
-        // Who gives games up has no more of it than who only looks in.
+        // A player who gives up games gains no more than one who only looks in.
         if (habit >= Habit.GivingUp)
             Assert.InRange(diary.PrizesADay + diary.GamesADay, -30, 3);
     }
@@ -169,7 +173,7 @@ public sealed class MonthTests
         player.Sleep();
     }
 
-    /// <summary>The same share of each hundred games is won, so that luck doesn't decide.</summary>
+    /// <summary>Decides which games are won: the same share of each hundred, so that luck doesn't matter.</summary>
     private sealed class Results(int percentWon, int lostAtFirst, int seed)
     {
         private readonly Queue<bool> _dealt = [];

@@ -2,7 +2,7 @@ using Kestrune.LocalServer;
 
 namespace Kestrune.LocalServer.Month.Tests;
 
-/// <summary>A game that two of the server's opponents have played, which persons can be said to have played at any table.</summary>
+/// <summary>A recorded game between two of the server's opponents. Players of a test take the part of either side, at any table.</summary>
 internal sealed class RecordedGame
 {
     private const int Count = 24;
@@ -39,7 +39,7 @@ internal sealed class RecordedGame
 
     public Side SideOf(bool wins) => wins ? Result.Winner : Result.Winner.Other();
 
-    /// <summary>All that features hear of it while it is played, from one of its sides.</summary>
+    /// <summary>Everything that features are told of the game while one of its sides plays it.</summary>
     public IEnumerable<GameNews> Tell(long player, long game, Table table, Side side)
     {
         yield return new GameJoined(player, game, table) { Side = side };

@@ -8,8 +8,8 @@ using Microsoft.Extensions.Time.Testing;
 namespace Kestrune.LocalServer.Month.Tests;
 
 /// <summary>
-/// A player who comes every day, plays at the table that suits him and takes all that he is given. The server's own desks answer
-/// him, without a network between; only his games are recorded ones.
+/// A player who comes every day, plays at a suitable table and takes everything that the server gives. The server's own
+/// desks answer, without a network; only the games are recorded ones.
 /// </summary>
 internal sealed class Visitor : IDisposable
 {
@@ -66,25 +66,25 @@ internal sealed class Visitor : IDisposable
 
     public DateTimeOffset Time => _time.GetUtcNow();
 
-    /// <summary>The table that the lobby recommends to him.</summary>
+    /// <summary>The table that the lobby recommends to the player.</summary>
     public Table Table => _tables.Suiting(Account.Level, Account.Coins);
 
-    /// <summary>Only the cheapest table is left to him.</summary>
+    /// <summary>Whether the player can pay only the cheapest table.</summary>
     public bool IsPoor => Table == _tables.Cheapest;
 
-    /// <summary>What went wrong on the server.</summary>
+    /// <summary>The failures that the server has reported.</summary>
     public IReadOnlyList<string> Faults => _faults;
 
-    /// <summary>Coins that each source has brought him today, or cost.</summary>
+    /// <summary>The coins that each source has brought the player today; negative if it has cost some.</summary>
     public Dictionary<string, long> Sources { get; } = [];
 
-    /// <summary>Gems, and the picker's hammers, that each source has brought him since he came, without those that he has used there.</summary>
+    /// <summary>The gems and the picker's hammers that each source has brought the player since the first day.</summary>
     public Dictionary<string, (long Gems, long Hammers)> Things { get; } = [];
 
-    /// <summary>Messages by which he has got something out of a feature.</summary>
+    /// <summary>The codes of messages by which the player has got something out of a feature.</summary>
     public HashSet<string> Claimed { get; } = [];
 
-    /// <summary>What his games have moved, won or lost.</summary>
+    /// <summary>The sum of all coins that were won or lost in the player's games.</summary>
     public long Moved { get; private set; }
 
     public void Dispose()
@@ -96,17 +96,17 @@ internal sealed class Visitor : IDisposable
 
     public void Wait(TimeSpan time) => _time.Advance(time);
 
-    /// <summary>Sets his clock, on or back.</summary>
+    /// <summary>Sets the player's clock, on or back.</summary>
     public void SetClock(DateTimeOffset time) => _time.AdjustTime(time);
 
-    /// <summary>Until the next morning.</summary>
+    /// <summary>Waits until the next morning, and forgets what this day has brought.</summary>
     public void Sleep()
     {
         Wait(_time.GetUtcNow().Date.AddDays(1).AddHours(8) - _time.GetUtcNow().DateTime);
         Sources.Clear();
     }
 
-    /// <summary>He comes in, as after a night. What goes on in his games he isn't told.</summary>
+    /// <summary>Logs the player in and leaves the session at once, so that the server doesn't send what goes on in games.</summary>
     public void LogIn() =>
         Count(
             "new purse",
@@ -117,14 +117,14 @@ internal sealed class Visitor : IDisposable
             }
         );
 
-    /// <summary>Takes what comes every few hours.</summary>
+    /// <summary>Takes the bonus and the prizes of the race, which come every few hours.</summary>
     public void Look()
     {
         Count("hourly bonus", () => Ask("B3", 2));
         Count("race", () => ClaimAll(Claims.Race));
     }
 
-    /// <summary>Opens all features, plays with what games have brought there, and takes everything that waits for him.</summary>
+    /// <summary>Opens all features, uses up what games have brought there, and takes everything that waits for the player.</summary>
     public void Collect()
     {
         Count("messages", CollectGifts);
@@ -134,10 +134,10 @@ internal sealed class Visitor : IDisposable
             Collect(feature);
     }
 
-    /// <summary>The same with one of them.</summary>
+    /// <summary>Uses up what games have brought one feature, and takes everything that waits there.</summary>
     public void Collect(string feature) => Count(feature, () => ClaimAll(Claims.All[feature]));
 
-    /// <summary>How he stands, and what the day has brought.</summary>
+    /// <summary>The player's level and coins, and what the day has brought.</summary>
     public override string ToString()
     {
         var sources = Sources.Where(source => source.Value != 0).OrderByDescending(source => source.Value);
@@ -146,7 +146,7 @@ internal sealed class Visitor : IDisposable
             + string.Join(", ", sources.Select(source => $"{source.Key} {source.Value:N0}"));
     }
 
-    /// <summary>Plays in the dearest tournament that he can well afford, until he loses.</summary>
+    /// <summary>Plays in the dearest tournament that the player can well afford, until a game is lost.</summary>
     public void EnterTournament(Func<bool> wins)
     {
         var tournament = Tournament.All.LastOrDefault(tournament =>
@@ -168,7 +168,7 @@ internal sealed class Visitor : IDisposable
         }
     }
 
-    /// <summary>Turns both slot machines so often, for what they propose.</summary>
+    /// <summary>Turns both slot machines this many times, for the stakes that they propose.</summary>
     public void TurnReels(int times) =>
         Count(
             "slot machines",
@@ -186,10 +186,10 @@ internal sealed class Visitor : IDisposable
             }
         );
 
-    /// <summary>How many stakes a package pays.</summary>
+    /// <summary>How many stakes of the player's table a package pays.</summary>
     public long WorthOf(string package) => _messages.FindPackage(package)!.For(Account).Goods[Good.Coins] / Table.Bet;
 
-    /// <summary>Buys what the store shows him.</summary>
+    /// <summary>Buys a package as the store shows it to the player.</summary>
     public void Buy(string package) =>
         Count(
             Purchases,
@@ -219,7 +219,7 @@ internal sealed class Visitor : IDisposable
         Follow(Settle(table, recorded.Result with { Ending = Ending.PlayedOut }, wins));
     }
 
-    /// <summary>Gives a game up after a few turns, at the cheapest table of all, or at the cheapest that counts for anything.</summary>
+    /// <summary>Gives a game up after a few turns, at the cheapest table of all or at the cheapest that counts for features.</summary>
     public void GiveUp(bool atCheapest)
     {
         const int turns = 5;

@@ -2,10 +2,10 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Month.Tests;
 
-/// <summary>Somebody moves his clock on and back, to have again what there is once a day or once in each plan.</summary>
+/// <summary>Tests that players who move their clock on and back get nothing again that there is once a day or once in each plan.</summary>
 public sealed class WrongClockTests
 {
-    /// <summary>Between their prizes they only rest, and who has stars pays for the next one.</summary>
+    /// <summary>Features that a player with stars can use again after a pause, so that they may bring something once more.</summary>
     private static readonly string[] PaidWithStars = ["mini-game", "album"];
 
     [Theory]
@@ -15,7 +15,7 @@ public sealed class WrongClockTests
     {
         using var player = new Visitor(seed: 1, level: 50);
         var today = player.Time;
-        // What the other day's plans still owed him comes when he is back for the first time.
+        // What the other day's plans still owe the player comes with the first visits after the return.
         for (var visit = 0; visit < 3; visit++)
             Visit(visit);
         var (coins, things) = (player.Account.Coins, player.Things.ToDictionary());
