@@ -2,6 +2,7 @@ using System.Text;
 
 namespace Kestrune.Wire.Tests;
 
+/// <summary>Tests how messages are written as bytes and read again.</summary>
 public sealed class CodecTests
 {
     private readonly Encoder _encoder = new();

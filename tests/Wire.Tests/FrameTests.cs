@@ -2,6 +2,7 @@ using System.Text;
 
 namespace Kestrune.Wire.Tests;
 
+/// <summary>Tests how messages are told apart in a stream of bytes.</summary>
 public sealed class FrameTests
 {
     [Theory]

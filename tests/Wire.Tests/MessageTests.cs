@@ -1,5 +1,6 @@
 namespace Kestrune.Wire.Tests;
 
+/// <summary>Tests how the values of a message are read and added.</summary>
 public sealed class MessageTests
 {
     private static readonly MMessage Message = new StringDecoder().Decode(

@@ -4,6 +4,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage.Tests;
 
+/// <summary>Tests what is done with damaged content, and with content that asks for something outside its own file.</summary>
 public sealed class ContentSourceTests : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
@@ -23,7 +24,7 @@ public sealed class ContentSourceTests : IDisposable
         using (var view = archive.CreateEntry("views/v.xml").Open())
             view.Write(Encoding.UTF8.GetBytes($"<view>{new string(' ', 500)}</view>"));
         var bytes = await File.ReadAllBytesAsync(path, TestContext.Current.CancellationToken);
-        // Right behind the entry's name begins what was packed.
+        // The packed content begins right after the name of the entry.
         var packed = Encoding.Latin1.GetString(bytes).IndexOf("views/v.xml", StringComparison.Ordinal) + 11;
         bytes.AsSpan(packed, 8).Fill(0xff);
         await File.WriteAllBytesAsync(path, bytes, TestContext.Current.CancellationToken);

@@ -1,6 +1,6 @@
 namespace Kestrune.Stage.Tests
 {
-    /// <summary>Features have folders of their own, and don't get into each other's way there.</summary>
+    /// <summary>Tests that features have folders of their own and don't get in each other's way there.</summary>
     public sealed class FeatureFolderTests : IDisposable
     {
         private readonly Headless _stage = new();

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Kestrune.Stage.Tests;
 
-/// <summary>A content package written down in a test.</summary>
+/// <summary>A content package whose files are written in a test.</summary>
 internal sealed class MemorySource : ContentSource
 {
     private readonly SortedDictionary<string, byte[]> _files = new(StringComparer.Ordinal);

@@ -2,7 +2,10 @@ using System.Text;
 
 namespace Kestrune.Stage.Tests;
 
-/// <summary>Pictures arrive from outside, and a small file can ask for more than a machine has.</summary>
+/// <summary>
+/// Tests that drawings from outside can't ask for more time and memory than a machine has, however small their files
+/// are.
+/// </summary>
 public sealed class PictureLimitsTests
 {
     [Theory]

@@ -2,6 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage.Tests;
 
+/// <summary>Tests how views in XML become nodes, and what is said about mistakes in them.</summary>
 public sealed class ViewTests : IDisposable
 {
     private readonly Headless _stage = new();

@@ -1,5 +1,6 @@
 namespace Kestrune.Stage.Tests;
 
+/// <summary>Tests the callbacks that other threads hand to the main thread.</summary>
 public sealed class MainThreadTests
 {
     [Fact]

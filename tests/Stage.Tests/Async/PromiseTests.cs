@@ -2,6 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Stage.Tests;
 
+/// <summary>Tests in which order promises call back, how they pass on failures, and how they return to the main thread.</summary>
 public sealed class PromiseTests : IDisposable
 {
     private readonly Headless _stage = new();

@@ -7,23 +7,29 @@ namespace Kestrune.Stage.Tests;
 /// </summary>
 internal sealed class BothWays(Scene scene) : IDisposable
 {
-    /// <summary>Turned and stretched pictures are rounded a little otherwise when only a part of them is drawn.</summary>
+    /// <summary>
+    /// How far colours may differ: turned and stretched pictures are rounded differently when only a part of them is
+    /// drawn.
+    /// </summary>
     private const int Rounding = 4;
 
-    /// <summary>A picture that was painted before its node was turned is off by more.</summary>
+    /// <summary>How far colours may differ in kept pictures. Those that were painted before their node was turned differ more.</summary>
     private const int RoundingInPictures = 16;
 
-    /// <summary>Soft edges are rounded more, but they are lines: what is as thick as this is dirt.</summary>
+    /// <summary>
+    /// How many pixels wide and high a difference must be to count as dirt. Soft edges differ more, but they are only
+    /// lines.
+    /// </summary>
     private const int Thickness = 3;
     private const int EdgeRounding = 60;
 
-    /// <summary>A corner may be off by more.</summary>
+    /// <summary>How many pixels may differ by more than <see cref="EdgeRounding"/>, as in corners.</summary>
     private const int MostCorners = 8;
 
     private readonly SKBitmap _changed = Canvas(scene);
     private readonly SKBitmap _whole = Canvas(scene);
 
-    /// <summary>Draws what has changed.</summary>
+    /// <summary>Draws what has changed since the last call.</summary>
     public void Draw()
     {
         using var canvas = new SKCanvas(_changed);
@@ -38,10 +44,10 @@ internal sealed class BothWays(Scene scene) : IDisposable
         return Compare(Rounding);
     }
 
-    /// <summary>The same, but what is kept as a picture is painted as a whole, too.</summary>
+    /// <summary>Says where the picture is dirty, with kept pictures painted anew for the comparison; null when it is clean.</summary>
     public string? FindDirtInKeptPictures()
     {
-        // What was drawn for the time being comes to rest.
+        // Pictures that were only stretched for the time being are painted anew first.
         Draw();
         foreach (var still in scene.Root.FindAll<Still>())
             still.Node.Changed();
@@ -82,7 +88,7 @@ internal sealed class BothWays(Scene scene) : IDisposable
         return new ReadOnlySpan<byte>(At(_changed, 0, y), length).SequenceEqual(new(At(_whole, 0, y), length));
     }
 
-    /// <summary>Of the colour's part that differs most.</summary>
+    /// <summary>The difference of a pixel in both pictures, in the channel that differs most.</summary>
     private unsafe int Difference(int x, int y)
     {
         var (changed, whole, most) = ((nint)At(_changed, x, y), (nint)At(_whole, x, y), 0);
@@ -94,7 +100,7 @@ internal sealed class BothWays(Scene scene) : IDisposable
     private static unsafe byte* At(SKBitmap picture, int x, int y) =>
         (byte*)picture.GetPixels() + y * picture.RowBytes + x * 4;
 
-    /// <summary>Both pictures and, below, their difference made strong, to look at.</summary>
+    /// <summary>Saves both pictures side by side, and below them their difference, made strong enough to be seen.</summary>
     public void Save(string file)
     {
         var (width, height) = (_whole.Width, _whole.Height);

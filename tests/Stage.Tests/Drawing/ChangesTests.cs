@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage.Tests;
 
-/// <summary>A window draws only what has changed. Nobody may see that.</summary>
+/// <summary>Tests that a window may draw only what has changed, without anybody seeing that.</summary>
 public sealed class ChangesTests
 {
     private static readonly SKSize Room = Scene.Reference;
@@ -53,7 +53,7 @@ public sealed class ChangesTests
         }
     }
 
-    /// <summary>Things of all kinds come, go, move, fade and change their order, at random but the same each time.</summary>
+    /// <summary>Things of all kinds come, go, move, fade and change their order: at random, but in the same way each time.</summary>
     [Theory]
     [InlineData(1, false)]
     [InlineData(2, false)]
@@ -78,7 +78,7 @@ public sealed class ChangesTests
             {
                 if (curtain != null)
                     curtain.Position += new SKPoint(frame % 2 == 0 ? 20 : -20, 0);
-                // Behind the curtain things rest now and then.
+                // Behind the curtain nothing changes in most frames.
                 for (var i = curtain != null && frame % 6 < 4 ? -1 : chance.Next(4); i >= 0; i--)
                     Change(stage.Root, chance);
                 stage.Run();
@@ -139,7 +139,7 @@ public sealed class ChangesTests
         }
     }
 
-    /// <summary>Something large through which the rest is seen.</summary>
+    /// <summary>Hangs up something large through which the rest is seen.</summary>
     private static Node Hang(Node root)
     {
         var curtain = new Node("curtain", root).At(200, 100, 700, 500);
@@ -201,7 +201,7 @@ public sealed class ChangesTests
                 label.Text = new string('W', chance.Next(20));
                 break;
             case 13:
-                // Out of sight, or back.
+                // The node goes out of sight, or comes back.
                 node.Position = new SKPoint(node.Position.X > 1500 ? 100 : 3000, node.Position.Y);
                 break;
             default:
@@ -250,7 +250,7 @@ public sealed class ChangesTests
 
     private sealed class Box : Graphic
     {
-        /// <summary>How often it was drawn.</summary>
+        /// <summary>How often the box was drawn.</summary>
         public int Drawings { get; private set; }
 
         protected override float Bleed => 5;

@@ -3,6 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage.Tests;
 
+/// <summary>Tests when painted pictures are shared, dropped and painted anew.</summary>
 public sealed class PaintCacheTests
 {
     private static readonly SKSize Size = new(30, 20);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage.Tests;
 
-/// <summary>Paints every painter there is; the sheet with all of them lies beside the tests' output.</summary>
+/// <summary>Tests all painters, and writes a sheet with what they paint beside the tests' output.</summary>
 public sealed class PainterTests
 {
     private static readonly Dictionary<string, string> Special = new()

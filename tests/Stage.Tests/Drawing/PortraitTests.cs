@@ -2,6 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage.Tests;
 
+/// <summary>Tests that a picture can take the place of a thing without being noticed.</summary>
 public sealed class PortraitTests
 {
     [Fact]

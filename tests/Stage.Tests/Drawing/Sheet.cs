@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage.Tests;
 
-/// <summary>Pictures for a person to look at, written beside the tests' output.</summary>
+/// <summary>Writes pictures for a person to look at beside the tests' output.</summary>
 internal static class Sheet
 {
     public static void Save(SKSurface surface, string name)
@@ -15,7 +15,7 @@ internal static class Sheet
         File.Move(own, file, overwrite: true);
     }
 
-    /// <summary>A painter has to be seen, and all that it paints has to lie within its bleed.</summary>
+    /// <summary>Asserts that a painter paints something, and nothing outside its bleed.</summary>
     public static void Check(Painter painter, SKSize size)
     {
         const int margin = 90;

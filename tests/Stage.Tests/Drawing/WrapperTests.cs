@@ -2,6 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage.Tests;
 
+/// <summary>Tests components that change how their node's content is drawn, such as clips and kept pictures.</summary>
 public sealed class WrapperTests
 {
     [Fact]
@@ -113,7 +114,7 @@ public sealed class WrapperTests
         stage.Scene.Failed += problem =>
         {
             problems.Add(problem.Error.Message);
-            // As a program does that tells its player.
+            // Programs answer a failure with a message on the screen.
             new Node("message", stage.Root);
         };
         var broken = new Node("broken", stage.Root).At(0, 0, 100, 100);

@@ -1,5 +1,6 @@
 namespace Kestrune.Stage.Tests;
 
+/// <summary>Tests which movements count as which gesture.</summary>
 public sealed class GestureTests : IDisposable
 {
     private readonly Headless _stage = new();

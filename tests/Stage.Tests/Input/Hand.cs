@@ -2,12 +2,15 @@ using SkiaSharp;
 
 namespace Kestrune.Stage.Tests;
 
-/// <summary>Plays the player: each word is one thing done with the mouse or a finger, and a frame passes after it.</summary>
+/// <summary>Uses the mouse and fingers of a player. A frame passes after each thing that is done.</summary>
 internal sealed class Hand(Headless stage)
 {
     public Pointer Pointer => stage.Scene.System<Pointer>();
 
-    /// <summary>For example "press 10,10 move 60,10 release 60,10 wheel 60,10 wait 0.5 touch1 5,5 lift1 5,5".</summary>
+    /// <summary>
+    /// Does what a script says, such as "press 10,10 move 60,10 release 60,10 wheel 60,10 wait 0.5 touch1 5,5 lift1
+    /// 5,5".
+    /// </summary>
     public void Do(string script)
     {
         var words = script.Split(' ', StringSplitOptions.RemoveEmptyEntries);
@@ -19,7 +22,7 @@ internal sealed class Hand(Headless stage)
 
     public void Click(Node node) => Click(node.WorldCenter.X, node.WorldCenter.Y);
 
-    /// <summary>Drags within so many seconds, with a move in every frame.</summary>
+    /// <summary>Drags within this many seconds, with a move in every frame.</summary>
     public void Drag(SKPoint from, SKPoint to, double seconds = 0.2, bool release = true)
     {
         Pointer.Press(from);

@@ -2,6 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage.Tests;
 
+/// <summary>Tests which of several nodes at one place a click meets.</summary>
 public sealed class PickingTests : IDisposable
 {
     private readonly Headless _stage = new();

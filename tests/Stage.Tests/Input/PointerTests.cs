@@ -2,6 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage.Tests;
 
+/// <summary>Tests which events nodes get from the mouse and from fingers.</summary>
 public sealed class PointerTests : IDisposable
 {
     private readonly Headless _stage = new();

@@ -2,6 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage.Tests;
 
+/// <summary>Tests the states that an animator plays, and how one leads to another.</summary>
 public sealed class AnimatorTests : IDisposable
 {
     private readonly Headless _stage = new();

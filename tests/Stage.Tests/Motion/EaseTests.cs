@@ -2,6 +2,7 @@ using System.Reflection;
 
 namespace Kestrune.Stage.Tests;
 
+/// <summary>Tests the curves by which movements speed up and slow down.</summary>
 public sealed class EaseTests
 {
     [Fact]
@@ -15,7 +16,7 @@ public sealed class EaseTests
             Assert.Same(ease, Ease.Parse(field.Name));
             Assert.Equal(0, ease.At(0));
             Assert.Equal(1, ease.At(1));
-            // Near its ends it is near them: no leap in the first or last frame.
+            // An ease must not leap in the first or last frame.
             Assert.InRange(ease.At(0.001f), -0.05f, 0.05f);
             Assert.InRange(ease.At(0.999f), 0.95f, 1.05f);
         }

@@ -1,5 +1,6 @@
 namespace Kestrune.Stage.Tests;
 
+/// <summary>Tests the emitter, from which confetti and sparks come.</summary>
 public sealed class EmitterTests
 {
     [Fact]

@@ -2,6 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage.Tests;
 
+/// <summary>Tests pictures that fly one after the other from one node to another, such as coins.</summary>
 public sealed class FlightTests : IDisposable
 {
     private readonly Headless _stage = new();

@@ -2,6 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage.Tests;
 
+/// <summary>Tests pictures that are shown one after the other like those of a film.</summary>
 public sealed class FramesTests : IDisposable
 {
     private readonly Headless _stage = new();

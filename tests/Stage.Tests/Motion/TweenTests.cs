@@ -3,6 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage.Tests;
 
+/// <summary>Tests how tweens move nodes, call back and end, alone and in sequences.</summary>
 public sealed class TweenTests : IDisposable
 {
     private readonly Headless _stage = new();

@@ -2,9 +2,10 @@ using SkiaSharp;
 
 namespace Kestrune.Stage.Tests;
 
+/// <summary>Tests where a window opens, and how large.</summary>
 public sealed class FirstPlaceTests
 {
-    /// <summary>A title bar of 31 pixels, borders of 8, and a bar of 40 at the foot of the screen.</summary>
+    /// <summary>The window has a title bar of 31 pixels and borders of 8, and the screen a bar of 40 at its foot.</summary>
     [Theory]
     [InlineData(1920, 1080, 1, 1280)]
     [InlineData(1366, 768, 1, 1224)]

@@ -1,5 +1,6 @@
 namespace Kestrune.Stage.Tests;
 
+/// <summary>Tests the notices that a program schedules for later.</summary>
 public sealed class NoticesTests
 {
     [Fact]

@@ -1,5 +1,6 @@
 namespace Kestrune.Stage.Tests;
 
+/// <summary>Tests what is said when the system lacks a library.</summary>
 public sealed class SystemLibrariesTests
 {
     [Fact]

@@ -1,5 +1,6 @@
 namespace Kestrune.Stage.Tests;
 
+/// <summary>Tests a clock that doesn't count the time for which the machine sleeps.</summary>
 public sealed class WakingTimeTests
 {
     [Fact]
@@ -9,7 +10,7 @@ public sealed class WakingTimeTests
         var time = new WakingTime(() => passed, () => awake);
         var start = time.GetTimestamp();
         Pass(seconds: 10, asleep: 0);
-        // The coarse one lags behind.
+        // The clock that stops while the machine sleeps is coarse and lags behind.
         awake -= TimeSpan.FromMilliseconds(15);
         Assert.Equal(10, time.GetElapsedTime(start).TotalSeconds);
 

@@ -1,5 +1,6 @@
 namespace Kestrune.Stage.Tests;
 
+/// <summary>Tests which time counts in a scene.</summary>
 public sealed class ClockTests : IDisposable
 {
     private readonly Headless _stage = new();

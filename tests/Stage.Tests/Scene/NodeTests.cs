@@ -3,6 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage.Tests;
 
+/// <summary>Tests nodes with their components and routines: their lives, places and failures.</summary>
 public sealed class NodeTests : IDisposable
 {
     private readonly Headless _stage = new();

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Stage.Tests;
 
-/// <summary>A scene asks for no more frames than it needs.</summary>
+/// <summary>Tests that a scene asks for no more frames than it needs.</summary>
 public sealed class PaceTests : IDisposable
 {
     private readonly Headless _stage = new(320, 180);
@@ -21,7 +21,7 @@ public sealed class PaceTests : IDisposable
         _stage.Doze(0.1);
         var (turns, alpha) = (wheel.Turns, light.Alpha);
         Assert.Equal(0, _stage.Doze(10).Frames);
-        // Somebody else's frame moves neither of them.
+        // A frame that was asked for by something else moves neither of them.
         _stage.Run();
         Assert.Equal((turns, alpha), (wheel.Turns, light.Alpha));
 
@@ -54,7 +54,7 @@ public sealed class PaceTests : IDisposable
         _stage.Run();
         Assert.Equal(0, _stage.Doze(10).Frames);
 
-        // It goes on in the very frame in which the condition comes true, or in the next one.
+        // The routine goes on in the very frame in which its condition comes true, or in the next one.
         _stage.Scene.After(0.5, () => isOpen = true);
         Assert.InRange(_stage.Doze(1).Frames, 1, 2);
         Assert.Equal(["open"], log);

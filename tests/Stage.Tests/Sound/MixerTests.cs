@@ -1,5 +1,6 @@
 namespace Kestrune.Stage.Tests;
 
+/// <summary>Tests how several sounds become one, with their fades, pauses and sides.</summary>
 public sealed class MixerTests : IDisposable
 {
     private readonly Headless _stage = new();

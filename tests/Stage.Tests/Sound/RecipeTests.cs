@@ -1,5 +1,6 @@
 namespace Kestrune.Stage.Tests;
 
+/// <summary>Tests the recipes from which sounds are made, and all sounds that are shipped.</summary>
 public sealed class RecipeTests
 {
     public static TheoryData<string> Shipped => new(SoundBook.Shipped.Names.Select(n => n.Replace("*", "en")));
@@ -84,7 +85,7 @@ public sealed class RecipeTests
 
     private static int Jump(short[] values, int from, int to) => Math.Abs(values[to] - values[from]);
 
-    /// <summary>How far neighbouring samples lie apart on both sides of the seam.</summary>
+    /// <summary>The largest step between neighbouring samples near the beginning and the end of a sound.</summary>
     private static int LargestJumpNear(short[] values, double seconds)
     {
         var reach = 2 * (int)(seconds * Samples.Rate);
@@ -95,7 +96,7 @@ public sealed class RecipeTests
             );
     }
 
-    /// <summary>How much of one frequency is in the second half of a sound.</summary>
+    /// <summary>The strength of one frequency in the second half of a sound.</summary>
     private static double Strength(Samples samples, double hertz)
     {
         double real = 0;

@@ -1,5 +1,6 @@
 namespace Kestrune.Stage.Tests;
 
+/// <summary>Tests how sounds and music are played by their names.</summary>
 public sealed class SoundsTests : IDisposable
 {
     private readonly Headless _stage = new();

@@ -2,6 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage.Tests;
 
+/// <summary>Tests labels: their size, their shrinking type, and numbers that count.</summary>
 public sealed class LabelTests : IDisposable
 {
     private readonly Headless _stage = new();

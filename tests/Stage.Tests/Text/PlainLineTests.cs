@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace Kestrune.Stage.Tests;
 
-/// <summary>Short texts take a quick way; a tag without effect sends the same text the long way, to the same place.</summary>
+/// <summary>
+/// Tests that short texts, which are laid out in a quick way, look as they would otherwise. A tag without effect sends
+/// the same text the long way.
+/// </summary>
 public sealed class PlainLineTests
 {
     private const string Letters =

@@ -2,12 +2,13 @@ using SkiaSharp;
 
 namespace Kestrune.Stage.Tests;
 
+/// <summary>Tests the tags in texts, and the pictures that stand between their letters.</summary>
 public sealed class RichTextTests
 {
     private static readonly TextStyle Style = new() { Size = 20 };
     private static readonly TextFrame Rich = new() { Rich = true };
 
-    /// <summary>Each picture is shown here by its sheet, and its name or number there.</summary>
+    /// <summary>The expected texts have each picture as its sheet, and its name or number there.</summary>
     [Theory]
     [InlineData("Win <sprite=0> 500", "Win [own 0] 500")]
     [InlineData("<sprite index=3><sprite name=\"coin\">", "[own 3][own coin]")]

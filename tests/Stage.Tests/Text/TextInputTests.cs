@@ -2,6 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage.Tests;
 
+/// <summary>Tests typing, selecting and editing in a text field.</summary>
 public sealed class TextInputTests : IDisposable
 {
     private readonly Headless _stage = new();
@@ -18,7 +19,7 @@ public sealed class TextInputTests : IDisposable
 
     public void Dispose() => _stage.Dispose();
 
-    /// <summary>Words are keys with what is held, or texts to type in quotes. An X typed at the end shows the caret.</summary>
+    /// <summary>The keys are words with what is held, or texts to type in quotes. An X typed at the end shows the caret.</summary>
     [Theory]
     [InlineData("", "one two, threeX")]
     [InlineData("Left Left Backspace", "one two, thXee")]

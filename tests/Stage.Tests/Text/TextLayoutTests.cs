@@ -2,6 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage.Tests;
 
+/// <summary>Tests where the lines and letters of a text stand, in all directions of reading.</summary>
 public sealed class TextLayoutTests
 {
     private static readonly TextStyle Style = new() { Size = 20 };
@@ -161,7 +162,7 @@ public sealed class TextLayoutTests
         );
     }
 
-    /// <summary>The words as they are seen from left to right.</summary>
+    /// <summary>The expected text has the words as they are seen from left to right.</summary>
     [Theory]
     [InlineData("שלום Kostas ועוד 120 מטבעות", "מטבעות 120 ועוד Kostas שלום")]
     [InlineData("Kostas זכה 1,000 מטבעות today", "Kostas מטבעות 1,000 זכה today")]
@@ -181,7 +182,7 @@ public sealed class TextLayoutTests
         Assert.Equal(expected, string.Join(' ', seen));
     }
 
-    /// <summary>The letters as they are seen from left to right; the space is the coin.</summary>
+    /// <summary>The expected text has the letters as they are seen from left to right, with a space for the coin.</summary>
     [Theory]
     [InlineData("<sprite=0>12K", "12K ")]
     [InlineData("<sprite=0>+500", "+500 ")]

@@ -2,6 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage.Tests;
 
+/// <summary>Tests buttons, toggles and sliders.</summary>
 public sealed class ControlTests : IDisposable
 {
     private readonly Headless _stage = new();

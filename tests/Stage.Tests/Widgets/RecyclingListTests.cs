@@ -2,6 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage.Tests;
 
+/// <summary>Tests long lists, which have nodes only for the rows in sight.</summary>
 public sealed class RecyclingListTests : IDisposable
 {
     private readonly Headless _stage = new();
@@ -80,7 +81,7 @@ public sealed class RecyclingListTests : IDisposable
         Assert.Equal(0, found.Shown[500].WorldBounds.Top, 0.1f);
         Check(found);
 
-        // Going up, rows above turn out longer; what is in sight stays where it is.
+        // On the way up, rows above turn out to be longer; what is in sight stays where it is.
         var seen = found.Shown[501].WorldBounds.Top;
         found.Scroll.Offset -= 30;
         Assert.Equal(seen + 30, found.Shown[501].WorldBounds.Top, 0.1f);
@@ -114,7 +115,7 @@ public sealed class RecyclingListTests : IDisposable
         list.Show(52, 0);
         list.Show(48, 0);
         Assert.Same(button, keyboard.Focused);
-        // Tab goes from one to the next.
+        // The keyboard goes from row to row in the order of the nodes.
         Assert.Equal(list.Shown.Values, list.Scroll.Content.Children.Where(row => row.Active));
 
         list.Show(90, 0);
@@ -162,7 +163,7 @@ public sealed class RecyclingListTests : IDisposable
         Assert.DoesNotContain(_made, r => r.Active);
     }
 
-    /// <summary>Rows lie under each other without gaps or holes, each with its own item, and fill the view.</summary>
+    /// <summary>Asserts that rows lie below each other without gaps, each with its own item, and fill the view.</summary>
     private static void Check(RecyclingList list)
     {
         var rows = list.Shown.ToArray();

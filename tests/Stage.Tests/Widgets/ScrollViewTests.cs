@@ -2,6 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage.Tests;
 
+/// <summary>Tests how views scroll by hand, by the wheel and by their bar.</summary>
 public sealed class ScrollViewTests : IDisposable
 {
     private readonly Headless _stage = new();
@@ -141,7 +142,7 @@ public sealed class ScrollViewTests : IDisposable
         Assert.False(view.Node.Child("bar")!.Active);
     }
 
-    /// <summary>A view of 300 x 300 in the top left corner.</summary>
+    /// <summary>Creates a view of 300 x 300 in the top left corner.</summary>
     private ScrollView Make(float length, Node? parent = null, bool horizontal = false)
     {
         var node = new Node("view", parent ?? _stage.Root).At(0, 0, 300, 300);

@@ -2,6 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage.Tests;
 
+/// <summary>Tests a world that is larger than the window, and the camera that looks at it.</summary>
 public sealed class WorldTests : IDisposable
 {
     private readonly Headless _stage = new();
