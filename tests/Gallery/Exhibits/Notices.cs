@@ -61,7 +61,7 @@ public static class Notices
     {
         var popup = NoConnectionPopup.Create();
         Show(popup);
-        // The popup looks for the cause by itself first, and would hide this one.
+        // The popup first looks for the cause by itself, and would overwrite what it is told earlier.
         Scene.Current.After(0.1, () => popup.Explain(isOnline));
     }
 
