@@ -21,7 +21,7 @@ public partial class LobbyController
         (PostGameAction.LavaQuest, queue => queue.AddCommand("LavaQuest", Bg.C.lavaQuest.OpenPopup)),
     ];
 
-    /// <param name="postGameData">What the player chose in the result of a game; null when the lobby opens after anything else.</param>
+    /// <param name="postGameData">What the lobby opens after a game; null when the player doesn't come from one.</param>
     public void OnLobbyAdded(PostGameData? postGameData)
     {
         var wishes = postGameData?.exitActions ?? [];

@@ -11,7 +11,10 @@ public partial class LobbyModel
     /// <summary>Whether the player has chosen a table or plays a game, so that no other table can be opened.</summary>
     public bool gameInProcces { get; set; }
 
-    /// <summary>Whether the login found a running game or tournament, to which the player is still being led back.</summary>
+    /// <summary>
+    /// Whether the last login found a running game or tournament, to which it led the player. False again when the lobby has
+    /// opened or, after the program's start, when the rooms have come.
+    /// </summary>
     public bool inReconnectMode { get; set; }
 
     public bool showedNewUserFtue { get; set; }

@@ -25,7 +25,7 @@ public sealed record PurposeGrant(string vendor, Purpose purpose, bool isGranted
 public sealed record PrivacyConsent(bool adsConsent, bool analyticsConsent);
 
 /// <summary>The outcome of the question for consent.</summary>
-/// <param name="consentUpdated">Whether the player was asked now; if not, they had answered before.</param>
+/// <param name="consentUpdated">Whether the player was asked now; false when they had answered before or couldn't be asked.</param>
 /// <param name="privacyConsent">The player's answer; null when they couldn't be asked.</param>
 public sealed record CmpConsent(bool consentUpdated, PrivacyConsent? privacyConsent)
 {

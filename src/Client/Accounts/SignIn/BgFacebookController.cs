@@ -23,7 +23,7 @@ public class BgFacebookController
     /// <summary>Raised when the player is asked to sign in with the provider.</summary>
     public Signal onLoginStart { get; } = new();
 
-    /// <summary>Raised when the player has signed in with the provider (true), or has given up (false).</summary>
+    /// <summary>Raised when signing in with the provider has succeeded (true), or has failed or was given up (false).</summary>
     public Signal<bool> onLoginComplete { get; } = new();
 
     /// <summary>Whether the server knows a provider. Without one nothing offers to sign in.</summary>
@@ -99,7 +99,7 @@ public class BgFacebookController
     }
 
     /// <summary>
-    /// Called when the player has logged in after a change of the account; the lobby that opens now tells what has
+    /// Called after each login. If the account has changed before it, the lobby that opens now tells the player what has
     /// changed.
     /// </summary>
     public void OnEntered() => (_welcome, _news) = (_news, null);

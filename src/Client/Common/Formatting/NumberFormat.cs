@@ -61,7 +61,9 @@ public static class NumberFormat
             _ => currencyIsoCode,
         };
 
-    /// <summary>Reads a number from the digits in a text. Throws when there are none.</summary>
+    /// <summary>
+    /// Reads a whole number from the digits in a text, and ignores all other characters. Throws when there are no digits.
+    /// </summary>
     public static float Unformat(string text) => float.Parse(Digits(text));
 
     public static long UnformatToLong(string text) => long.Parse(Digits(text));

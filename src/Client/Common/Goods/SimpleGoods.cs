@@ -60,7 +60,7 @@ public sealed class GoodGameItem(long quantity = 0, int id = 0) : SimpleGood(COD
     public const int REVIVE = 1000;
 }
 
-/// <summary>Minutes without adverts.</summary>
+/// <summary>Minutes without adverts; -1 for ever.</summary>
 public sealed class GoodAdsRemoval(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "AR";

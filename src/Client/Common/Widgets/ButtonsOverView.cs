@@ -2,7 +2,10 @@ using System.Collections;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>Lets a control grow a little under the pointer and shrink at a click, and disables a clicked button.</summary>
+/// <summary>
+/// Disables a clicked button for a moment. With <see cref="m_enable_scaling"/>, a control also grows a little under the pointer and
+/// shrinks at a click.
+/// </summary>
 public sealed class ButtonsOverView : Component, IPointerHover, IPointerClick
 {
     private Control? _selectable;
@@ -30,7 +33,7 @@ public sealed class ButtonsOverView : Component, IPointerHover, IPointerClick
     /// <summary>The seconds of game time for which the button is disabled after a click; 0 for none.</summary>
     public float m_clickProtectionDelay { get; set; } = 1.5f;
 
-    /// <summary>Whether a disabled control grows under the pointer, too.</summary>
+    /// <summary>Whether a disabled control grows under the pointer, too, if <see cref="m_enable_scaling"/> is on.</summary>
     public bool showAlsoOnUninteractables { get; set; }
 
     public bool IsInteractableNow => _selectable?.Interactable ?? false;

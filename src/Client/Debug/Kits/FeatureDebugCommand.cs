@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Debug;
 
 /// <summary>
-/// The base of a feature's cheats on the server, with a method for the message of each. The server only answers whether it has
-/// carried out the cheat.
+/// Base of the commands that create the messages with which developers change a feature on the server. The server only answers
+/// whether it has done so.
 /// </summary>
 /// <param name="code">The code of the messages, two characters. The number of the cheat comes first in them.</param>
 public abstract class FeatureDebugCommand(string code) : Command

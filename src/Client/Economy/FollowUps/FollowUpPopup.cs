@@ -20,7 +20,7 @@ public abstract class FollowUpPopup : OwingPopup, IPurchasePopup, IPurchaseCance
     /// <summary>All that was bought, and in the end also what was won with it.</summary>
     protected QuillmarGoodsList goods { get; private set; } = new();
 
-    /// <summary>The coins of the first purchase.</summary>
+    /// <summary>The coins that the player had bought before the game, and that it can multiply.</summary>
     protected long purchaseAmount { get; private set; }
 
     protected string price =>

@@ -8,8 +8,9 @@ public interface IPurchasePopup
     bool TryPurchase(QuillmarGoodsList goods, int raffleWinnigIndex);
 }
 
-/// <summary>A popup that goes on when the player has given up a purchase.</summary>
+/// <summary>A popup that waits while the player is buying something.</summary>
 public interface IPurchaseCancelled
 {
+    /// <summary>Called when the popup needn't wait for a purchase any more, mostly since the player has given it up.</summary>
     void OnPurchaseCancelled();
 }

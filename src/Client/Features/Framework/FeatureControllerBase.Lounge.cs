@@ -191,7 +191,10 @@ public abstract partial class FeatureControllerBase
         onLoungeClosed.Raise();
     }
 
-    /// <summary>Called when the player's progress was stored: the lounge shows it, or opens if the player waits for it.</summary>
+    /// <summary>
+    /// Called when the player's progress was stored, or there is none to wait for: the lounge shows the present state, or opens if the
+    /// player waits for it.
+    /// </summary>
     protected void OnProgress()
     {
         Free();

@@ -141,7 +141,10 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
             ShowErrorMessage(code, error);
     }
 
-    /// <summary>Called when a request couldn't be sent or got no answer, of which the connection tells the player.</summary>
+    /// <summary>
+    /// Called when a request couldn't be sent or got no answer. Some features also call it for a refused request, which the player can
+    /// simply repeat. The player isn't told here.
+    /// </summary>
     public virtual void OnRequestFailed(string code, string error)
     {
         Bg.Report($"{GetType().Name} no answer to {code}: {error}");

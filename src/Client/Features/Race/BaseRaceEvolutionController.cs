@@ -81,7 +81,9 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
         SendGetTableConfigCommand();
     }
 
-    /// <summary>Called when all boats have arrived. When the race is over, the player sees the result.</summary>
+    /// <summary>
+    /// Called when all boats have sailed to where their racers' items bring them. If the race is over, the player sees the result.
+    /// </summary>
     public void OnRacersMoveEnd()
     {
         progress?.racersData.ForEach(racer => racer.previousBalance = racer.balance);

@@ -62,7 +62,10 @@ public partial class DragAndDropController : Component, IDragAndDropInputHandler
     /// <summary>How much of an area an element must cover at least to drop there.</summary>
     public float minIntersection { get; set; }
 
-    /// <summary>The seconds that an element takes to its place.</summary>
+    /// <summary>
+    /// The seconds that an element needs to its place after the player has let go of it; with <see cref="relativeDuration"/>, the
+    /// most that it needs.
+    /// </summary>
     public double duration { get; set; } = 0.2;
 
     public double minDuration { get; set; } = 0.08;

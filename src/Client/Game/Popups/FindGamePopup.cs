@@ -196,7 +196,7 @@ public class FindGamePopup : BgPopupBase
             Bg.C.comms.SendAsync(BgMessages.Create<FindGameCommand>(_tableId)).Catch(GiveUp);
     }
 
-    /// <summary>Ends a search for which the server wasn't asked or doesn't answer, so that the player may choose again.</summary>
+    /// <summary>Ends a search in which no opponent can be found any more, so that the player may choose another table.</summary>
     public void GiveUp(Exception error)
     {
         Bg.ReportError($"No game can be searched for: {error.Message}");

@@ -28,7 +28,7 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
         scaleFromCenterOffset = new(0, 47);
     }
 
-    /// <summary>What the player wants to do in the lobby after the game.</summary>
+    /// <summary>What the lobby opens after the game: what the player has chosen in the summary, or a completed mission.</summary>
     public enum PostGameAction
     {
         Close = 0,
@@ -89,7 +89,7 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
         return popup;
     }
 
-    /// <summary>Notes what the player wants to do in the lobby, once each.</summary>
+    /// <summary>Adds something that the lobby opens after the game. If it was added before, an error is reported.</summary>
     public void AddPostGameAction(PostGameAction action)
     {
         if (_postGameData.exitActions.Add(action))

@@ -69,7 +69,7 @@ public abstract class FooterButton : BgViewBehaviour
     /// </summary>
     protected virtual int clicksInterval => 0;
 
-    /// <summary>Whether other features open before this one, whose button is then shown in less light.</summary>
+    /// <summary>Whether other features open before this one. The button is then shown in less light.</summary>
     public bool isLater
     {
         set => _btn.isLater = value;

@@ -47,7 +47,7 @@ public class LockedButton : BgViewBehaviour
         }
     }
 
-    /// <summary>Whether other buttons open before this one, which is then shown in less light.</summary>
+    /// <summary>Whether other buttons open before this one. It is then shown in less light.</summary>
     public bool isLater
     {
         set

@@ -105,7 +105,7 @@ public sealed partial class BgIMSHandler
         return false;
     }
 
-    /// <summary>Shows a popup of the game itself.</summary>
+    /// <summary>Handles a decision by showing a popup of the game itself.</summary>
     private static Func<IMSDecision, bool> Popup(Func<IPromise<BgPopupBase>> create) =>
         _ =>
         {
@@ -113,7 +113,7 @@ public sealed partial class BgIMSHandler
             return true;
         };
 
-    /// <summary>Adds a step to the lobby's queue that opens something other than a popup.</summary>
+    /// <summary>Handles a decision by a step in the lobby's queue that opens something other than a popup.</summary>
     private static Func<IMSDecision, bool> Step(Func<IPromise> open) =>
         decision =>
         {
@@ -121,7 +121,7 @@ public sealed partial class BgIMSHandler
             return true;
         };
 
-    /// <summary>Shows the first message of the decision as a popup of this kind.</summary>
+    /// <summary>Handles a decision by showing its first message as a popup of this kind.</summary>
     private Func<IMSDecision, bool> Message(BgIMSFactory.BgIMSPopupType kind) =>
         decision =>
         {
@@ -134,7 +134,7 @@ public sealed partial class BgIMSHandler
             return true;
         };
 
-    /// <summary>Opens a plan that came with the messages.</summary>
+    /// <summary>Handles a decision by opening a plan that came with the messages.</summary>
     private static Func<IMSDecision, bool> Plan(Func<int, IPromise> open) =>
         decision =>
         {
@@ -150,14 +150,16 @@ public sealed partial class BgIMSHandler
             return true;
         };
 
-    /// <summary>Opens the main view of a feature.</summary>
+    /// <summary>Handles a decision by opening the main view of a feature.</summary>
     private static Func<IMSDecision, bool> Feature(Func<BgController, object?> feature) =>
         Feature(feature, opened => opened.OpenPopupByDecision());
 
     private static Func<IMSDecision, bool> FeatureInfo(Func<BgController, object?> feature) =>
         Feature(feature, opened => opened.OpenInfoPopup(false));
 
-    /// <summary>Opens a view of a feature, unless it doesn't exist or has no active plan.</summary>
+    /// <summary>
+    /// Handles a decision by opening a view of a feature, unless the feature doesn't exist or has no active plan.
+    /// </summary>
     private static Func<IMSDecision, bool> Feature(
         Func<BgController, object?> feature,
         Func<IMessagedFeature, IPromise> open

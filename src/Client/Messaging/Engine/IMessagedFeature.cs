@@ -1,14 +1,18 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>The controller of a feature that messages can open. Methods that it leaves out open nothing.</summary>
+/// <summary>The controller of a feature that messages can open.</summary>
 public interface IMessagedFeature
 {
-    /// <summary>Opens the feature when the message service wants it. Nothing opens without an active plan.</summary>
+    /// <summary>Opens the feature when the message service wants it. Does nothing unless the feature says how.</summary>
     IPromise OpenPopupByDecision() => Promise.Resolved();
 
-    /// <summary>Opens the feature when the player has clicked a message's button.</summary>
+    /// <summary>
+    /// Opens the feature when the player has clicked a message's button; unless the feature says otherwise, in the same way as
+    /// <see cref="OpenPopupByDecision"/>.
+    /// </summary>
     IPromise OpenPopup() => OpenPopupByDecision();
 
+    /// <summary>Shows how the feature works. Does nothing unless the feature says how.</summary>
     IPromise OpenInfoPopup(bool showImmediate) => Promise.Resolved();
 }
 

@@ -56,7 +56,9 @@ public abstract class BaseLuckPopupLogic : Component
         Reveal(raffleWinnigIndex);
     }
 
-    /// <summary>Called when the player has given up the purchase. The game's time runs again.</summary>
+    /// <summary>
+    /// Called when the game needn't wait for a purchase any more, mostly since the player has given it up. The game's time runs again.
+    /// </summary>
     public void OnPurchaseCancelled()
     {
         _hasPurchased = false;

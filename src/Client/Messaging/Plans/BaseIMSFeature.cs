@@ -39,7 +39,7 @@ public abstract class BaseIMSFeature : Component
     /// <summary>Called when the player has bought a step.</summary>
     public virtual void OnPurchased(QuillmarGoodsList goods) => CollectGoods(goods);
 
-    /// <summary>Called when the player has given up a purchase.</summary>
+    /// <summary>Called when the view needn't wait for a purchase any more, mostly since the player has given it up.</summary>
     public virtual void OnPurchaseCancelled()
     {
         asked = null;

@@ -25,7 +25,7 @@ public sealed class FeatureBaseModel
 
     public long FeatureEndDate { get; set; }
 
-    /// <summary>The time until which a plan that the player has begun goes on after its end.</summary>
+    /// <summary>The time until which a plan that the player has begun goes on after its end, in Unix seconds.</summary>
     public long FeatureGraceExpirationDate { get; set; }
 
     public char FeaturePlanStatus { get; set; }

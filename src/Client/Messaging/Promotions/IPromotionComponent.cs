@@ -20,6 +20,6 @@ public interface IPromotionComponent
     /// <inheritdoc cref="OnPurchaseComplete"/>
     bool OnBonusComplete(QuillmarGoodsList goods);
 
-    /// <summary>Called when the player has given up a purchase.</summary>
+    /// <summary>Called when the promotion needn't wait for a purchase any more, mostly since the player has given it up.</summary>
     void OnPurchaseCancelled();
 }

@@ -5,7 +5,7 @@ public class TourneyPyramidView : TourneyRoundModelViewBase, ITimerOwner
 {
     private const float UPDATE_PIPS_DELAY = 10;
 
-    /// <summary>The seconds that a game takes on average for each pip that is left, with the turns of both players.</summary>
+    /// <summary>The seconds that a game still takes, on average, for each pip that the leading player has left.</summary>
     private const float SecondsPerPip = 1.6f;
 
     /// <summary>How much larger the places are in rounds of up to four players.</summary>

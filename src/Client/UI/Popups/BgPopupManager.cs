@@ -213,7 +213,7 @@ public partial class BgPopupManager : ITimerOwner
         next.AnimatePopupEnter();
     }
 
-    /// <summary>Parks a popup off the screen until its turn comes. Then it enters anew; everything else in it goes on.</summary>
+    /// <summary>Puts a popup off the screen until its turn comes. Its timers and routines go on meanwhile.</summary>
     private void Park(BgPopupBase popup)
     {
         Scene.Current.System<Tweens>().Kill(popup);

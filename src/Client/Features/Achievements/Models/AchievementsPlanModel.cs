@@ -40,7 +40,7 @@ public sealed class AchievementsPlanModel
 /// <summary>The tables that have a certain number of stars, which some tasks ask for.</summary>
 public sealed class AchievementsTableConfigModel : TableConfigData
 {
-    /// <summary>0 for one star, 1 for two and 2 for three.</summary>
+    /// <summary>The number of the tables' stars, less one: 0 for one star, 2 for three.</summary>
     public int taskGpsShift { get; set; }
 
     public bool isSpecial { get; set; }

@@ -14,7 +14,7 @@ public sealed class BingoTierModel
 
     public string state { get; set; } = "";
 
-    /// <summary>How many lines are full, and how many stars lie in them.</summary>
+    /// <summary>The number of full lines. Each star in them counts as another line.</summary>
     public int currentBingos { get; set; }
 
     public int requiredBingos { get; set; }

@@ -27,7 +27,7 @@ public abstract class BaseFeatureSwipeArea : Component, IPointerDrag
 
     public bool isDragging { get; private set; }
 
-    /// <summary>Whether a page is changing, so that no drag can begin.</summary>
+    /// <summary>Whether a subclass is showing how a page changes, so that no drag can begin. None does so far.</summary>
     protected bool _isAnimating { get; set; }
 
     /// <summary>Whether a drag goes along the axis of the swipe. Others are left to the nodes above.</summary>

@@ -10,7 +10,7 @@ public abstract partial class BaseLavaQuestController
     private readonly OfferPause _offerPause = new(OPEN_PURCHASE_BUTTON_CLICK_TIMEOUT);
 
     /// <summary>
-    /// Whether the question after a lost game was interrupted, so that the lobby asks again whether the player pays or gives up.
+    /// Whether the player has lost a game and couldn't say whether they pay or give up, so that the lobby has to ask.
     /// </summary>
     private bool _owesAnswer;
 
@@ -109,8 +109,8 @@ public abstract partial class BaseLavaQuestController
     }
 
     /// <summary>
-    /// Called when the player couldn't answer whether they pay or give up, mostly because the connection was lost. The lobby asks
-    /// again.
+    /// Called when the player has lost a game and couldn't say whether they pay or give up, mostly because the connection was lost.
+    /// The lobby asks then.
     /// </summary>
     public void InterruptRevive() => _owesAnswer = activePlan != null;
 

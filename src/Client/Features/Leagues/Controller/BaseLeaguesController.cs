@@ -45,7 +45,7 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
     /// <summary>The league points that the last game has brought; null before the server has told any.</summary>
     public LeaguesNotifyAwardedLPModel? awardedLeaguePointsModel { get; private set; }
 
-    /// <summary>Raised when the server has told the player's progress.</summary>
+    /// <summary>Raised when the server has told the player's progress, or the season was forgotten.</summary>
     public Signal onPlanProgressChanged { get; } = new();
 
     public Signal<int> onCycleTimerUpdate => _cycleTimer.onPlanTimerUpdate;

@@ -11,7 +11,7 @@ public sealed partial class LeaguesTooltipView
     /// <summary>The margins left and right of the text; on the right there is a button to close it.</summary>
     private const float Margins = 18 + 34;
 
-    /// <summary>How far the tooltip lies above its own place.</summary>
+    /// <summary>How far the bubble stands above the node that holds it.</summary>
     private const float Rise = 32;
 
     /// <summary>How far the tooltip may reach to the left of the window's middle.</summary>

@@ -20,7 +20,9 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
 
     public MilestonePlanModel? activePlan { get; private set; }
 
-    /// <summary>Raised when the server has told the player's progress, or the progress was forgotten.</summary>
+    /// <summary>
+    /// Raised when the server has told the player's progress, another tier begins, or the progress was forgotten.
+    /// </summary>
     public Signal onPlanProgressChanged { get; } = new();
 
     /// <summary>

@@ -99,7 +99,7 @@ public abstract class QuestRoadView : BgViewBehaviour, IModelReceiver<QuestModel
         if (model.questStages.Count == 0)
             return;
         var index = StageAt(points);
-        // What lies before the first shown stage is at the beginning of the road.
+        // A player who has yet to reach the first shown stage stands at the beginning of the road.
         var place = Array.IndexOf(_shown, index);
         var player = place < 0 ? _road.At(0, 0) : _road.At(place, model.questStages[index].CompletionAt(points));
         _avatarContainer.Position = player;

@@ -11,7 +11,7 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
 {
     private const float _modalFadeDuration = 0.2f;
 
-    /// <summary>The opacity of the darkness while a led checker moves.</summary>
+    /// <summary>The opacity of the darkness while the player's move is shown to its end.</summary>
     private const float Dusk = 0.3f;
 
     /// <summary>How far the teacher moves up when the lower half of the table is explained.</summary>

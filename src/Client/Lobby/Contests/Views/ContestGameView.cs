@@ -63,7 +63,8 @@ public sealed class ContestGameView : BgViewBehaviour
     public Panel currentPanel { get; private set; }
 
     /// <summary>
-    /// Called when the player has won a game, which counts for the contest; the first one brings the player into it.
+    /// Shows what a won game changes: the first one brings the player into the contest. Only a cheat calls this; in games, the panel
+    /// follows the contest's model.
     /// </summary>
     public void OnWin()
     {

@@ -16,7 +16,9 @@ public sealed class CraftingTierPrizeTooltip : LoungeModule<BaseCraftingControll
 
     private Routine? _show;
 
-    /// <summary>Whether the one occasion at which the chest opens by itself has passed.</summary>
+    /// <summary>
+    /// Whether the chest has had its only chance to open by itself: when the machine has closed, or the next village is reached.
+    /// </summary>
     private bool autoOpen;
 
     protected override void OnModel()
