@@ -12,7 +12,7 @@ internal sealed class LinkBox : IDisposable
 {
     private const PipeOptions Private = PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly;
     private const int LongestLink = 4096;
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
+    private static readonly TimeSpan ReadTimeout = TimeSpan.FromSeconds(2);
 
     /// <summary>How long a second process waits for the first one, which may still be starting after a double click.</summary>
     private static readonly TimeSpan LongestStart = TimeSpan.FromSeconds(10);
@@ -75,7 +75,7 @@ internal sealed class LinkBox : IDisposable
         );
         await pipe.WaitForConnectionAsync(_end.Token);
         using var limit = CancellationTokenSource.CreateLinkedTokenSource(_end.Token);
-        limit.CancelAfter(Patience);
+        limit.CancelAfter(ReadTimeout);
         var link = new byte[LongestLink];
         try
         {

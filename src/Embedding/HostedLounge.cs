@@ -10,7 +10,7 @@ public sealed class HostedLounge<T>(HostAdapters host, FeatureControllerBase fea
     where T : LoungeContentContainer
 {
     /// <summary>The seconds that a host has to provide its views.</summary>
-    private const float Patience = 15;
+    private const float Timeout = 15;
 
     private readonly QuillmarRemoteAssetManager _remoteAssetManager = new(
         host.general.GetCdnBasePath() ?? "",
@@ -151,7 +151,7 @@ public sealed class HostedLounge<T>(HostAdapters host, FeatureControllerBase fea
     private async IPromise<TViews> GetContentContainer<TViews>()
         where TViews : QuillmarContentContainerBase
     {
-        if (await host.containers.GetContentContainer<TViews>().SetTimeout(Patience) is { } found)
+        if (await host.containers.GetContentContainer<TViews>().SetTimeout(Timeout) is { } found)
             return found;
         QuillmarLogger.Error(
             $"Unable to get {typeof(TViews).Name}. Make sure your {nameof(IContentContainerGameAdapter)} implementation can "

@@ -11,7 +11,7 @@ public sealed class QuillmarPickerController : PickerControllerBase
         "The Quillmar Picker controller has already been initialized, and cannot be initialized again.";
 
     /// <summary>The seconds that a host has to bring the reply to a request.</summary>
-    private const float Patience = 10;
+    private const float ReplyTimeout = 10;
 
     /// <summary>The requests sent through the host's connection whose replies weren't handled yet, by their code.</summary>
     private readonly Dictionary<string, Promise> _requests = [];
@@ -81,7 +81,7 @@ public sealed class QuillmarPickerController : PickerControllerBase
         {
             _requests[code] = answer = new();
             answer.Done(() => { }, error => OnUnanswered(code, error));
-            Timer.Delay(Patience, () => GiveUp(code, answer));
+            Timer.Delay(ReplyTimeout, () => GiveUp(code, answer));
         }
         Send(QuillmarMessages.Create(code, values));
         return answer;

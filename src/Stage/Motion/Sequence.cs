@@ -11,12 +11,12 @@ public sealed class Sequence : Tween
     internal override double Span => _length;
 
     /// <summary>The seconds until the next tween moves: between two tweens, the sequence has nothing to do.</summary>
-    internal override double Rest
+    internal override double SecondsUntilMotion
     {
         get
         {
-            if (base.Rest > 0 || _at < 0 || IsBackwards || Ease != Ease.Linear)
-                return base.Rest;
+            if (base.SecondsUntilMotion > 0 || _at < 0 || IsBackwards || Ease != Ease.Linear)
+                return base.SecondsUntilMotion;
             var next = _length;
             foreach (var item in _items)
                 if (item.Start > _at)

@@ -31,8 +31,8 @@ public abstract class Tween
 
     public bool IsPaused { get; private set; }
 
-    /// <summary>Whether the tween waits because its node is put aside.</summary>
-    internal bool IsResting => Target is Node { IsPutAside: true };
+    /// <summary>Whether the tween pauses because its node lies on a shelf (see <see cref="Node.IsShelf"/>).</summary>
+    internal bool IsPutAside => Target is Node { IsPutAside: true };
 
     /// <summary>Completes when the tween ends: true at its own end, false when it was killed before.</summary>
     public Task<bool> Ended
@@ -54,8 +54,8 @@ public abstract class Tween
 
     internal bool IsEndless => _rounds == Forever;
 
-    /// <summary>The seconds until something moves.</summary>
-    internal virtual double Rest => Math.Max(0, _delay - _elapsed);
+    /// <summary>The seconds until the tween changes something; 0 while it moves.</summary>
+    internal virtual double SecondsUntilMotion => Math.Max(0, _delay - _elapsed);
 
     internal bool IsReal { get; private set; }
 

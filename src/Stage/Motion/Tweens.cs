@@ -64,7 +64,7 @@ public sealed class Tweens : SceneSystem
             tween.Kill();
             return;
         }
-        if (tween.IsPaused || tween.IsResting || (Scene.StandsStill && tween.IsEndless))
+        if (tween.IsPaused || tween.IsPutAside || (Scene.StandsStill && tween.IsEndless))
             return;
         try
         {
@@ -91,10 +91,10 @@ public sealed class Tweens : SceneSystem
     /// </summary>
     private double? WaitOf(Tween tween)
     {
-        if (tween.IsDone || tween.IsNested || tween.IsPaused || tween.IsResting)
+        if (tween.IsDone || tween.IsNested || tween.IsPaused || tween.IsPutAside)
             return null;
         if (tween.IsReal)
-            return tween.Rest;
-        return Scene.Clock.Scale > 0 ? tween.Rest / Scene.Clock.Scale : null;
+            return tween.SecondsUntilMotion;
+        return Scene.Clock.Scale > 0 ? tween.SecondsUntilMotion / Scene.Clock.Scale : null;
     }
 }

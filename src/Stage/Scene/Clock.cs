@@ -12,7 +12,7 @@ public sealed class Clock
     private readonly TimeProvider _source;
     private readonly long _start;
     private long _last;
-    private long _restedSince;
+    private long _workEndedAt;
     private double _passed;
 
     internal Clock(TimeProvider source)
@@ -58,7 +58,7 @@ public sealed class Clock
         var now = _source.GetTimestamp();
         RealDelta = _source.GetElapsedTime(_last, now).TotalSeconds;
         // The time during which the scene slept counts as game time, but not that of slow work.
-        var slept = Frame == 0 ? 0 : _source.GetElapsedTime(_restedSince, now).TotalSeconds;
+        var slept = Frame == 0 ? 0 : _source.GetElapsedTime(_workEndedAt, now).TotalSeconds;
         var passed = slept + Math.Min(RealDelta - slept, LongestStep);
         _last = now;
         _passed = passed * Scale;
@@ -68,7 +68,7 @@ public sealed class Clock
     }
 
     /// <summary>Notes that the work of a frame is done, or that a pause is over.</summary>
-    internal void Rest() => _restedSince = _source.GetTimestamp();
+    internal void EndWork() => _workEndedAt = _source.GetTimestamp();
 
     /// <summary>
     /// The seconds that this frame adds to something that began in the given frame: none if it began in this one.

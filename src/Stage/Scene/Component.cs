@@ -128,7 +128,7 @@ public abstract class Component
         _isEnabling = false;
     }
 
-    internal void Rest()
+    internal void Disable()
     {
         IsLive = false;
         Scene.Unregister(this);
@@ -157,7 +157,7 @@ public abstract class Component
         if (IsDestroyed)
             return;
         if (IsLive)
-            Rest();
+            Disable();
         StopRoutines();
         IsDestroyed = true;
         if (IsCreated)

@@ -28,7 +28,7 @@ public sealed partial class Node
         if (live)
             component.GoLive();
         else
-            component.Rest();
+            component.Disable();
     }
 
     internal void Remove(Component component)
@@ -43,7 +43,7 @@ public sealed partial class Node
     {
         if (IsDestroyed)
             return;
-        Rest();
+        Sleep();
         Finish();
         Leave();
         Enter(null);
@@ -63,7 +63,7 @@ public sealed partial class Node
         if (IsActiveInTree)
             Wake();
         else
-            Rest();
+            Sleep();
     }
 
     private void Wake()
@@ -75,13 +75,13 @@ public sealed partial class Node
                 child.Wake();
     }
 
-    private void Rest()
+    private void Sleep()
     {
         foreach (var component in _components.ToArray())
             if (component.IsLive)
-                component.Rest();
+                component.Disable();
         foreach (var child in _children.ToArray())
             if (child._active)
-                child.Rest();
+                child.Sleep();
     }
 }

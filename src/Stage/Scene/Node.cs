@@ -183,7 +183,7 @@ public sealed partial class Node
             return;
         Leave();
         Parent = null;
-        Rest();
+        Sleep();
         Enter(null);
         Displace();
     }

@@ -35,14 +35,14 @@ public sealed class Routine
     /// frames bring.
     /// </summary>
     internal double? WakeAt =>
-        IsResting ? null
+        IsPutAside ? null
         : IsReady ? 0
         : _wait?.EndsAt(_scene.Clock);
 
     /// <summary>Whether the routine's owner starts it again each time it is enabled.</summary>
     internal bool IsRenewed { get; set; }
 
-    private bool IsResting => _owner is { IsPutAside: true };
+    private bool IsPutAside => _owner is { IsPutAside: true };
 
     /// <summary>
     /// Whether the routine can continue. A condition that throws counts as fulfilled, so that the next frame reports the error.
@@ -89,13 +89,13 @@ public sealed class Routine
     /// </summary>
     internal void GoOn()
     {
-        var isResting = IsResting;
-        if (isResting && !_isHeld)
+        var isPutAside = IsPutAside;
+        if (isPutAside && !_isHeld)
             _wait = _wait?.Remainder(_scene.Clock);
-        else if (!isResting && _isHeld)
+        else if (!isPutAside && _isHeld)
             _ready = _wait?.Begin(_scene.Clock) ?? _ready;
-        _isHeld = isResting;
-        if (!isResting)
+        _isHeld = isPutAside;
+        if (!isPutAside)
             Step();
     }
 

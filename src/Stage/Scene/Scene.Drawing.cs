@@ -63,7 +63,7 @@ public sealed partial class Scene
         _survey.Clear();
         foreach (var patch in _outlined)
             Outline(canvas, patch);
-        Clock.Rest();
+        Clock.EndWork();
         return _drawn;
     }
 

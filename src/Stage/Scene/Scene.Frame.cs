@@ -34,7 +34,7 @@ public sealed partial class Scene
             Main.Rejections.EndFrame(Report);
         _updating.RemoveAll(c => !c.IsLive);
         _lateUpdating.RemoveAll(c => !c.IsLive);
-        Clock.Rest();
+        Clock.EndWork();
     }
 
     internal void Register(Component component)

@@ -154,7 +154,7 @@ public sealed partial class Scene : IDisposable
         if (IsPaused == paused)
             return;
         IsPaused = paused;
-        Clock.Rest();
+        Clock.EndWork();
         foreach (var component in Root.FindAll<Component>())
             if (component.IsLive)
                 component.Pause(paused);

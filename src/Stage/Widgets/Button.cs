@@ -17,12 +17,12 @@ public class Button : Control, IPointerClick, IKeyTarget
     public float WarmUp { get; set; }
 
     /// <summary>Whether clicks are ignored at the moment, though the button looks as usual.</summary>
-    public bool IsResting => Scene.Clock.RealTime < _deafUntil;
+    public bool IgnoresClicks => Scene.Clock.RealTime < _deafUntil;
 
     /// <summary>Clicks the button, if it can be used now.</summary>
     public void Click()
     {
-        if (!IsUsable || IsResting)
+        if (!IsUsable || IgnoresClicks)
             return;
         _deafUntil = Scene.Clock.RealTime + Cooldown;
         PlaySound();

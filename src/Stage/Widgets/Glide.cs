@@ -40,7 +40,8 @@ internal sealed class Glide
 
     public bool IsHeld { get; private set; }
 
-    public bool IsResting => IsHeld || (_wish == null && Speed == 0 && Offset == Inside(Offset));
+    /// <summary>Whether <see cref="Step"/> has nothing to do: the pointer holds the content, or nothing moves.</summary>
+    public bool IsIdle => IsHeld || (_wish == null && Speed == 0 && Offset == Inside(Offset));
 
     /// <summary>The target position that the current one approaches; without a target, the current position.</summary>
     public float Wish => _wish ?? Offset;
@@ -105,7 +106,7 @@ internal sealed class Glide
 
     public void Step(float time)
     {
-        if (IsResting || time <= 0)
+        if (IsIdle || time <= 0)
             return;
         if (_wish is { } wish)
             Approach(wish, time);

@@ -68,7 +68,7 @@ public sealed class ScrollView : Component, IPointerPress, IPointerDrag, IPointe
 
     public float Speed => _glide.Speed;
 
-    protected internal override bool Idle => _glide.IsResting;
+    protected internal override bool Idle => _glide.IsIdle;
 
     /// <summary>Scrolls to an offset within this many seconds.</summary>
     public Tween ScrollTo(float offset, double seconds = 0.36, Ease? ease = null)
@@ -202,7 +202,7 @@ public sealed class ScrollView : Component, IPointerPress, IPointerDrag, IPointe
 
     protected override void OnUpdate()
     {
-        if (_glide.IsResting)
+        if (_glide.IsIdle)
             return;
         _glide.Step((float)Math.Min(Scene.Clock.RealDelta, 0.1));
         Apply();
@@ -220,9 +220,9 @@ public sealed class ScrollView : Component, IPointerPress, IPointerDrag, IPointe
     /// <summary>Adapts to a new size of the view or the content.</summary>
     private void Remeasure()
     {
-        var rested = _glide.IsResting && !_glide.IsHeld;
+        var wasIdle = _glide.IsIdle && !_glide.IsHeld;
         Measure();
-        if (rested)
+        if (wasIdle)
             _glide.Jump(Offset);
         Apply();
     }

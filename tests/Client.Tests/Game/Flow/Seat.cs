@@ -60,7 +60,7 @@ internal sealed class Seat(WholeClient client)
     public static bool Press(Node view, string name)
     {
         var button = view.Descendant(name)?.Get<Button>();
-        if (button is not { IsUsable: true, IsResting: false } || !IsMetByPointer(button.Node))
+        if (button is not { IsUsable: true, IgnoresClicks: false } || !IsMetByPointer(button.Node))
             return false;
         button.Click();
         return true;
