@@ -20,7 +20,7 @@ public class BgModel
 
     public PlayerModel player { get; set; } = new();
 
-    public Purse purse { get; } = new();
+    public GoodsModel goods { get; } = new();
 
     public LobbyModel lobby { get; set; } = new();
 

@@ -213,7 +213,7 @@ public partial class LobbyController
         _requestIMSLoginDataAgain = true;
         Bg.C.ims.imsHandler.ClearEvents();
         Bg.M.gifts.Reset();
-        Bg.M.purse.Clear();
+        Bg.M.goods.Clear();
         Bg.C.playWithFriends.Forget();
         Bg.M.levelUp.isNewContentUnlocked = false;
     }

@@ -20,9 +20,9 @@ public sealed class TotalsTests : IDisposable
     public void Another_player_has_nothing_of_the_last_one()
     {
         Bg.M.player.SetUserId(1);
-        Bg.M.purse.Set(GoodPicker.CODE, 5);
+        Bg.M.goods.Set(GoodPicker.CODE, 5);
         Bg.M.player.SetUserId(2);
-        Assert.Equal(0, Bg.M.purse[GoodPicker.CODE]);
+        Assert.Equal(0, Bg.M.goods[GoodPicker.CODE]);
     }
 
     /// <summary>In a refusal, the value in the place of the balance is the number of another game.</summary>

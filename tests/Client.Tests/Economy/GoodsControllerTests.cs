@@ -33,7 +33,7 @@ public sealed class GoodsControllerTests : IDisposable
     public void Goods_are_counted_by_those_who_keep_them(string goods, long coins, long gems, int hammers)
     {
         Controller.UpdateGoods(Read(goods));
-        Assert.Equal((coins, gems, hammers), (Player.balance, Player.gemBalance, Bg.M.purse[GoodPicker.CODE]));
+        Assert.Equal((coins, gems, hammers), (Player.balance, Player.gemBalance, Bg.M.goods[GoodPicker.CODE]));
     }
 
     [Theory]
@@ -75,7 +75,7 @@ public sealed class GoodsControllerTests : IDisposable
     {
         Bg.C.quest = null!;
         Controller.UpdateGoods(Read("{B,1,3},{AD,7}"));
-        Assert.Equal(7, Bg.M.purse[GoodAchievementsDaily.CODE]);
+        Assert.Equal(7, Bg.M.goods[GoodAchievementsDaily.CODE]);
     }
 
     [Fact]
@@ -111,15 +111,15 @@ public sealed class GoodsControllerTests : IDisposable
         var container = Show("{CP,20},{CK,300},{C,100},{G,5}");
         var isDone = false;
         container.DeliverGoods(() => isDone = true);
-        Assert.Equal((5, 0, 0), (Player.gemBalance, Player.balance, Bg.M.purse[GoodCraftingSpins.CODE]));
+        Assert.Equal((5, 0, 0), (Player.gemBalance, Player.balance, Bg.M.goods[GoodCraftingSpins.CODE]));
 
         // Gems count at once; the others fly one after another, and each counts shortly before it arrives.
         _client.Run(0.3);
         Assert.Equal(100, Player.balance);
         _client.Run(1.4);
-        Assert.Equal((20, 0), (Bg.M.purse[GoodCraftingSpins.CODE], Bg.M.purse[GoodCraftingTokens.CODE]));
+        Assert.Equal((20, 0), (Bg.M.goods[GoodCraftingSpins.CODE], Bg.M.goods[GoodCraftingTokens.CODE]));
         _client.Run(0.4);
-        Assert.Equal((20, 300), (Bg.M.purse[GoodCraftingSpins.CODE], Bg.M.purse[GoodCraftingTokens.CODE]));
+        Assert.Equal((20, 300), (Bg.M.goods[GoodCraftingSpins.CODE], Bg.M.goods[GoodCraftingTokens.CODE]));
         _client.Run(0.2);
         Assert.True(isDone);
         Assert.Empty(container.Node.Children);
@@ -156,7 +156,7 @@ public sealed class GoodsControllerTests : IDisposable
         _client.Run(4);
         Assert.Equal(
             (100, 20, 300),
-            (Player.balance, Bg.M.purse[GoodCraftingSpins.CODE], Bg.M.purse[GoodCraftingTokens.CODE])
+            (Player.balance, Bg.M.goods[GoodCraftingSpins.CODE], Bg.M.goods[GoodCraftingTokens.CODE])
         );
         Assert.Equal(1, Bg.C.album.totalPacks);
     }
@@ -171,7 +171,7 @@ public sealed class GoodsControllerTests : IDisposable
         Controller.PopulateGoods(row, goods, new PromotionGoodsTemplates_OneSizeWithCoins());
         FrameHooks.StartRoutine(Controller.DeliverGoods(row, goods));
         _client.Run(4);
-        Assert.Equal((100, 20, 1), (Player.balance, Bg.M.purse[GoodCraftingSpins.CODE], Bg.C.album.totalPacks));
+        Assert.Equal((100, 20, 1), (Player.balance, Bg.M.goods[GoodCraftingSpins.CODE], Bg.C.album.totalPacks));
     }
 
     [Theory]
@@ -224,7 +224,7 @@ public sealed class GoodsControllerTests : IDisposable
         group.Init(Read("{CT,1,0,9,2,,{{C,100},{PR,1}}}"));
         group.DeliverGoods();
         _client.Run(2);
-        Assert.Equal((100, 1), (Player.balance, Bg.M.purse[GoodPicker.CODE]));
+        Assert.Equal((100, 1), (Player.balance, Bg.M.goods[GoodPicker.CODE]));
     }
 
     [Fact]
@@ -233,7 +233,7 @@ public sealed class GoodsControllerTests : IDisposable
         var empty = new Node("goods", Bg.V.floatLayer);
         FrameHooks.StartRoutine(Bg.C.monopoly.baseFeature.PayGoods(empty, Read("{C,100},{PR,1}")));
         _client.Run(2);
-        Assert.Equal((100, 1), (Player.balance, Bg.M.purse[GoodPicker.CODE]));
+        Assert.Equal((100, 1), (Player.balance, Bg.M.goods[GoodPicker.CODE]));
     }
 
     [Fact]

@@ -34,15 +34,15 @@ public sealed class BoughtGoodsTests() : FeatureJourney(experience: Levels.Start
             );
             Live(0.2);
         }
-        var before = Bg.M.purse.Total(code);
+        var before = Bg.M.goods.Total(code);
         Bg.V.floatLayer.FindAll<Button>().Find(button => button.Node.Name == "actionBtn" && button.IsUsable)!.Click();
         Await(() => controller.GetSubView<FeaturePurchaseSuccessfullView>() is { isActive: true });
         AskHowItStands(feature);
         Live(3);
-        Assert.InRange(Bg.M.purse.Total(code), before - 1, before);
+        Assert.InRange(Bg.M.goods.Total(code), before - 1, before);
         Assert.True(Seat.Press(controller.GetSubView<FeaturePurchaseSuccessfullView>()!.Node, "button"));
         Live(5);
-        var shown = Bg.M.purse.Total(code);
+        var shown = Bg.M.goods.Total(code);
         Assert.True(shown > before);
         Assert.Equal(Own(goods => goods.Count(code)), shown);
     }

@@ -124,7 +124,7 @@ public sealed class CraftingControllerTests : IDisposable
         Assert.Equal((10L, 120L), (Village.spinBalance, Village.craftingTokensCount));
         Answers.Receive("JN{0,77,4,14}");
         _client.Run(1.1);
-        Assert.Equal((14L, 14), (Village.spinBalance, Bg.M.purse["CP"]));
+        Assert.Equal((14L, 14), (Village.spinBalance, Bg.M.goods["CP"]));
     }
 
     /// <summary>The answer tells the tokens left after the payment, without those that the new level wins.</summary>

@@ -70,7 +70,7 @@ public sealed class FeatureServicesTests : IDisposable
         var isDone = false;
         _feature.StartRoutine(Steps());
         _client.Run(2.5);
-        Assert.Equal((true, 100, 3), (isDone, Bg.M.player.balance, Bg.M.purse[GoodStickerPicks.CODE]));
+        Assert.Equal((true, 100, 3), (isDone, Bg.M.player.balance, Bg.M.goods[GoodStickerPicks.CODE]));
 
         System.Collections.IEnumerator Steps()
         {

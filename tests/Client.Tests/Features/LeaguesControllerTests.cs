@@ -138,7 +138,7 @@ public sealed class LeaguesControllerTests : IDisposable
         var coins = Bg.M.player.balance;
         Answers.Receive("IE{0,0,{{C,100,0},{D,1,3}},0,0}");
         _client.Stage.Run(0.5);
-        Assert.Equal((coins + 50_100, 1), (Bg.M.player.balance, Bg.M.purse[GoodDice.CODE]));
+        Assert.Equal((coins + 50_100, 1), (Bg.M.player.balance, Bg.M.goods[GoodDice.CODE]));
         Assert.False(Leagues.hasUnclaimedRewards);
     }
 }

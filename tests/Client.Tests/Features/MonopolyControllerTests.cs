@@ -84,10 +84,10 @@ public sealed class MonopolyControllerTests : IDisposable
     {
         Assert.Equal(15, Board.currentDiceAmount);
         Land(10);
-        Assert.Equal((16, 16), (Board.currentDiceAmount, Bg.M.purse["MR"]));
+        Assert.Equal((16, 16), (Board.currentDiceAmount, Bg.M.goods["MR"]));
         Answers.Receive("QB{3}");
         Bg.C.goods.UpdateGoods(new(new GoodMonopolyRoll(2), new GoodMonopolyRoll(1)));
-        Assert.Equal((22, 22), (Board.currentDiceAmount, Bg.M.purse["MR"]));
+        Assert.Equal((22, 22), (Board.currentDiceAmount, Bg.M.goods["MR"]));
     }
 
     [Fact]

@@ -69,7 +69,7 @@ public sealed class RaceJourneyTests() : FeatureJourney(Levels.Start(10))
         Live(6);
         var hammers = Own(goods => goods.Count(PickerDesk.Hammer));
         Assert.Equal(PickerPlan.Load().Welcome + 3, hammers);
-        Assert.Equal(hammers, Bg.M.purse[GoodPicker.CODE]);
+        Assert.Equal(hammers, Bg.M.goods[GoodPicker.CODE]);
     }
 
     /// <summary>Over HTTP, no new login tells the player's balances afterwards.</summary>

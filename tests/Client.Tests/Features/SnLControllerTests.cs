@@ -92,12 +92,12 @@ public sealed class SnLControllerTests : IDisposable
         Roll("Z5");
         Place(8, "1", 0);
         Roll("Z5");
-        Assert.Equal((10, 10), (Snl.regularRollsAmount, Bg.M.purse["SD"]));
+        Assert.Equal((10, 10), (Snl.regularRollsAmount, Bg.M.goods["SD"]));
         Place(28, "1", 0);
         Roll("Z5");
-        Assert.Equal((10, 10), (Snl.regularRollsAmount, Bg.M.purse["SD"]));
+        Assert.Equal((10, 10), (Snl.regularRollsAmount, Bg.M.goods["SD"]));
         Bg.C.goods.UpdateGoods(new(new GoodSnLRegularRoll(3)));
-        Assert.Equal((13, 13), (Snl.regularRollsAmount, Bg.M.purse["SD"]));
+        Assert.Equal((13, 13), (Snl.regularRollsAmount, Bg.M.goods["SD"]));
     }
 
     [Theory]

@@ -36,7 +36,7 @@ public sealed class TopicalJourneyTests() : FeatureJourney(experience: Levels.St
             Await(() => Topical.checkPointsData[0].state == CheckPointData.STATE_AWARDED);
         }
         AssertPaid();
-        Assert.Equal(Own(goods => goods.Count(PickerDesk.Hammer)), Bg.M.purse[GoodPicker.CODE]);
+        Assert.Equal(Own(goods => goods.Count(PickerDesk.Hammer)), Bg.M.goods[GoodPicker.CODE]);
     }
 
     [Fact]

@@ -115,7 +115,7 @@ public sealed class UnheardAnswerTests() : FeatureJourney(experience: Levels.Sta
         );
 
         (long, long, long) Shown() =>
-            (Bg.M.player.balance, Bg.M.player.gemBalance, Owned(request.Counted, Bg.M.purse.Total));
+            (Bg.M.player.balance, Bg.M.player.gemBalance, Owned(request.Counted, Bg.M.goods.Total));
     }
 
     private void Prepare(Request request)

@@ -156,7 +156,7 @@ public static class RunningOut
             Opened,
             () =>
             {
-                Bg.M.purse.Set(good, 0);
+                Bg.M.goods.Set(good, 0);
                 var popup = OutOfPopup.Create(Shortages.Of(zone)!, zone);
                 if (Bg.C.popups.activePopup is { } lounge)
                     BgIMSHandler.OpenPopupInsideFeature(popup, lounge);

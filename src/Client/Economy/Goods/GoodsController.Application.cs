@@ -4,7 +4,7 @@ namespace Kestrune.Client.Economy;
 public partial class GoodsController
 {
     /// <summary>
-    /// Adds received goods at once to everything that counts them: the balances, the purse, the album and others.
+    /// Adds received goods at once to everything that counts them: the balances, the goods of features, the album and others.
     /// </summary>
     /// <param name="goods">The goods that were received.</param>
     /// <param name="excludeGoods">The kinds that the caller adds itself.</param>
@@ -13,7 +13,7 @@ public partial class GoodsController
         Update(GoodsType.Coins, TryUpdateCoins);
         Try(UpdateAlbumBoosters);
         Update(GoodsType.MiniGameSecondaryCurrency, TryUpdateGems);
-        Bg.M.purse.Add(
+        Bg.M.goods.Add(
             new(goods.Goods.Where(good => Arrivals.Of(good) is not { } type || !excludeGoods.Contains(type)))
         );
         Try(TryUpdateDice);

@@ -110,7 +110,7 @@ public partial class GoodsController
             // The container may show other goods before these have flown.
             itemsMap = new(itemsMap);
         }
-        var flight = Bg.M.purse.TakeOff(goods);
+        var flight = Bg.M.goods.TakeOff(goods);
         var delivery = new Delivery(goods, flight, CountCoins: Withhold(Coins(goods)));
         var time = itemsMap == null ? 0 : TakeOff(delivery, itemsMap);
         Try(TryUpdateGems, goods);
@@ -129,7 +129,7 @@ public partial class GoodsController
     }
 
     /// <summary>Counts the goods that don't fly: boards, dice, and what was found in chests.</summary>
-    internal void CountWhatStays(QuillmarGoodsList goods, Purse.Flight flight)
+    internal void CountWhatStays(QuillmarGoodsList goods, GoodsModel.Flight flight)
     {
         Try(TryUpdateBoards, goods);
         Try(TryUpdateDice, goods);
@@ -222,12 +222,12 @@ public partial class GoodsController
     }
 
     /// <summary>Goods on their way, and how they are counted: all coins at once, every other good by itself.</summary>
-    private sealed record Delivery(QuillmarGoodsList Goods, Purse.Flight Flight, Action CountCoins)
+    private sealed record Delivery(QuillmarGoodsList Goods, GoodsModel.Flight Flight, Action CountCoins)
     {
         /// <summary>The number of packs and chests, which appear side by side in front of everything else.</summary>
         public int InFront { get; } = Goods.Goods.Count(good => good is GoodCollectiblePack or GoodBag);
 
-        /// <summary>Counts a good that can't fly: coins in the balance, others in the purse.</summary>
+        /// <summary>Counts a good that can't fly: coins in the balance, others in <c>Bg.M.goods</c>.</summary>
         public void Count(QuillmarGood good)
         {
             if (good is GoodCoins)

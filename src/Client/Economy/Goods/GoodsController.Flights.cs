@@ -50,7 +50,7 @@ public partial class GoodsController
         {
             null => 0,
             GoodGem => Bg.M.player.gemBalance - prize.Quantity,
-            _ => Bg.M.purse.Total(prize.TypeCode),
+            _ => Bg.M.goods.Total(prize.TypeCode),
         };
         yield return SendGood(good, GetGoodsTarget(goodsType) ?? CallStrip(good, prize, before), prize);
         onComplete?.Invoke();

@@ -151,7 +151,7 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
         _owned = Shortages.Count(Lacking.Good);
         listeners.Add(_play.OnClick, Go);
         listeners.Add(_store.OnClick, OpenStore);
-        listeners.Add(Bg.M.purse.onChange, CloseWhenThereIsMore);
+        listeners.Add(Bg.M.goods.onChange, CloseWhenThereIsMore);
         listeners.Add(Bg.C.album.onPacksInventoryChanged, CloseWhenThereIsMore);
         Bg.M.player.onGemBalanceUpdate += OnBalance;
         Bg.M.player.onBalanceUpdate += OnBalance;

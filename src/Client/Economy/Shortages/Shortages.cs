@@ -66,7 +66,7 @@ public static class Shortages
             GoodCoins.CODE => Bg.M.player.balance,
             GoodGem.CODE => Bg.M.player.gemBalance,
             GoodCollectiblePack.CODE => Bg.C.album.totalPacks,
-            _ => Bg.M.purse.Total(good),
+            _ => Bg.M.goods.Total(good),
         };
 
     private static Shortage In(FeatureControllerBase feature, Shortage lacking, Func<TableConfigData, string> write) =>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>The bingo inside the game: the purse counts its balls and boosters, and the message service has its offers.</summary>
+/// <summary>The bingo inside the game: <c>Bg.M.goods</c> counts its balls and boosters, the message service has its offers.</summary>
 public sealed class BgBingoController : BaseBingoController
 {
     private static readonly int[] BoosterIds =
@@ -13,7 +13,7 @@ public sealed class BgBingoController : BaseBingoController
     public BgBingoController()
     {
         comms = new BingoSocketComms(this);
-        Bg.M.purse.onChange.Add(Count);
+        Bg.M.goods.onChange.Add(Count);
         Bg.M.player.onGemBalanceUpdate += _ => onGemBalanceChange.Raise();
         // Goods of crates that are still on show would otherwise be added to the next login's balances, which contain them.
         Bg.C.onDisconnected += CountHitCrates;
@@ -23,42 +23,42 @@ public sealed class BgBingoController : BaseBingoController
 
     protected override int FeatureMinLevel => Bg.M.lobby.BingoMinLevel;
 
-    private static Purse Purse => Bg.M.purse;
+    private static GoodsModel Goods => Bg.M.goods;
 
     public override void OnPlanMessageReceived(BingoPlanModel plan)
     {
         // Goods of crates that are still on show would otherwise be added to the told balance, which contains them.
         CountHitCrates();
-        Purse.Set(GoodBingoItem.CODE, plan.bingoItemsBalance);
+        Goods.Set(GoodBingoItem.CODE, plan.bingoItemsBalance);
         base.OnPlanMessageReceived(plan);
     }
 
     public override void OnPlanProgressMessageReceived(BingoProgressModel received)
     {
         CountHitCrates();
-        // Read before the purse changes: without a server, this progress is the stored one, which follows the purse.
+        // Read before the goods change: without a server, this progress is the stored one, which follows them.
         var boosters = received.boostersInventory;
         Bg.M.player.SetTotalGems(received.gemsBalance);
-        Purse.Set(GoodBingoItem.CODE, received.bingoItemsBalance);
+        Goods.Set(GoodBingoItem.CODE, received.bingoItemsBalance);
         UpdateBoosterInventory(boosters);
         base.OnPlanProgressMessageReceived(received);
         // The told balances contain goods that are still flying, and that the player doesn't see counted yet.
         Count();
     }
 
-    /// <summary>Sets the number of the player's balls in the purse, from which the bingo's progress then takes it.</summary>
-    public override void UpdateBingoItems(int balance) => Purse.Set(GoodBingoItem.CODE, balance);
+    /// <summary>Sets the number of the player's balls in <c>Bg.M.goods</c>, from which the bingo's progress takes it.</summary>
+    public override void UpdateBingoItems(int balance) => Goods.Set(GoodBingoItem.CODE, balance);
 
-    public override void AddBingoItems(int amount) => Purse.Add(new(new GoodBingoItem(amount)));
+    public override void AddBingoItems(int amount) => Goods.Add(new(new GoodBingoItem(amount)));
 
     public override void UpdateBoosterInventory(Dictionary<string, int> inventory) =>
-        Purse.Set(
+        Goods.Set(
             GoodBingoBooster.CODE,
             BoosterIds.Select(id => (id, (long)inventory.GetValueOrDefault(GoodBingoBooster.KeyOf(id)!)))
         );
 
     public override void UpdateBoosterItemInventory(string boosterKey, int balance) =>
-        Purse.Set(
+        Goods.Set(
             GoodBingoBooster.CODE,
             BoosterIds.Where(id => GoodBingoBooster.KeyOf(id) == boosterKey).Select(id => (id, (long)balance))
         );
@@ -114,11 +114,11 @@ public sealed class BgBingoController : BaseBingoController
     {
         if (activePlan == null)
             return;
-        if (bingoItemsCount != Purse[GoodBingoItem.CODE])
-            base.UpdateBingoItems(Purse[GoodBingoItem.CODE]);
+        if (bingoItemsCount != Goods[GoodBingoItem.CODE])
+            base.UpdateBingoItems(Goods[GoodBingoItem.CODE]);
         var boosters = BoosterIds.ToDictionary(
             id => GoodBingoBooster.KeyOf(id)!,
-            id => Purse.Count(GoodBingoBooster.CODE, id)
+            id => Goods.Count(GoodBingoBooster.CODE, id)
         );
         if (boosters.Any(booster => GetBoosterCount(booster.Key) != booster.Value))
             base.UpdateBoosterInventory(boosters);

@@ -1,46 +1,46 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>The village inside the game: the purse counts its balances, and the message service has its offers.</summary>
+/// <summary>The village inside the game: <c>Bg.M.goods</c> counts its balances, the message service has its offers.</summary>
 public sealed class BgCraftingController : BaseCraftingController
 {
     /// <summary>The seconds until spins that a game has brought are added to the balance.</summary>
     private const float SpinsDelay = 1;
 
     private CraftingSpinsAwardedNotificationModel? _awardedSpins;
-    private bool _isSettingPurse;
+    private bool _isSettingGoods;
 
     public BgCraftingController()
     {
         comms = new CraftingSocketComms(this, () => new CraftingRestComms(Bg.M.comms.url.restCheatsHost, this));
-        Bg.M.purse.onChange.Add(CountGoods);
+        Bg.M.goods.onChange.Add(CountGoods);
         GameController.OnGameControllerChange += () => Bg.C.game.onTurnStart += OnBGTurnStart;
     }
 
     protected override int FeatureMinLevel => Bg.M.lobby.craftingMinLevel;
 
-    protected override long allSpins => Purse.Told(GoodCraftingSpins.CODE);
+    protected override long allSpins => Goods.Told(GoodCraftingSpins.CODE);
 
-    private static Purse Purse => Bg.M.purse;
+    private static GoodsModel Goods => Bg.M.goods;
 
     /// <summary>The address of the button's picture for a damaged village.</summary>
     public string ResolveSecondButtonImagePath() => Address((assetPaths as CraftingAssetsPaths)?.secondButtonImagePath);
 
-    // The purse leaves out of these balances what is still flying to them.
+    // Bg.M.goods leaves out of these balances what is still flying to them.
 
     public override void UpdateSpinsBalance(long balance) =>
-        base.UpdateSpinsBalance(SetPurse(GoodCraftingSpins.CODE, balance));
+        base.UpdateSpinsBalance(SetGoods(GoodCraftingSpins.CODE, balance));
 
     public override void UpdateTokenBalance(long balance) =>
-        base.UpdateTokenBalance(SetPurse(GoodCraftingTokens.CODE, balance));
+        base.UpdateTokenBalance(SetGoods(GoodCraftingTokens.CODE, balance));
 
     public override void UpdateShieldsBalance(int balance) =>
-        base.UpdateShieldsBalance((int)SetPurse(GoodCraftingShields.CODE, balance));
+        base.UpdateShieldsBalance((int)SetGoods(GoodCraftingShields.CODE, balance));
 
-    protected override void AddSpins(long count) => Purse.Add(new(new GoodCraftingSpins(count)));
+    protected override void AddSpins(long count) => Goods.Add(new(new GoodCraftingSpins(count)));
 
-    protected override void AddTokens(long count) => Purse.Add(new(new GoodCraftingTokens(count)));
+    protected override void AddTokens(long count) => Goods.Add(new(new GoodCraftingTokens(count)));
 
-    protected override void AddShields(int count) => Purse.Add(new(new GoodCraftingShields(count)));
+    protected override void AddShields(int count) => Goods.Add(new(new GoodCraftingShields(count)));
 
     public override void OpenSlots()
     {
@@ -145,26 +145,26 @@ public sealed class BgCraftingController : BaseCraftingController
     }
 
     /// <returns>The balance that the player sees now.</returns>
-    private long SetPurse(string code, long balance)
+    private long SetGoods(string code, long balance)
     {
-        _isSettingPurse = true;
-        Purse.Set(code, balance);
-        _isSettingPurse = false;
-        return Purse.Total(code);
+        _isSettingGoods = true;
+        Goods.Set(code, balance);
+        _isSettingGoods = false;
+        return Goods.Total(code);
     }
 
     private void CountGoods()
     {
-        if (_isSettingPurse)
+        if (_isSettingGoods)
             return;
-        if (activePlan != null && spinBalance != Purse[GoodCraftingSpins.CODE])
-            base.UpdateSpinsBalance(Purse[GoodCraftingSpins.CODE]);
+        if (activePlan != null && spinBalance != Goods[GoodCraftingSpins.CODE])
+            base.UpdateSpinsBalance(Goods[GoodCraftingSpins.CODE]);
         if (progress == null)
             return;
-        if (craftingTokensCount != Purse[GoodCraftingTokens.CODE])
-            base.UpdateTokenBalance(Purse[GoodCraftingTokens.CODE]);
-        if (shieldsAmount != Purse[GoodCraftingShields.CODE])
-            base.UpdateShieldsBalance(Purse[GoodCraftingShields.CODE]);
+        if (craftingTokensCount != Goods[GoodCraftingTokens.CODE])
+            base.UpdateTokenBalance(Goods[GoodCraftingTokens.CODE]);
+        if (shieldsAmount != Goods[GoodCraftingShields.CODE])
+            base.UpdateShieldsBalance(Goods[GoodCraftingShields.CODE]);
     }
 
     private void ReportSlots(BgTrackedEvent reported) =>

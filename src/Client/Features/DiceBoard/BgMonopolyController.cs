@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Features.DiceBoard;
 
 /// <summary>
-/// The dice board's controller in the game. It takes the rolls from the purse, the gems from the player's balance, and offers
+/// The dice board's controller in the game. It takes the rolls from <c>Bg.M.goods</c>, the gems from the player's balance, and offers
 /// from the message service.
 /// </summary>
 public class BgMonopolyController : BaseMonopolyController
@@ -9,7 +9,7 @@ public class BgMonopolyController : BaseMonopolyController
     public BgMonopolyController()
     {
         comms = new MonopolySocketComms(this);
-        Bg.M.purse.onChange.Add(CountRolls);
+        Bg.M.goods.onChange.Add(CountRolls);
         Bg.M.player.onGemBalanceUpdate += UpdateGemBalance;
     }
 
@@ -19,29 +19,29 @@ public class BgMonopolyController : BaseMonopolyController
 
     protected override int FeatureMinLevel => Bg.M.lobby.MonopolyMinLevel;
 
-    private static Purse Purse => Bg.M.purse;
+    private static GoodsModel Goods => Bg.M.goods;
 
     private static IMSInteractionZone? PrisonVideo =>
         Bg.C.ims.GetIZoneByLocation(BgIMSConsts.BANNER_MONOPOLY_PRISON_VIDEO_BUTTON);
 
     public override void OnPlanMessageReceived(MonopolyPlanModel plan)
     {
-        Purse.Set(GoodMonopolyRoll.CODE, plan.diceBalance);
+        Goods.Set(GoodMonopolyRoll.CODE, plan.diceBalance);
         base.OnPlanMessageReceived(plan);
     }
 
     public override void OnPlanProgressMessageReceived(MonopolyProgressModel received)
     {
         Bg.M.player.SetTotalGems(received.gemBalance);
-        Purse.Set(GoodMonopolyRoll.CODE, received.diceAmount);
+        Goods.Set(GoodMonopolyRoll.CODE, received.diceAmount);
         base.OnPlanProgressMessageReceived(received);
-        // The purse leaves out rolls that still fly to it, and the shown number must do so, too.
+        // Rolls that are still flying aren't in Bg.M.goods, and mustn't be in the shown number, either.
         CountRolls();
     }
 
-    /// <summary>Adds rolls to the purse, which then updates the number that the board shows.</summary>
+    /// <summary>Adds rolls to <c>Bg.M.goods</c>, which then updates the number that the board shows.</summary>
     public override void OnAwardedMonopolyRollsMessageReceived(MonopolyAwardedRollModel rolls) =>
-        Purse.Add(new(new GoodMonopolyRoll(rolls.awardedRolls)));
+        Goods.Add(new(new GoodMonopolyRoll(rolls.awardedRolls)));
 
     /// <summary>
     /// Called when a request was refused. The server's board may differ from the shown one, so the progress is asked for anew.
@@ -95,7 +95,7 @@ public class BgMonopolyController : BaseMonopolyController
     {
         base.TryUpdateGoods();
         // The server's number already contains what was just won.
-        Purse.Set(GoodMonopolyRoll.CODE, currentDiceAmount);
+        Goods.Set(GoodMonopolyRoll.CODE, currentDiceAmount);
     }
 
     protected override void UpdatePayGemPrisonData(MonopolyPrisonPayGemModel payment)
@@ -121,8 +121,8 @@ public class BgMonopolyController : BaseMonopolyController
 
     private void CountRolls()
     {
-        if (!_dontUpdateRolls && activePlan != null && currentDiceAmount != Purse[GoodMonopolyRoll.CODE])
-            AddRolls(Purse[GoodMonopolyRoll.CODE] - currentDiceAmount);
+        if (!_dontUpdateRolls && activePlan != null && currentDiceAmount != Goods[GoodMonopolyRoll.CODE])
+            AddRolls(Goods[GoodMonopolyRoll.CODE] - currentDiceAmount);
     }
 
     private void UpdateGemBalance(long gems)

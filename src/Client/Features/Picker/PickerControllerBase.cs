@@ -155,7 +155,7 @@ public abstract partial class PickerControllerBase : FeatureController<PickerPla
     /// <param name="coming">Goods that are in this number already, and are shown next.</param>
     protected virtual void UpdatePicksAmount(int total, params QuillmarGoodsList[] coming)
     {
-        var amount = total - Purse.OnShow(GoodPicker.CODE, coming).Sum(good => good.Quantity);
+        var amount = total - GoodsModel.OnShow(GoodPicker.CODE, coming).Sum(good => good.Quantity);
         if (progress != null)
             progress.pickersAmount = (int)amount;
         if (activePlan != null)

@@ -17,7 +17,7 @@ public class BgSnLController : BaseSnLController
     public BgSnLController()
     {
         comms = new SnLSocketComms(this);
-        Bg.M.purse.onChange.Add(CountRolls);
+        Bg.M.goods.onChange.Add(CountRolls);
         Bg.M.player.onGemBalanceUpdate += UpdateGemBalance;
     }
 
@@ -31,17 +31,17 @@ public class BgSnLController : BaseSnLController
 
     protected override int TRIGGER_INSUFFICIENT_GEM_BALANCE => BgIMSConsts.TRIGGER_INSUFFICIENT_GEMS_EXCHANGE;
 
-    private static Purse Purse => Bg.M.purse;
+    private static GoodsModel Goods => Bg.M.goods;
 
     public override void OnPlanMessageReceived(SnLPlanModel plan)
     {
-        Purse.Set(GoodSnLRegularRoll.CODE, plan.regularDiceBalance);
+        Goods.Set(GoodSnLRegularRoll.CODE, plan.regularDiceBalance);
         base.OnPlanMessageReceived(plan);
     }
 
     public override void OnPlanProgressMessageReceived(SnLPlanProgressModel received)
     {
-        Purse.Set(GoodSnLRegularRoll.CODE, received.regularDiceBalance);
+        Goods.Set(GoodSnLRegularRoll.CODE, received.regularDiceBalance);
         base.OnPlanProgressMessageReceived(received);
         // The message also counts rolls that are still flying, which the player sees only when they arrive.
         CountRolls();
@@ -89,7 +89,7 @@ public class BgSnLController : BaseSnLController
         base.TryUpdateGoods(results, isExclusive);
         // The server's number already contains what was just won.
         if (!isExclusive)
-            Purse.Set(GoodSnLRegularRoll.CODE, regularRollsAmount);
+            Goods.Set(GoodSnLRegularRoll.CODE, regularRollsAmount);
     }
 
     internal override void OnLoungeLeft()
@@ -100,8 +100,8 @@ public class BgSnLController : BaseSnLController
 
     private void CountRolls()
     {
-        if (!dontUpdateRolls && activePlan != null && regularRollsAmount != Purse[GoodSnLRegularRoll.CODE])
-            AddRolls(Purse[GoodSnLRegularRoll.CODE] - regularRollsAmount);
+        if (!dontUpdateRolls && activePlan != null && regularRollsAmount != Goods[GoodSnLRegularRoll.CODE])
+            AddRolls(Goods[GoodSnLRegularRoll.CODE] - regularRollsAmount);
     }
 
     private void UpdateGemBalance(long gems)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The controller of tile matching, which takes the player's draws and boosters from the purse.</summary>
+/// <summary>The controller of tile matching, which takes the player's draws and boosters from <c>Bg.M.goods</c>.</summary>
 public sealed class BgTileMatchingController : BaseTileMatchingController
 {
     private static readonly string[] Boosters =
@@ -10,12 +10,12 @@ public sealed class BgTileMatchingController : BaseTileMatchingController
         GoodTileMatchingBoosterPlusOne.CODE,
     ];
 
-    private bool _isSettingPurse;
+    private bool _isSettingGoods;
 
     public BgTileMatchingController()
     {
         comms = new TileMatchingSocketComms(this);
-        Bg.M.purse.onChange.Add(CountGoods);
+        Bg.M.goods.onChange.Add(CountGoods);
         Bg.M.player.onGemBalanceUpdate += UpdateGemBalance;
     }
 
@@ -29,7 +29,7 @@ public sealed class BgTileMatchingController : BaseTileMatchingController
 
     protected override int FeatureMinLevel => Bg.M.lobby.TileMatchingMinLevel;
 
-    private static Purse Purse => Bg.M.purse;
+    private static GoodsModel Goods => Bg.M.goods;
 
     public override void OnPlanMessageReceived(TileMatchingPlanModel plan)
     {
@@ -43,11 +43,11 @@ public sealed class BgTileMatchingController : BaseTileMatchingController
         OnBalancesTold([GoodTileMatchingFlips.CODE, .. Boosters]);
     }
 
-    /// <summary>Adds the draws that a game has brought to the purse, whose change also updates the progress.</summary>
+    /// <summary>Adds the draws that a game has brought to <c>Bg.M.goods</c>, whose change also updates the progress.</summary>
     public override void OnAwardedMainCurrencyMessageReceived(AwardedEndGameModel awarded)
     {
         awardedInGame = awarded;
-        Purse.Add(new(new GoodTileMatchingFlips(awarded.awardedFeatureCurrency)));
+        Goods.Add(new(new GoodTileMatchingFlips(awarded.awardedFeatureCurrency)));
     }
 
     public override void UpdateGemsFromModel(long gems)
@@ -81,28 +81,28 @@ public sealed class BgTileMatchingController : BaseTileMatchingController
     protected override void AddBooster(QuillmarGood booster)
     {
         base.AddBooster(booster);
-        Purse.Add(new(booster));
+        Goods.Add(new(booster));
     }
 
     protected override void OnBalancesTold(params string[] goodCodes)
     {
         if (activePlan == null)
             return;
-        _isSettingPurse = true;
+        _isSettingGoods = true;
         foreach (var code in goodCodes)
-            Purse.Set(code, code == GoodTileMatchingFlips.CODE ? mainCurrencyBalance : GetBoosterBalance(code));
-        _isSettingPurse = false;
-        // The purse leaves out goods that are still flying, and the lounge has to show the same numbers.
+            Goods.Set(code, code == GoodTileMatchingFlips.CODE ? mainCurrencyBalance : GetBoosterBalance(code));
+        _isSettingGoods = false;
+        // Bg.M.goods leaves out goods that are still flying, and the lounge has to show the same numbers.
         CountGoods();
     }
 
     private void CountGoods()
     {
-        if (_isSettingPurse || activePlan == null)
+        if (_isSettingGoods || activePlan == null)
             return;
-        TryUpdateMainBalance(Purse[GoodTileMatchingFlips.CODE]);
+        TryUpdateMainBalance(Goods[GoodTileMatchingFlips.CODE]);
         foreach (var booster in Boosters)
-            UpdateBoosterBalance(booster, Purse[booster]);
+            UpdateBoosterBalance(booster, Goods[booster]);
     }
 
     private void UpdateGemBalance(long gems)

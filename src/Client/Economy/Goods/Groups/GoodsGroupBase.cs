@@ -72,7 +72,7 @@ public abstract class GoodsGroupBase : BgViewBehaviour
     public IEnumerator FlyGoodsToPlace(Action? onGoodsDelivered = null)
     {
         var goods = _goods ?? new QuillmarGoodsList();
-        var flight = Bg.M.purse.TakeOff(goods);
+        var flight = Bg.M.goods.TakeOff(goods);
         var packs = goods.GetGoodsOfType<GoodCollectiblePack>().Count;
         var (packIndex, voucherDelay, biggestBet) = (0, 0f, 0);
         if (!Bg.V.HasGame())

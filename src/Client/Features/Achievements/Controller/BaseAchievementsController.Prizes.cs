@@ -64,10 +64,10 @@ public abstract partial class BaseAchievementsController
     }
 
     /// <summary>Takes over the medals that the server has counted, without those that have yet to fly.</summary>
-    public void UpdateMultiDayBalance(long balance) => Bg.M.purse.Set(GoodAchievementsMultiDay.CODE, balance);
+    public void UpdateMultiDayBalance(long balance) => Bg.M.goods.Set(GoodAchievementsMultiDay.CODE, balance);
 
     /// <inheritdoc cref="UpdateMultiDayBalance"/>
-    public void UpdateDailyBalance(long balance) => Bg.M.purse.Set(GoodAchievementsDaily.CODE, balance);
+    public void UpdateDailyBalance(long balance) => Bg.M.goods.Set(GoodAchievementsDaily.CODE, balance);
 
     public void SetProgressBarStepAwarded(AchievementsProgressBarRewardModel step) =>
         step.state = AchievementsProgressBarRewardModel.STATE_AWARDED;
@@ -113,23 +113,23 @@ public abstract partial class BaseAchievementsController
 
     private void TakeBalances()
     {
-        // Both are read first, since each change of the purse is written back into the progress.
+        // Both are read first, since each change of the goods is written back into the progress.
         var (ofTheDay, medals) = (GetDailyTasksModel()?.itemsBalance, GetMultiDaysTasksModel()?.itemsBalance);
         UpdateDailyBalance(ofTheDay ?? 0);
         UpdateMultiDayBalance(medals ?? 0);
     }
 
-    /// <summary>Called when the purse has changed: medals also come with the goods of other features.</summary>
+    /// <summary>Called when the player's goods have changed: medals also come with the goods of other features.</summary>
     private void UpdateBalances()
     {
-        if (GetDailyTasksModel() is { } daily && Bg.M.purse[GoodAchievementsDaily.CODE] is var ofTheDay)
+        if (GetDailyTasksModel() is { } daily && Bg.M.goods[GoodAchievementsDaily.CODE] is var ofTheDay)
         {
             var previous = daily.itemsBalance;
             daily.itemsBalance = ofTheDay;
             if (previous != ofTheDay)
                 onItemBalanceChange.Raise((previous, ofTheDay, false));
         }
-        if (GetMultiDaysTasksModel() is { } multi && Bg.M.purse[GoodAchievementsMultiDay.CODE] is var medals)
+        if (GetMultiDaysTasksModel() is { } multi && Bg.M.goods[GoodAchievementsMultiDay.CODE] is var medals)
         {
             var previous = multi.itemsBalance;
             multi.itemsBalance = medals;

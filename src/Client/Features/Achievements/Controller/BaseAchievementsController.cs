@@ -14,7 +14,7 @@ public abstract partial class BaseAchievementsController : FeatureControllerBase
     {
         _owed = new(this);
         onDailyTimerEnd.Add(OnDailyEnd);
-        Bg.M.purse.onChange.Add(UpdateBalances);
+        Bg.M.goods.onChange.Add(UpdateBalances);
         Answer();
     }
 

@@ -9,10 +9,10 @@ public abstract partial class BaseFormulaController
     private const int INVALID_INDEX = -1;
 
     /// <summary>The player's guesses, without new ones that are still being shown.</summary>
-    public long mainCurrencyBalance => activePlan == null ? 0 : Bg.M.purse.Total(FormulaGuessGood.CODE);
+    public long mainCurrencyBalance => activePlan == null ? 0 : Bg.M.goods.Total(FormulaGuessGood.CODE);
 
     /// <summary>The player's balance of the currency for the store, which found codes bring.</summary>
-    public long shopCurrencyBalance => progress == null ? 0 : Bg.M.purse.Total(FormulaStoreGood.CODE);
+    public long shopCurrencyBalance => progress == null ? 0 : Bg.M.goods.Total(FormulaStoreGood.CODE);
 
     public bool canAffordGuess => mainCurrencyBalance > 0;
 

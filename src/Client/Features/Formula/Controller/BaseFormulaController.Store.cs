@@ -41,7 +41,7 @@ public abstract partial class BaseFormulaController
         if (progress != null)
             progress.storeGoods = exchange.storeGoods;
         _owed.Add(exchange.goodsReward);
-        Bg.M.purse.Set(FormulaStoreGood.CODE, exchange.shopCurrencyBalance);
+        Bg.M.goods.Set(FormulaStoreGood.CODE, exchange.shopCurrencyBalance);
         baseFeature.StartRoutine(ExchangeStorePrizeRoutine(exchange.goodsReward));
     }
 

@@ -16,7 +16,7 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
         : base("formula")
     {
         _owed = new(this);
-        Bg.M.purse.onChange.Add(OnPurseChange);
+        Bg.M.goods.onChange.Add(OnGoodsChange);
         onLoungeReady.Add(() => baseFeature.StartRoutine(TryShowFtues()));
     }
 
@@ -65,7 +65,7 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
     {
         AbandonShow();
         TryUpdateMainBalance(received.mainCurrencyBalance);
-        Bg.M.purse.Set(FormulaStoreGood.CODE, received.shopCurrencyBalance);
+        Bg.M.goods.Set(FormulaStoreGood.CODE, received.shopCurrencyBalance);
         base.OnPlanProgressMessageReceived(received);
     }
 
@@ -73,7 +73,7 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
     public void OnAwardedMainCurrencyMessageReceived(AwardedEndGameModel award)
     {
         awardedFormulaGuessesModel = award;
-        Bg.M.purse.Add(new(new FormulaGuessGood(award.awardedFeatureCurrency)));
+        Bg.M.goods.Add(new(new FormulaGuessGood(award.awardedFeatureCurrency)));
     }
 
     /// <summary>Shows the hidden code to developers.</summary>
@@ -111,9 +111,9 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
     }
 
     /// <param name="total">The balance that the server has told, with guesses that are still to be shown.</param>
-    private static void TryUpdateMainBalance(long total) => Bg.M.purse.Set(FormulaGuessGood.CODE, total);
+    private static void TryUpdateMainBalance(long total) => Bg.M.goods.Set(FormulaGuessGood.CODE, total);
 
-    private void OnPurseChange()
+    private void OnGoodsChange()
     {
         var (guesses, store) = _shownBalances;
         _shownBalances = (mainCurrencyBalance, shopCurrencyBalance);

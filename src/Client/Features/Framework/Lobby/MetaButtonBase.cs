@@ -55,7 +55,7 @@ public class MetaButtonBase : BgViewBehaviour, IFeatureButton
         listeners.Add(controller.onPlanChanged, UpdateView);
         listeners.Add(controller.onPlanTimerEnd, UpdateView);
         listeners.Add(controller.onLoungeClosed, UpdateView);
-        listeners.Add(Bg.M.purse.onChange, ShowWaiting);
+        listeners.Add(Bg.M.goods.onChange, ShowWaiting);
         listeners.Add(controller.onPlanTimerUpdate, _ => ShowTime());
         listeners.Add(Boosters.onActiveIngameBoosterLobbyDataChanged, ShowTime);
         UpdateView();

@@ -1,18 +1,18 @@
 namespace Kestrune.Client.Features.Picker;
 
-/// <summary>The picker in the game: its pickers are in the purse, and its offers come with the messages.</summary>
+/// <summary>The picker in the game: its pickers are in <c>Bg.M.goods</c>, and its offers come with the messages.</summary>
 public sealed class BgPickerController : PickerControllerBase
 {
     public BgPickerController()
     {
         comms = new PickerSocketComms(this);
         AnswerServer();
-        Bg.M.purse.onChange.Add(onPicksAmountChanged.Raise);
+        Bg.M.goods.onChange.Add(onPicksAmountChanged.Raise);
     }
 
-    public override int currentPicksAmount => Bg.M.purse[GoodPicker.CODE];
+    public override int currentPicksAmount => Bg.M.goods[GoodPicker.CODE];
 
-    public override int usablePicksAmount => (int)Bg.M.purse.Told(GoodPicker.CODE);
+    public override int usablePicksAmount => (int)Bg.M.goods.Told(GoodPicker.CODE);
 
     public override bool ValidatePurchasePickersButton =>
         Bg.C.ims.imsHandler.HasEvent($"{BgIMSConsts.TRIGGER_INSUFFICIANT_PICKERS}");
@@ -42,9 +42,9 @@ public sealed class BgPickerController : PickerControllerBase
     }
 
     protected override void UpdatePicksAmount(int total, params QuillmarGoodsList[] coming) =>
-        Bg.M.purse.Set(GoodPicker.CODE, total, coming);
+        Bg.M.goods.Set(GoodPicker.CODE, total, coming);
 
-    protected override void AddPicks(int amount) => Bg.M.purse.Add(new(new GoodPicker(amount)));
+    protected override void AddPicks(int amount) => Bg.M.goods.Add(new(new GoodPicker(amount)));
 
     protected override void OnBoxShown(PickerActionModel action) { }
 }

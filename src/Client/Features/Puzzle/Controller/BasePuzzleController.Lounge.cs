@@ -15,7 +15,7 @@ public abstract partial class BasePuzzleController
     private int _currentUnlockingPieceIndex;
     private int _ftueHandPieceIndex;
 
-    /// <summary>How many pieces the player has left after opening the last one; null once the purse has that number.</summary>
+    /// <summary>How many pieces the player has left after opening the last one; null once <c>Bg.M.goods</c> has it.</summary>
     private int? _unseenBalance;
 
     private bool _isInFtue;

@@ -8,8 +8,8 @@ public abstract partial class BasePuzzleController
 
     private int _viewTier;
 
-    /// <summary>The player's pieces, which are counted in the purse.</summary>
-    public int puzzlePieceBalance => Bg.M.purse[GoodPuzzle.CODE];
+    /// <summary>The number of the player's pieces.</summary>
+    public int puzzlePieceBalance => Bg.M.goods[GoodPuzzle.CODE];
 
     public string planState => progress?.planState ?? "";
 

@@ -16,7 +16,7 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
     {
         _owed = new(this);
         _show = new(this);
-        Bg.M.purse.onChange.Add(OnPurseChange);
+        Bg.M.goods.onChange.Add(OnGoodsChange);
     }
 
     /// <summary>The two screens of the lounge.</summary>
@@ -68,7 +68,7 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
     public void OnAwardedPuzzlePiecesMessageReceived(AwardedEndGameModel awarded)
     {
         awardedPuzzlePiecesModel = awarded;
-        Bg.M.purse.Add(new(new GoodPuzzle(awarded.awardedFeatureCurrency)));
+        Bg.M.goods.Add(new(new GoodPuzzle(awarded.awardedFeatureCurrency)));
     }
 
     /// <summary>Called when a request got no answer. The piece may be open all the same, so the progress is asked for.</summary>
@@ -127,10 +127,10 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
     private void TryUpdatePuzzlePieceBalance(int told)
     {
         _unseenBalance = null;
-        Bg.M.purse.Set(GoodPuzzle.CODE, told);
+        Bg.M.goods.Set(GoodPuzzle.CODE, told);
     }
 
-    private void OnPurseChange()
+    private void OnGoodsChange()
     {
         if (_shownBalance == puzzlePieceBalance)
             return;

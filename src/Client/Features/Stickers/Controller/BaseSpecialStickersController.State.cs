@@ -11,9 +11,9 @@ public abstract partial class BaseSpecialStickersController
     private const int STICKER_FIRST_TIER = 1;
 
     /// <summary>The player's picks, without those that are still to be shown.</summary>
-    public long stickerPicksBalance => activePlan == null ? 0 : Bg.M.purse.Total(GoodStickerPicks.CODE);
+    public long stickerPicksBalance => activePlan == null ? 0 : Bg.M.goods.Total(GoodStickerPicks.CODE);
 
-    public bool canOpenAnyDoor => activePlan != null && Bg.M.purse.Told(GoodStickerPicks.CODE) > 0;
+    public bool canOpenAnyDoor => activePlan != null && Bg.M.goods.Told(GoodStickerPicks.CODE) > 0;
 
     public int numberOfDoors => NUMBER_OF_PRIZES_AND_DOORS;
 

@@ -90,7 +90,7 @@ public abstract partial class BaseSpecialStickersController
         }
         awardedPicksModel = award;
         _newPicks += award.awardedFeatureCurrency;
-        Bg.M.purse.Add(new(new GoodStickerPicks(award.awardedFeatureCurrency)));
+        Bg.M.goods.Add(new(new GoodStickerPicks(award.awardedFeatureCurrency)));
     }
 
     public bool hasNewPicks => _newPicks > 0;
@@ -188,7 +188,7 @@ public abstract partial class BaseSpecialStickersController
     }
 
     /// <param name="total">The balance that the server has told. It contains what is still to be shown.</param>
-    private static void TryUpdateStickerPicksBalance(long total) => Bg.M.purse.Set(GoodStickerPicks.CODE, total);
+    private static void TryUpdateStickerPicksBalance(long total) => Bg.M.goods.Set(GoodStickerPicks.CODE, total);
 
     private void ReportEventShinyEnter()
     {

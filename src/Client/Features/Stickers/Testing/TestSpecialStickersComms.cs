@@ -49,7 +49,7 @@ public sealed class TestSpecialStickersComms(BaseSpecialStickersController stick
     {
         test.pickersBalance = amount;
         if (stickers.progress != null)
-            Bg.M.purse.Set(GoodStickerPicks.CODE, amount);
+            Bg.M.goods.Set(GoodStickerPicks.CODE, amount);
     }
 
     public void SetDuplicationBarProgress(int amount)

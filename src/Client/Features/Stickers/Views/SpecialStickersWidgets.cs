@@ -20,11 +20,11 @@ public sealed class SpecialStickersBalanceView
     protected override void OnModel()
     {
         Listen(controller.onPlanChanged, () => UpdateBalance(animate: false));
-        Listen(Bg.M.purse.onChange, () => UpdateBalance(animate: true));
+        Listen(Bg.M.goods.onChange, () => UpdateBalance(animate: true));
         UpdateBalance(animate: false);
         Listen(controller.onPlanChanged, ShowWay);
         Listen(controller.onTableConfigsChanged, ShowWay);
-        Listen(Bg.M.purse.onChange, ShowWay);
+        Listen(Bg.M.goods.onChange, ShowWay);
         ShowWay();
     }
 

@@ -119,7 +119,7 @@ public abstract partial class BaseTileMatchingController
     }
 
     /// <summary>
-    /// Called when the server has told how many of some goods the player has, so that the purse takes over these numbers.
+    /// Called when the server has told how many of some goods the player has, so that <c>Bg.M.goods</c> takes over these numbers.
     /// </summary>
     protected virtual void OnBalancesTold(params string[] goodCodes) { }
 

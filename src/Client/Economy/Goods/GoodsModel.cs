@@ -5,7 +5,7 @@ namespace Kestrune.Client.Economy;
 /// the player receives are counted here; a feature only passes on the amounts that its server reports. Coins and gems are kept
 /// by the player's model.
 /// </summary>
-public sealed class Purse
+public sealed class GoodsModel
 {
     private readonly Dictionary<(string Code, int Id), long> _owned = [];
     private readonly Dictionary<(string Code, int Id), long> _flying = [];
@@ -95,7 +95,7 @@ public sealed class Purse
     }
 
     /// <summary>Goods on their way to the places where they are counted.</summary>
-    internal sealed class Flight(Purse purse, List<QuillmarGood> left)
+    internal sealed class Flight(GoodsModel model, List<QuillmarGood> left)
     {
         private readonly int _login = Bg.M.player.logins;
 
@@ -118,9 +118,9 @@ public sealed class Purse
         {
             if (count == 0)
                 return;
-            Move(purse._flying, left.GetRange(index, count), -1);
+            Move(model._flying, left.GetRange(index, count), -1);
             left.RemoveRange(index, count);
-            purse.onChange.Raise();
+            model.onChange.Raise();
         }
     }
 }
