@@ -39,8 +39,8 @@ public abstract class Component
     public bool IsLive { get; private set; }
 
     /// <summary>
-    /// Whether the component's node lies on a shelf (see <see cref="Node.IsShelf"/>): its routines and animations pause until it
-    /// is taken back.
+    /// Whether the component's node is put aside (see <see cref="Node.PutsAside"/>): its routines and animations pause until it is
+    /// moved back.
     /// </summary>
     public bool IsPutAside => !IsLive && Node.IsPutAside;
 

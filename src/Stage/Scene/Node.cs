@@ -57,10 +57,10 @@ public sealed partial class Node
     /// Whether this node holds nodes that are put aside for later. Everything on them pauses, and continues when they are moved
     /// back.
     /// </summary>
-    public bool IsShelf { get; init; }
+    public bool PutsAside { get; init; }
 
-    /// <summary>Whether the node lies on a shelf, directly or within another node.</summary>
-    internal bool IsPutAside => Parent is { } parent && (parent.IsShelf || parent.IsPutAside);
+    /// <summary>Whether a node above this one has <see cref="PutsAside"/>.</summary>
+    internal bool IsPutAside => Parent is { } parent && (parent.PutsAside || parent.IsPutAside);
 
     /// <summary>The opacity of this node and everything below it, from 0 to 1.</summary>
     public float Alpha

@@ -198,13 +198,13 @@ public sealed class NodeTests : IDisposable
     [Fact]
     public void What_is_put_aside_rests_and_goes_on_when_it_is_back()
     {
-        var shelf = new Node("shelf", _stage.Root) { Active = false, IsShelf = true };
+        var aside = new Node("aside", _stage.Root) { Active = false, PutsAside = true };
         var node = new Node("node", _stage.Root);
         var owner = node.Add(new Restless(_log));
         owner.Run(owner.Wait("going on"));
         node.Tween().Fade(0, 1, Ease.Linear);
         _stage.Run(0.5);
-        node.MoveTo(shelf);
+        node.MoveTo(aside);
         _stage.Run(5);
         Assert.Empty(_log);
         Assert.Equal(0.5f, node.Alpha, 0.05f);
@@ -219,7 +219,7 @@ public sealed class NodeTests : IDisposable
         Assert.Equal(0, node.Alpha);
 
         var left = owner.Run(owner.Wait("never"));
-        node.MoveTo(shelf);
+        node.MoveTo(aside);
         node.Destroy();
         _stage.Run();
         Assert.True(left.IsDone);

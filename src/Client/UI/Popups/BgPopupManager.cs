@@ -18,7 +18,7 @@ public partial class BgPopupManager : ITimerOwner
     {
         _modalBg = floatLayer.Children[0].Get<ModalBackground>()!;
         SetModalAlpha(MODAL_BG_ALPHA);
-        _queueContainer = new Node("_queuedPopupsContainer", Scene.Current.Root) { Active = false, IsShelf = true };
+        _queueContainer = new Node("_queuedPopupsContainer", Scene.Current.Root) { Active = false, PutsAside = true };
     }
 
     /// <summary>Whether no popup is shown any more, since the present one tells why the session has ended.</summary>
