@@ -3,7 +3,8 @@ using System.Text.Json.Nodes;
 namespace Kestrune.Client.Messaging;
 
 /// <summary>
-/// Asks the message service what to show on which occasion, and shows it when the client tells that the occasion has come.
+/// Asks the message service, the part of the server that decides on offers, banners and popups, what to show on which occasion,
+/// and shows it when the client tells that the occasion has come.
 /// </summary>
 public partial class BgIMSController
 {

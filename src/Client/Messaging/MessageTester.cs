@@ -13,7 +13,7 @@ public sealed class MessageTester : FeatureTester<MessageTester>
 
     private RestClient _client = null!;
 
-    /// <summary>Shows the popup of a message by its name in the server's plan, even if this player wouldn't get it.</summary>
+    /// <summary>Shows the popup of a message by its name on the server, even if this player wouldn't get it.</summary>
     [CheatMethod(ClosesPanel = true)]
     public void Show(string message) => Decide(BgIMSConsts.DECISION_SHOW_POPUPS, message, "");
 

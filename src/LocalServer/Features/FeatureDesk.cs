@@ -4,8 +4,8 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// The base of a desk: the part of the server that answers players for one side feature. Players who haven't the level for it yet
-/// hear nothing of the feature, their games don't count, and their requests are answered with "no plan".
+/// The base of the desks of side features, one for each. Players who haven't the level for a feature yet hear nothing of it, their
+/// games don't count, and their requests are answered with "no plan".
 /// </summary>
 /// <param name="name">The feature's name, by which <c>config.xml</c> has its level: "picker" in <c>pickerMinLevel</c>.</param>
 public abstract class FeatureDesk(FeatureHost host, string name) : Capability, IGameFollower

@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>A part of the server that answers some messages, and hears of players who come and go.</summary>
+/// <summary>A desk: a part of the server that answers some messages, and hears of players who come and go.</summary>
 public abstract class Capability
 {
     public abstract void Register(CommandTable commands);

@@ -4,7 +4,7 @@ using SkiaSharp.HarfBuzz;
 
 namespace Kestrune.Stage;
 
-/// <summary>One weight of a font, with the measures for laying out text as fractions of the type size.</summary>
+/// <summary>One weight of a font, with the metrics for laying out text, as fractions of the type size.</summary>
 internal sealed class FontFace
 {
     private const int Common = 0x180;

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Messaging;
 
-/// <summary>A message as the service describes it: a popup, a banner or an offer.</summary>
+/// <summary>A message of the message service: a popup, a banner or an offer.</summary>
 public sealed class IMSInteractionZone
 {
     public string Id { get; init; } = "";

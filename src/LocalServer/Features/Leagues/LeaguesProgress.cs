@@ -55,7 +55,7 @@ public sealed class LeagueGroup
     public required long Start { get; init; }
 
     /// <summary>
-    /// The player's measure when the cycle began. Groups from before prizes were measured count with the highest one of that
+    /// The player's measure when the cycle began. Groups from before prizes went by it count with the highest one of that
     /// time.
     /// </summary>
     public long Measure

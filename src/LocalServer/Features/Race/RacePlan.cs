@@ -4,7 +4,7 @@ namespace Kestrune.LocalServer.Features;
 /// <param name="Hours">The hours that a race lasts, from the moment in which the player joins it.</param>
 /// <param name="RestMinutes">The minutes from a collected prize to the next race.</param>
 /// <param name="InvitationHours">The hours for which the winner of a race can join the winners' race.</param>
-/// <param name="Stakes">The stakes at the tables, by which races for coins are measured.</param>
+/// <param name="Stakes">The stakes at the tables, by which races for coins are counted.</param>
 /// <param name="StakesInPurse">How many times the purse must hold a stake for it to suit the player.</param>
 /// <param name="Courses">The kinds of races, which take turns.</param>
 /// <param name="Winners">The race that players can join after coming first in another one.</param>
