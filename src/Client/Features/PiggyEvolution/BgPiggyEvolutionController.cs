@@ -12,7 +12,7 @@ public class BgPiggyEvolutionController : PiggyEvolutionController
 
     public BgPiggyEvolutionController() => _serverTimer.onPlanTimerEnd.Add(SendGetPiggyDataCommand);
 
-    /// <summary>Raised when the player has cancelled a purchase, or it has failed.</summary>
+    /// <summary>Raised when the lounge needn't wait for a purchase any more, mostly since the player has given it up.</summary>
     public Signal onPurchaseCancelled { get; } = new();
 
     public Signal<int> onBoostTimerUpdate => _timerBoost.onPlanTimerUpdate;

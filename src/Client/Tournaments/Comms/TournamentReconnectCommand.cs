@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Tournaments;
 
 /// <summary>
-/// Received with the whole state of the tournament in which the player is, to lead back to where it stands now.
+/// Received with the whole state of the tournament that the player is in, and leads the player to where it stands now.
 /// </summary>
 public class TournamentReconnectCommand : TournamentCommandBase
 {

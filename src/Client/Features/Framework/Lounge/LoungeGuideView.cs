@@ -79,7 +79,7 @@ public abstract class LoungeGuideView<T> : LoungeModule<T>, ILoungeGuide
         hand.Point(target.Child("hint") ?? target, textKey, arguments);
     }
 
-    /// <summary>Waits until the player clicks anywhere.</summary>
+    /// <summary>Waits until the player clicks anywhere, or presses Escape.</summary>
     protected IEnumerator WaitForClick()
     {
         AskForClick(true);

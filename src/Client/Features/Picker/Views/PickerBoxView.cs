@@ -49,7 +49,10 @@ public sealed class PickerBoxView : Component
         Anim.Play(_isBroken ? "broken" : "idleOn");
     }
 
-    /// <summary>Breaks the box, and ends when its content was seen or has flown away.</summary>
+    /// <summary>
+    /// Breaks the box. Ends when a gem has flown to its jackpot, or the cup or the snake was seen; other content is shown without
+    /// being waited for.
+    /// </summary>
     public IEnumerator OnBoxBreak(QuillmarGoodsList goods)
     {
         _isBroken = true;
