@@ -121,7 +121,7 @@ public sealed class MessageTests : IDisposable
     [Theory]
     [InlineData(101, "quick-tables")]
     [InlineData(912, "")]
-    public async Task Nor_to_tables_at_which_he_has_played(int table, string message)
+    public async Task Nobody_is_invited_to_tables_at_which_he_has_played(int table, string message)
     {
         await using var server = await Start("2026-03-02", games: 15, level: 4, table: table);
         using var player = await Visitor.LogIn(server, Device);

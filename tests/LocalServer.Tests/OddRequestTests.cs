@@ -100,7 +100,7 @@ public sealed class OddRequestTests : IDisposable
     }
 
     [Fact]
-    public void So_it_is_over_http()
+    public void Every_command_over_http_is_answered_and_none_pays_for_ever()
     {
         var api = new ApiTable(_sessions, _ => { }, _time);
         var plan = MessagePlan.Load();

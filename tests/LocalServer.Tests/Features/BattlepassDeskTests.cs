@@ -52,7 +52,7 @@ public sealed class BattlepassDeskTests
 
     /// <summary>The lounge and the offer show the same coins, and these are paid even if the player has come further by then.</summary>
     [Fact]
-    public void Its_coins_grow_until_it_is_bought()
+    public void The_coins_of_a_pass_grow_until_it_is_bought()
     {
         const int level = 12;
         var desk = new DeskStand<BattlepassDesk>(host => new(host), _time, _heard.Add, Levels.Start(level));

@@ -24,7 +24,7 @@ public sealed class MeasureTests
     [InlineData(12, 500_000, 2_000, 2_000)]
     [InlineData(30, 100, 200, 1_000)]
     [InlineData(99, 100_000_000, 100_000_000, 100_000_000)]
-    public void It_is_the_stake_of_a_level_once_that_was_played_for(
+    public void The_measure_is_the_stake_of_a_level_once_that_was_played_for(
         int level,
         int highestBet,
         long measure,
@@ -50,7 +50,11 @@ public sealed class MeasureTests
     [InlineData(100_000, 7_500, 4)]
     [InlineData(10_000, 250, 0)]
     [InlineData(10_000, 500, 1)]
-    public void Tables_give_by_their_share_of_it_and_what_he_can_afford_gives_something(long coins, int bet, int items)
+    public void Tables_give_by_their_share_of_the_measure_and_more_to_who_can_afford_no_dearer_ones(
+        long coins,
+        int bet,
+        int items
+    )
     {
         var feed = Feed.Of(
             new()

@@ -23,7 +23,7 @@ public sealed class MissionDeskTests
     [InlineData(ChallengeTask.WinGammons, "wgbl", 2)]
     [InlineData(ChallengeTask.WinBackgammons, "wgbl", 1)]
     [InlineData(ChallengeTask.Win, "wwwwwwwwwwwwwwwwwwwwwwwwwww", 20)]
-    public void A_game_counts(ChallengeTask task, string games, int expected)
+    public void A_game_counts_for_what_the_task_asks(ChallengeTask task, string games, int expected)
     {
         var challenge = new Challenge
         {

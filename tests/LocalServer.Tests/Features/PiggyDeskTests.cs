@@ -35,7 +35,7 @@ public sealed class PiggyDeskTests : IDisposable
     }
 
     [Fact]
-    public void Games_fill_it_up_to_its_cap_and_faster_in_a_rush()
+    public void Games_fill_the_piggy_bank_up_to_its_cap_and_faster_in_a_rush()
     {
         Play(wins: 1, losses: 1);
         Assert.Equal(Start + (long)(Full * (Plan.Win + Plan.Loss)), Buy(0)["C"]);
@@ -48,7 +48,7 @@ public sealed class PiggyDeskTests : IDisposable
     }
 
     [Fact]
-    public void A_full_one_holds_all_its_goods_and_the_player_gets_them()
+    public void A_full_piggy_bank_holds_all_its_goods_and_the_player_gets_them()
     {
         Play(wins: 40);
         var goods = Buy(0);
@@ -69,7 +69,7 @@ public sealed class PiggyDeskTests : IDisposable
     [Theory]
     [InlineData(2, 4_000)]
     [InlineData(30, 300_000)]
-    public void The_first_one_is_worth_a_few_games_to_everybody(int level, long full)
+    public void The_first_piggy_bank_is_worth_a_few_games_to_everybody(int level, long full)
     {
         var player = new Accounts(_store, _time, Levels.Start(level)).SignIn($"on level {level}", 0);
         Play(player.Id, wins: 40);
@@ -77,7 +77,7 @@ public sealed class PiggyDeskTests : IDisposable
     }
 
     [Fact]
-    public void One_that_nobody_breaks_is_followed_by_another()
+    public void A_piggy_bank_that_nobody_breaks_is_followed_by_another()
     {
         Play(wins: 10);
         _time.Advance(TimeSpan.FromDays(Plan.Days));
@@ -85,7 +85,7 @@ public sealed class PiggyDeskTests : IDisposable
     }
 
     [Fact]
-    public void One_that_is_paid_for_brings_what_it_held_however_late_it_is_handed_over()
+    public void A_paid_piggy_bank_brings_what_it_held_however_late_it_is_handed_over()
     {
         Buy(0);
         Play(wins: 40);
@@ -102,7 +102,7 @@ public sealed class PiggyDeskTests : IDisposable
     }
 
     [Fact]
-    public void Games_take_nothing_out_of_one_that_was_filled_when_its_cap_was_higher()
+    public void Games_take_nothing_out_of_a_piggy_bank_that_was_filled_when_its_cap_was_higher()
     {
         var piggy = new PiggyBank
         {
@@ -116,7 +116,7 @@ public sealed class PiggyDeskTests : IDisposable
     }
 
     [Fact]
-    public void Who_knows_no_free_one_gets_what_is_in_it()
+    public void A_client_that_knows_no_free_piggy_bank_gets_what_is_in_it()
     {
         var heard = new List<MMessage>();
         var stand = new DeskStand<PiggyDesk>(host => new PiggyDesk(host), _time, heard.Add);

@@ -125,7 +125,7 @@ public sealed class QuestDeskTests
     [InlineData(4_000, "{}")]
     [InlineData(9_000, "{911}")]
     [InlineData(100_000, "{911,912,913}")]
-    public void It_leads_to_tables_that_the_player_can_pay_often(long coins, string tables)
+    public void A_quest_leads_to_tables_that_the_player_can_pay_often(long coins, string tables)
     {
         var desk = Open();
         desk.Desk.Do(desk.Player, (goods, _) => goods.Set(Good.Coins, coins));

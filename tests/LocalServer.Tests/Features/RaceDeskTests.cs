@@ -74,7 +74,7 @@ public sealed class RaceDeskTests
     }
 
     [Fact]
-    public void It_goes_on_while_the_player_is_away_and_pays_him_for_taking_part()
+    public void A_race_goes_on_while_the_player_is_away_and_pays_him_for_taking_part()
     {
         Ask("R5");
         Play(hasWon: false);

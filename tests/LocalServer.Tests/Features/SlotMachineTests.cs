@@ -169,7 +169,7 @@ public sealed class SlotMachineTests
     }
 
     [Fact]
-    public void Whoever_sees_a_banner_for_it_can_play()
+    public void Whoever_sees_the_banner_of_a_machine_can_play_there()
     {
         const int sideGame = 43;
         var banners = MessagePlan.Load().Messages.Where(message => message.Opens == sideGame).ToArray();
@@ -184,7 +184,7 @@ public sealed class SlotMachineTests
     }
 
     [Fact]
-    public void A_new_player_has_to_wait_for_it()
+    public void A_new_player_has_to_wait_for_the_machines()
     {
         var stand = new DeskStand<SlotsDesk>(host => new(host), TimeProvider.System, _ => { }, experience: 0);
         Assert.Equal(5001, (int?)stand.Post("initThreeReelsSlot")["eNr"]);

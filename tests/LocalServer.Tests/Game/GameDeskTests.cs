@@ -302,7 +302,7 @@ public sealed class GameDeskTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task Nobody_is_talked_to_death()
+    public async Task Nobody_can_flood_his_opponent_with_words()
     {
         var (white, black, _) = await SitDown();
         for (var i = 0; i < 50; i++)

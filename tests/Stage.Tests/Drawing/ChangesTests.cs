@@ -113,7 +113,7 @@ public sealed class ChangesTests
     }
 
     [Fact]
-    public void What_has_come_to_rest_behind_it_isnt_either()
+    public void What_has_come_to_rest_behind_something_large_isnt_drawn_again_either()
     {
         using var stage = new Headless();
         new Node("ground", stage.Root).Stretch().Add<Box>();
