@@ -7,7 +7,7 @@ namespace Kestrune.Desktop.Tests;
 public sealed class ProgramTests : IDisposable
 {
     private const int SIGTERM = 15;
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
+    private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(60);
 
     private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
 
@@ -96,7 +96,7 @@ public sealed class ProgramTests : IDisposable
 
     private static async Task<string> Read(Process program)
     {
-        using var limit = new CancellationTokenSource(Patience);
+        using var limit = new CancellationTokenSource(Timeout);
         var output = program.StandardOutput.ReadToEndAsync(limit.Token);
         var errors = program.StandardError.ReadToEndAsync(limit.Token);
         var text = await output + await errors;
@@ -107,7 +107,7 @@ public sealed class ProgramTests : IDisposable
     private static async Task WaitUntil(Func<bool> condition)
     {
         for (var watch = Stopwatch.StartNew(); !condition(); await Task.Delay(50))
-            Assert.True(watch.Elapsed < Patience);
+            Assert.True(watch.Elapsed < Timeout);
     }
 
     [DllImport("libc", EntryPoint = "kill")]

@@ -40,10 +40,10 @@ public sealed class FullDiskTests : IDisposable
         bool[] WriteAll() =>
             [.. Enumerable.Range(0, writers).AsParallel().WithDegreeOfParallelism(writers).Select(Write)];
 
-        Assert.DoesNotContain(true, await Task.Run(WriteAll).WaitAsync(Player.Patience));
+        Assert.DoesNotContain(true, await Task.Run(WriteAll).WaitAsync(Player.Timeout));
         Assert.Empty(store.Do(work => work.ReadAll<string>("first")));
         store.Fill(isFull: false);
-        Assert.DoesNotContain(false, await Task.Run(WriteAll).WaitAsync(Player.Patience));
+        Assert.DoesNotContain(false, await Task.Run(WriteAll).WaitAsync(Player.Timeout));
         Assert.Equal(writers, store.Do(work => work.ReadAll<string>("second")).Count);
     }
 

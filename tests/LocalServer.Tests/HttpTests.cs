@@ -96,7 +96,7 @@ public sealed class HttpTests(ServerFixture fixture) : IClassFixture<ServerFixtu
             await client.ConnectAsync(IPAddress.Loopback, fixture.Server.HttpPort);
             var stream = client.GetStream();
             await stream.WriteAsync(Encoding.ASCII.GetBytes(start));
-            var isCut = stream.CopyToAsync(Stream.Null).WaitAsync(Player.Patience);
+            var isCut = stream.CopyToAsync(Stream.Null).WaitAsync(Player.Timeout);
             while (await Task.WhenAny(isCut, Task.Delay(100)) != isCut)
                 await stream.WriteAsync("x"u8.ToArray());
             await isCut;

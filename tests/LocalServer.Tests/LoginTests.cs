@@ -171,7 +171,7 @@ public sealed class LoginTests(ServerFixture fixture) : IClassFixture<ServerFixt
                     for (var i = 0; i < 5000; i++)
                         player.Send("XX", loud);
                 })
-                .WaitAsync(Player.Patience, TestContext.Current.CancellationToken)
+                .WaitAsync(Player.Timeout, TestContext.Current.CancellationToken)
         );
     }
 

@@ -9,7 +9,7 @@ namespace Kestrune.LocalServer.Tests;
 public sealed class Player : IDisposable
 {
     /// <summary>The longest time that an answer may take on a busy machine.</summary>
-    public static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
+    public static readonly TimeSpan Timeout = TimeSpan.FromSeconds(60);
 
     private readonly TcpClient _client = new() { NoDelay = true };
     private readonly FrameReader _reader;
@@ -41,7 +41,7 @@ public sealed class Player : IDisposable
     /// <summary>Waits for the next message; null when the server has ended the connection.</summary>
     public async Task<MMessage?> Receive()
     {
-        using var limit = new CancellationTokenSource(Patience);
+        using var limit = new CancellationTokenSource(Timeout);
         return await _reader.ReadAsync(limit.Token) is { } payload ? new Decoder().Decode(payload) : null;
     }
 
