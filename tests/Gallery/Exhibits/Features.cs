@@ -33,16 +33,16 @@ public static class Features
     public static void InfoCashFeatures(Node screen)
     {
         FeaturesOnTables(screen);
-        Tell(host => new SnakesDesk(host), "Z3");
-        Tell(host => new DiceBoardDesk(host), "Q3");
-        Tell(host => new CraftingDesk(host), "J2");
-        Tell(host => new PuzzleDesk(host), "BC");
-        Tell(host => new StickersDesk(host), "DB");
+        AskTables(host => new SnakesDesk(host), "Z3");
+        AskTables(host => new DiceBoardDesk(host), "Q3");
+        AskTables(host => new CraftingDesk(host), "J2");
+        AskTables(host => new PuzzleDesk(host), "BC");
+        AskTables(host => new StickersDesk(host), "DB");
         var table = Bg.M.lobby.rooms[0].tables[2];
         Bg.C.popups.ShowPopup(InfoCashPopup.Create(table), removeCurrent: true, fifo: true);
     }
 
-    private static void Tell<T>(Func<FeatureHost, T> open, string tables)
+    private static void AskTables<T>(Func<FeatureHost, T> open, string tables)
         where T : FeatureDesk
     {
         var desk = Answers.From(open);

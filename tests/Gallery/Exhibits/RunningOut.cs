@@ -16,7 +16,7 @@ public static class RunningOut
         SampleLobby.Fill(level: 25, balance: 600_000);
         var desk = Answers.From(host => new DiceBoardDesk(host));
         desk.Desk.Do(desk.Player, (_, progress) => progress.Items = 6);
-        Tell(desk, "Q1", "Q3");
+        Ask(desk, "Q1", "Q3");
         Show(GoodMonopolyRoll.CODE, 25, 10);
     }
 
@@ -25,7 +25,7 @@ public static class RunningOut
     {
         Villages.Village(screen);
         SampleLobby.Fill(level: 25, balance: 600_000);
-        Tell(Answers.From(host => new CraftingDesk(host)), "J2");
+        Ask(Answers.From(host => new CraftingDesk(host)), "J2");
         Show(GoodCraftingSpins.CODE, 30, 12);
     }
 
@@ -35,7 +35,7 @@ public static class RunningOut
         ShowLobby();
         var desk = Answers.From(host => new PickerDesk(host));
         desk.Desk.Do(desk.Player, (_, progress) => progress.Items = 1);
-        Tell(desk, "P1", "P3");
+        Ask(desk, "P1", "P3");
         Show(GoodPicker.CODE, 15, 8);
     }
 
@@ -45,7 +45,7 @@ public static class RunningOut
         ShowLobby();
         var desk = Answers.From(host => new FormulaDesk(host));
         desk.Desk.Do(desk.Player, (_, progress) => progress.Items = 45);
-        Tell(desk, "TA", "TC");
+        Ask(desk, "TA", "TC");
         Show(FormulaGuessGood.CODE, 25, 10);
     }
 
@@ -53,7 +53,7 @@ public static class RunningOut
     public static void OutOfTiles(Node screen)
     {
         ShowLobby();
-        Tell(Answers.From(host => new TilesDesk(host)), "HA", "HB");
+        Ask(Answers.From(host => new TilesDesk(host)), "HA", "HB");
         Show(GoodTileMatchingFlips.CODE, 40, 15);
     }
 
@@ -61,7 +61,7 @@ public static class RunningOut
     public static void OutOfPieces(Node screen)
     {
         ShowLobby();
-        Tell(Answers.From(host => new PuzzleDesk(host)), "BA", "BC");
+        Ask(Answers.From(host => new PuzzleDesk(host)), "BA", "BC");
         Show(GoodPuzzle.CODE, 40);
     }
 
@@ -126,7 +126,7 @@ public static class RunningOut
         SampleLobby.Show();
     }
 
-    private static void Tell<T>(DeskStand<T> desk, params string[] codes)
+    private static void Ask<T>(DeskStand<T> desk, params string[] codes)
         where T : LocalServer.Features.FeatureDesk
     {
         foreach (var code in codes)

@@ -33,7 +33,7 @@ public sealed class MonthTests
         GivingUpLow,
 
         /// <summary>The player only looks in.</summary>
-        Resting,
+        LookingIn,
     }
 
     /// <summary>The seeds of the players' luck. It differs a little, so a month is watched with three of them.</summary>
@@ -151,7 +151,7 @@ public sealed class MonthTests
         {
             if (game % GamesAtOnce == 0)
                 Return(player);
-            if (habit != Habit.Resting)
+            if (habit != Habit.LookingIn)
                 player.GiveUp(atCheapest: habit == Habit.GivingUpLow);
         }
         player.Collect();

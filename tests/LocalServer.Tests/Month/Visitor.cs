@@ -211,7 +211,7 @@ internal sealed class Visitor : IDisposable
             "playing",
             () =>
             {
-                foreach (var news in recorded.Tell(_session.PlayerId, _games, table, recorded.SideOf(wins)))
+                foreach (var news in recorded.News(_session.PlayerId, _games, table, recorded.SideOf(wins)))
                     Follow(news);
             }
         );
@@ -228,7 +228,7 @@ internal sealed class Visitor : IDisposable
         var recorded = RecordedGame.All[_random.Next(RecordedGame.All.Count)];
         SitDown(table);
         var left = turns;
-        foreach (var news in recorded.Tell(_session.PlayerId, _games, table, recorded.SideOf(wins: false)))
+        foreach (var news in recorded.News(_session.PlayerId, _games, table, recorded.SideOf(wins: false)))
         {
             Follow(news);
             if (news is TurnPlayed && --left == 0)
