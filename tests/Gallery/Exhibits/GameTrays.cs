@@ -22,7 +22,7 @@ public static class GameTrays
             change: () => Lay(dark: true)
         );
 
-    /// <summary>Against a friend, with the score above the stake.</summary>
+    /// <summary>A game against a friend, with the score above the stake.</summary>
     [Exhibit(After = 3)]
     public static void GameFriend(Node screen) =>
         Games.Open(

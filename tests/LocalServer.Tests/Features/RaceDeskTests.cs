@@ -62,7 +62,7 @@ public sealed class RaceDeskTests
         Assert.Equal(0, Racer(0, Items)[0]);
         Play(hasWon: false, Ending.DoubleDeclined);
         Assert.Equal(Course.Played, Racer(0, Items)[0]);
-        // Neither does losing a game that means little to the player; if it means even less, not even winning counts.
+        // At a table that is cheap for the player only wins count, and at one that is cheaper still nothing does.
         _desk.Change(account => (account.Coins, account.Games.HighestBet) = (1_000_000, 200));
         Play(hasWon: false);
         Assert.Equal(Course.Played, Racer(0, Items)[0]);
