@@ -30,7 +30,7 @@ internal sealed record Options
     /// <summary>The level at which the player starts; null for a player who has yet to learn the game.</summary>
     public int? Level { get; init; }
 
-    /// <summary>How long a day of the leagues lasts.</summary>
+    /// <summary>The length of a day in leagues and calendars, which developers may shorten.</summary>
     public TimeSpan Day { get; init; } = TimeSpan.FromDays(1);
 
     /// <summary>The link that opened the program; empty when there was none.</summary>

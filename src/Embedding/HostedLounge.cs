@@ -25,10 +25,12 @@ public sealed class HostedLounge<T>(HostAdapters host, FeatureControllerBase fea
     /// <summary>How the host fits the lounge in among its other popups.</summary>
     public QuillmarPopupAddMode popupAddMode { get; private set; } = QuillmarPopupAddMode.AddToQueueEnd;
 
-    /// <summary>The host's views for this feature; null until the lounge is first opened.</summary>
+    /// <summary>The host's views for this feature; null until the feature's skin is first loaded.</summary>
     public T? views { get; private set; }
 
-    /// <summary>The host's views that all features share; null until a lounge that needs them is first opened.</summary>
+    /// <summary>
+    /// The host's views that all features share; null for a lounge that doesn't need them, and until its skin is first loaded.
+    /// </summary>
     public SharedContentContainer? sharedViews { get; private set; }
 
     public override IBaseFeature CreateServices() => new HostedServices(host, Feature);

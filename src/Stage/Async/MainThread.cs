@@ -17,7 +17,10 @@ public sealed class MainThread : SynchronizationContext
         _report = report;
     }
 
-    /// <summary>Raised on the posting thread when a callback was posted, so that a sleeping window can be woken.</summary>
+    /// <summary>
+    /// Raised, on any thread, when the scene needs a frame for a posted callback or a completed task, so that a sleeping window
+    /// wakes up.
+    /// </summary>
     public event Action? Woken;
 
     /// <summary>The main thread that is running the calling code; null on every other thread.</summary>

@@ -4,8 +4,8 @@ using System.Runtime.ExceptionServices;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Adds steps that follow a promise. Each method returns a new promise. A rejection skips all steps up to the next one that
-/// catches it, and an error thrown in a step rejects that step's promise. Progress is that of the current step.
+/// Adds steps that follow a promise, each with a promise of its own. A rejection skips every <c>Then</c> up to the next
+/// <c>Catch</c>, and an error thrown in a step rejects that step's promise. Progress is that of the current step.
 /// </summary>
 public static class PromiseChains
 {

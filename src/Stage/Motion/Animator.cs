@@ -126,9 +126,7 @@ public sealed class Animator : Component
             callback(with);
     }
 
-    /// <summary>
-    /// Runs one action of a state. If it fails because the view lacks something, the rest of the state still plays.
-    /// </summary>
+    /// <summary>Runs one action of a state. If it fails, the error is reported and the rest of the state still plays.</summary>
     internal void Try(XElement? source, Action act)
     {
         try

@@ -18,7 +18,7 @@ public sealed class Emitter : Graphic
 
     public IReadOnlyList<Sprite> Pictures { get; set; } = [];
 
-    /// <summary>The colours of the confetti, or the tints of the pictures, used in turn.</summary>
+    /// <summary>The colours of the confetti, of which each piece gets any one. Pictures keep their own.</summary>
     public Shades Colors { get; set; } = "#45d39c, #ffcf57, #ff8a6c, #86d9ff, #fff4df";
 
     /// <summary>The number of pictures thrown at once at the beginning.</summary>

@@ -89,7 +89,7 @@ public sealed record Flight
 
         public Node Node { get; }
 
-        /// <summary>Places the picture after a share of its way. It grows at the start and shrinks a little at the end.</summary>
+        /// <summary>Places the picture after a share of its way. It grows at the start, and then shrinks a little.</summary>
         public void Show(float share)
         {
             Node.WorldPosition = _path.At(share);

@@ -83,7 +83,8 @@ public sealed class MotionPath
     }
 
     /// <summary>
-    /// The direction of the curve at a point. Near neighbours count as much as distant ones, so that the curve makes no loops.
+    /// The direction of the curve at a point, from the point before to the one after. It is 1 long on a straight way and shorter
+    /// at a turn, so that the curve makes no loops there.
     /// </summary>
     private static SKPoint Direction(IReadOnlyList<SKPoint> points, int i)
     {

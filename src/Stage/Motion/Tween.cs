@@ -1,8 +1,8 @@
 namespace Kestrune.Stage;
 
 /// <summary>
-/// A change over time, such as a movement. It starts by itself with the next frame and ends with its owner. It can be awaited
-/// through <see cref="Ended"/>, yielded in a routine, or added to a <see cref="Sequence"/>.
+/// A change over time, such as a movement. It starts by itself and ends with its owner. It can be awaited through <see
+/// cref="Ended"/>, yielded in a routine, or added to a <see cref="Sequence"/>.
 /// </summary>
 public abstract class Tween
 {

@@ -6,8 +6,8 @@ using static SDL.SDL3;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// The native window that shows a scene: it turns the system's events into the scene's input, paces its frames and
-/// shows its picture. With nothing moving it sleeps.
+/// The native window that shows a scene: it turns the system's events into the scene's input, paces the frames and shows the
+/// picture. While nothing moves, it sleeps.
 /// </summary>
 public sealed unsafe partial class Window : IDisposable
 {
@@ -60,9 +60,7 @@ public sealed unsafe partial class Window : IDisposable
             _signals.Add(PosixSignalRegistration.Create(signal, EndBySignal));
     }
 
-    /// <summary>
-    /// Raised when the player closes the window or the system asks the program to end. The loop ends afterwards.
-    /// </summary>
+    /// <summary>Raised after the window's last frame, whether the player, the system or the program has closed it.</summary>
     public event Action? Closing;
 
     /// <summary>

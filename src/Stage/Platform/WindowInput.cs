@@ -86,8 +86,8 @@ internal sealed unsafe class WindowInput : IDisposable
     }
 
     /// <summary>
-    /// Reports a touch to the scene with small finger numbers and places in pixels. The system's finger numbers only grow, and
-    /// its places are fractions of the window.
+    /// Reports a touch to the scene with small finger numbers and places in the scene's units. The system's finger numbers only
+    /// grow, and its places are fractions of the window.
     /// </summary>
     private void Touch(SDL_TouchFingerEvent finger, TouchPhase phase)
     {

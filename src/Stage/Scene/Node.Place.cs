@@ -87,7 +87,9 @@ public sealed partial class Node
         set => Set(ref _rotation, value);
     }
 
-    /// <summary>Moves everything below the node without changing positions, such as the label of a pressed button.</summary>
+    /// <summary>
+    /// How far everything below the node is moved without a change of its positions, such as the label of a pressed button.
+    /// </summary>
     public SKPoint Shift
     {
         get => _shift;

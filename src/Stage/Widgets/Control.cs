@@ -31,7 +31,7 @@ public abstract class Control : Component, IPointerHover, IPointerPress, IFocusa
         }
     }
 
-    /// <summary>The name of the sound that plays when the control is used; null for none.</summary>
+    /// <summary>The name of the sound that a click on the control plays; null for none.</summary>
     public string? Sound { get; set; }
 
     /// <summary>

@@ -9,7 +9,7 @@ internal sealed class Glide
     /// <summary>The rate per second at which the speed of thrown content decays exponentially.</summary>
     private const float Friction = 3.2f;
 
-    /// <summary>The strength with which the ends pull back.</summary>
+    /// <summary>How strongly content beyond an end is pulled back.</summary>
     private const float Pull = 14;
 
     /// <summary>The rate per second at which the distance to the target position decays exponentially.</summary>

@@ -259,7 +259,9 @@ public sealed class ScrollView : Component, IPointerPress, IPointerDrag, IPointe
     /// <summary>Whether the content begins at the right.</summary>
     private bool IsLeftwards => Horizontal && Node.MirrorsBelow;
 
-    /// <summary>Converts a distance to the right to one away from the start.</summary>
+    /// <summary>
+    /// Converts a distance to the right into a distance from the start, which is at the right on a mirrored page.
+    /// </summary>
     private float Sideways(float way) => IsLeftwards ? -way : way;
 
     private float Along(SKSize size) => Horizontal ? size.Width : size.Height;
