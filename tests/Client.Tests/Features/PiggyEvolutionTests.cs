@@ -66,6 +66,8 @@ public sealed class PiggyEvolutionTests : IDisposable
             (13_500, 2_000, 1204, true),
             (Piggy.balance, Piggy.deltaBalance, Piggy.lastGameId, Piggy.model.isNewIntervalReached)
         );
+        Piggies.Fill(tier: 2, coins: 13_500);
+        Assert.Equal(2_000, Piggy.deltaBalance);
         Answers.Receive("K1{3}");
         Assert.True(Piggy.isPlanActive);
         Answers.Receive("K1{1}");

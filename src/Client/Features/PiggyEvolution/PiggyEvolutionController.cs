@@ -175,6 +175,8 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
         // The next piggy bank is asked for when this one is broken.
         if (_isBreaking)
             return;
+        // The game that opens the piggy bank is often shown after this plan.
+        plan.deltaBalance = model.deltaBalance;
         model = plan;
         OnPlan(plan.endDate);
         OnProgress();

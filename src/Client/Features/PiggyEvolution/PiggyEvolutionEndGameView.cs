@@ -104,7 +104,7 @@ public sealed class PiggyEvolutionEndGameView : BgViewBehaviour
         yield return Wait.Seconds(FillTime);
         ShowBalance(controller.balance + controller.boostValue, animate: true);
         // The added coins have no place of their own, so the bar shows them first.
-        _progressBar.SetText($"+{Currency.Long(controller.deltaBalance)}");
+        _progressBar.SetText($"+{Currency.Long(controller.GetBalanceWithBoost(controller.deltaBalance))}");
         yield return Wait.Seconds(FillTime + ReadTime);
         ShowBalance(controller.balance + controller.boostValue, animate: false);
         _fullCoins.Active = controller.isFull;
