@@ -112,6 +112,7 @@ public sealed class PickerPicksAmountView : LoungeModule<PickerControllerBase>
         if (
             !controller.canOpenBoxes
             || controller.needToShowFtue
+            || controller.GetSubView<PickerFtueView>() is { isActive: true }
             || controller.maxFactor <= 1
             || services.LoadKeyValue(PickerLounge.SAVE_KEY_SEEN_MULTIPLIER_FTUE)
         )
