@@ -60,9 +60,12 @@ public sealed class PurchaseTests(ServerFixture fixture) : IClassFixture<ServerF
     public async Task The_page_says_that_no_money_is_charged_and_can_be_used_once()
     {
         using var ann = await LogIn("web buyer");
-        var invoice = (await ann.Ask("createPurchaseInvoice", ("pId", "coins-1")))["iId"]!.DeepClone();
+        var invoice = (await ann.Ask("createPurchaseInvoice", ("pId", "coins-4")))["iId"]!.DeepClone();
         var page = (string)(await ann.Ask("externalCheckoutSdk", ("iId", invoice.DeepClone())))["url"]!;
-        Assert.Contains("No real money", await ann.Http.GetStringAsync(page));
+        var offer = await ann.Http.GetStringAsync(page);
+        Assert.Contains("No real money", offer);
+        // The package's stickers are for players who have the album.
+        Assert.Contains("25 gems for $9.99", offer);
         Assert.Contains("Nothing was bought", await Post("cancelled"));
         Assert.Contains("Nothing was bought", await Post("paid"));
         // An invoice that was given up can still be paid, once.

@@ -49,7 +49,7 @@ internal sealed class CheckoutPage(Payments payments, MessagePlan plan, bool isD
     private Task Show(HttpContext context, Payment? payment)
     {
         context.Response.Headers.CacheControl = "no-store";
-        if (payment is null || plan.FindPackage(payment.Package) is not { } package)
+        if (payment is null || payments.FindPackage(payment) is not { } package)
         {
             context.Response.StatusCode = StatusCodes.Status404NotFound;
             return new Page("No such purchase", "<p>Return to the game and try again.</p>").SendAsync(context);

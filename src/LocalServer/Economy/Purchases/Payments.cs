@@ -108,6 +108,11 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
     /// <returns>Null when there is no such payment.</returns>
     public Payment? Find(string token) => store.Do(work => Read(work, token, out _));
 
+    /// <summary>Finds what the player gets for a payment.</summary>
+    /// <returns>Null when the package doesn't exist any more.</returns>
+    public Package? FindPackage(Payment payment) =>
+        store.Do(work => plan.FindPackage(payment.Package)?.UsableBy(Accounts.Read(work, payment.Player)));
+
     /// <summary>Ends a payment that is still open; one that has ended stays as it is.</summary>
     /// <returns>The payment as it is then; null when there is none with this token.</returns>
     public Payment? End(string token, PaymentState state) =>
