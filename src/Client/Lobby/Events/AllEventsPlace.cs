@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// The place on the wall that leads to the tray with all events. It shows how many open events stand only on the tray,
-/// and how many of them have something for the player.
+/// The place on the wall that leads to the event tray. It shows how many open events stand only there, and how many of
+/// them have something for the player.
 /// </summary>
 public sealed class AllEventsPlace : BgViewBehaviour
 {
@@ -15,11 +15,11 @@ public sealed class AllEventsPlace : BgViewBehaviour
     [FromView]
     private readonly ButtonIndicator _indicator = null!;
 
-    /// <summary>Small pictures of the events on the tray that opened last.</summary>
+    /// <summary>Small pictures of those events on the event tray that opened last.</summary>
     [FromView]
     private readonly Node _samples = null!;
 
-    /// <param name="others">The events that stand only on the tray.</param>
+    /// <param name="others">The events that stand only on the event tray.</param>
     /// <param name="calling">The only badge in the lobby that may draw attention now; null for none.</param>
     internal void Show(IReadOnlyList<(IFeatureButton Button, Node Node)> others, ButtonIndicator? calling)
     {

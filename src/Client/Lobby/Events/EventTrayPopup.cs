@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// Shows all events and offers at once. The events stand in the order of the levels that open them, also those with a
+/// The event tray: shows all events and offers at once. The events stand in the order of the levels that open them, also those with a
 /// place on the walls. A click on one opens it and closes the tray.
 /// </summary>
 public sealed class EventTrayPopup : BgPopupBase, ISignpost

@@ -2,13 +2,15 @@ namespace Kestrune.Client.Lobby;
 
 /// <summary>
 /// The events on the walls to both sides of the tables, in the order of the levels that open them. The next two to open
-/// already have their place, in less light. Events for which the walls have no room stand on the tray only.
+/// already have their place, in less light. Events for which the walls have no room stand on the event tray only.
 /// </summary>
 public sealed class EventWalls : BgViewBehaviour
 {
     private const int PlacesOnLeft = 5;
 
-    /// <summary>The number of events on the right wall; its other places belong to the slot machines and the tray.</summary>
+    /// <summary>
+    /// The number of events on the right wall; its other places belong to the slot machines and the event tray.
+    /// </summary>
     private const int PlacesOnRight = 3;
 
     private const float Distance = 88;
@@ -50,7 +52,7 @@ public sealed class EventWalls : BgViewBehaviour
         badge == null ? null : _buttons.Find(place => place.Node.Find<ButtonIndicator>() == badge).Node?.Name;
 
     /// <summary>
-    /// Updates the tray's place on the wall, which stands for all events that have no place of their own there.
+    /// Updates the event tray's place on the wall, which stands for all events that have no place of their own there.
     /// </summary>
     public void ShowOthers(ButtonIndicator? calling) =>
         _allEvents.Show([.. _buttons.Skip(PlacesOnLeft + PlacesOnRight)], calling);

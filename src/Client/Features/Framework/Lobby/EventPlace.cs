@@ -36,7 +36,9 @@ public sealed class EventPlace : Component
     /// <summary>Writes the event's name on the board.</summary>
     public void Sign(string key) => _title.Node.Get<LocalText>()!.Key = key;
 
-    /// <summary>Lays the event out for the tray, which has more room for the object, and one board for a whole row.</summary>
+    /// <summary>
+    /// Lays the event out for the event tray, which has more room for the object, and one board for a whole row.
+    /// </summary>
     public void LayOnTray()
     {
         _isOnTray = true;
