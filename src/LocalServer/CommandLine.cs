@@ -14,7 +14,7 @@ internal static class CommandLine
           --http-port N     port of the content and the services   [7401]
           --listen ADDRESS  who may connect: 0.0.0.0 is everyone   [127.0.0.1]
           --data DIR        where the accounts are kept            [a folder of this user]
-          --seed N          makes the dice repeatable
+          --seed N          makes dice and opponents repeatable
           --teach WAY       how newcomers learn the game                    [choice]
                             (onboarding, short, alternative, two-games; choice asks them, none lets them play)
           --sign-in ADDRESS an OpenID Connect provider with whose accounts players can sign in

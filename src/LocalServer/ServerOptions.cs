@@ -29,7 +29,7 @@ public sealed record ServerOptions
     /// <summary>The way in which players who have never played are taught; by default they are taken to know the game.</summary>
     public Teaching Newcomers { get; init; }
 
-    /// <summary>A seed that makes the dice repeatable.</summary>
+    /// <summary>A seed that makes the dice and the choice of opponents repeatable.</summary>
     public int? Seed { get; init; }
 
     /// <summary>A seed that makes the luck of side features repeatable.</summary>

@@ -7,7 +7,7 @@ public sealed class OpponentTests
     public async Task Who_finds_nobody_plays_against_the_servers_own_opponents() => await PlayAlone(seed: 3, games: 6);
 
     [Fact]
-    public async Task A_seed_makes_the_dice_repeatable()
+    public async Task A_seed_makes_the_opponent_and_the_dice_repeatable()
     {
         var first = await PlayAlone(seed: 5, games: 1);
         Assert.Equal(first, await PlayAlone(seed: 5, games: 1));
@@ -24,7 +24,7 @@ public sealed class OpponentTests
             var (table, cards) = (Tables.Load().Cheapest, new List<PlayerCard>());
             var player = PlayerCard.Of(new Accounts(store, TimeProvider.System).SignIn("newcomer", 2000));
             for (var i = 0; i < 70; i++)
-                cards.Add(store.Do(work => Opponents.Meet(work, player, table, now)).Card);
+                cards.Add(store.Do(work => Opponents.Meet(work, player, table, now, Random.Shared)).Card);
 
             Assert.Distinct(cards.Take(40).Select(card => card.Id));
             Assert.DoesNotContain(player.Avatar, cards.Select(card => card.Avatar));
@@ -173,11 +173,11 @@ public sealed class OpponentTests
     private static Game Continue(GameState state) =>
         new(new() { MaxCube = 1 }, Dice.Seeded(1), TimeProvider.System, state);
 
-    /// <summary>Plays alone against the server's opponents, and returns the first dice of the last game.</summary>
+    /// <summary>Plays alone against the server's opponents, and returns the last opponent and the first dice of that game.</summary>
     private static async Task<string> PlayAlone(int seed, int games)
     {
         var folder = Directory.CreateTempSubdirectory("kestrune").FullName;
-        var dice = "";
+        var last = "";
         // A player who has lost all coins gets others only the next day.
         using (var store = Store.Open(folder))
             new Accounts(store, TimeProvider.System).SignIn("lonely", startingCoins: 1_000_000);
@@ -199,10 +199,10 @@ public sealed class OpponentTests
             for (var game = 0; game < games; game++)
             {
                 await player.Play();
-                dice = string.Join(' ', player.Game.Rolls.Take(2));
+                last = $"{player.Game.Opponent}: {string.Join(' ', player.Game.Rolls.Take(2))}";
             }
         }
         Directory.Delete(folder, recursive: true);
-        return dice;
+        return last;
     }
 }

@@ -143,6 +143,7 @@ internal sealed class TablePlayer(int port, string device, int table, int seed) 
         {
             Id = start.GetLong(0),
             Colour = colour,
+            Opponent = start.GetLong(2 - colour, 0),
             MaxLoss = start.GetLong(9),
             Bet = _bet,
             MaxCube = _maxCube,

@@ -18,6 +18,9 @@ internal sealed class WireGame
     public required int Bet { get; init; }
     public required int MaxCube { get; init; }
 
+    /// <summary>The id of the other player; 0 in a game that was taken up again.</summary>
+    public long Opponent { get; init; }
+
     public int Mover { get; private set; }
     public int[] Board { get; private set; } = BoardCounts.Of(LocalServer.Board.Start, Side.White);
 

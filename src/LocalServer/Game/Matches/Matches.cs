@@ -232,7 +232,7 @@ internal sealed class Matches(
     public Seat FindOpponent(PlayerCard player, Table table, Persona? persona = null) =>
         store.Do(work =>
             persona is null
-                ? Opponents.Meet(work, player, table, Time.GetUtcNow())
+                ? Opponents.Meet(work, player, table, Time.GetUtcNow(), Chance)
                 : Opponents.SitDown(work, persona, table, Time.GetUtcNow())
         );
 
@@ -247,6 +247,9 @@ internal sealed class Matches(
 
     /// <summary>The random numbers behind the mistakes of the server's own opponents in a game.</summary>
     public Random Mood(long game) => options.Seed is { } seed ? new(seed + (int)game) : new();
+
+    /// <summary>Draws opponents; the same each time when the server has a seed.</summary>
+    private Random Chance => options.Seed is { } seed ? new(seed) : Random.Shared;
 
     private Dice DiceOf(long game) => options.Seed is { } seed ? Dice.Seeded(seed + (int)game * 7919) : Dice.Fair;
 

@@ -65,7 +65,7 @@ public sealed class Opponents
     }
 
     /// <summary>Seats an opponent for a player: one whom the player hasn't met yet, or not for the longest time.</summary>
-    public static Seat Meet(Transaction work, PlayerCard player, Table table, DateTimeOffset now)
+    public static Seat Meet(Transaction work, PlayerCard player, Table table, DateTimeOffset now, Random chance)
     {
         var met = work.Read<List<int>>(Acquaintances, player.Id) ?? [];
         var faces = met.TakeLast(LastFaces).Select(id => Persona.All.FirstOrDefault(one => one.Id == id)?.Avatar);
@@ -75,7 +75,7 @@ public sealed class Opponents
             .OrderBy(one => Levels.At(all.Experience[one.Id]) < table.Level)
             .ThenBy(one => met.LastIndexOf(one.Id))
             .ThenBy(one => faces.Contains(one.Avatar))
-            .ThenBy(_ => Random.Shared.Next())
+            .ThenBy(_ => chance.Next())
             .First();
         met.Remove(persona.Id);
         met.Add(persona.Id);
