@@ -155,7 +155,7 @@ public partial class LobbyController
         var message = BgMessages.CreateLogin(Player.IsConnectedToFacebook(), bonusCode, _fullLogin);
         Bg.ReportEvent(BgTrackedEvent.LoginCommandSent, WireLog.Sending(message));
         var attempt = ++_loginAttempt;
-        // Without a connection the message is sent when there is one again.
+        // Without a connection this message is lost. A new login follows when there is one again.
         if (!Bg.C.comms.Send(message))
             return;
         Bg.C.comms.commander.OnNextExecution(LoginCommand.CODE)

@@ -67,7 +67,10 @@ public sealed class QuillmarRestClient : IDisposable
     /// <summary>The time at which the last request began, in seconds since the start.</summary>
     public double Last_communication { get; private set; }
 
-    /// <summary>The commands whose failures only their callers hear of, and not the callbacks of this client.</summary>
+    /// <summary>
+    /// The commands whose failures only their callers hear of. The callbacks of this client are called for them only when the
+    /// player is banned or the server is being maintained.
+    /// </summary>
     public HashSet<string> ErrorIgnoreCommands { get; } = [];
 
     public HashSet<string> LogIgnoreCommands { get; } = [];

@@ -10,7 +10,7 @@ public sealed class IUIFadeView : Component, IUIFade
 
     private readonly List<Node> _faded = [];
 
-    /// <summary>The nodes of the last fade that are back in sight, or on their way.</summary>
+    /// <summary>The nodes that the last fade has brought back into sight, or is still bringing back.</summary>
     private readonly List<Node> _returning = [];
 
     private readonly List<Node> _untouchable = [];
