@@ -231,7 +231,7 @@ public static class Endings
             (game.lastLevel, game.lastXpProgressRatio) = (9, 0.6);
             before?.Invoke();
             view.ShowEndGame();
-            // The popup of a new level has an exhibit of its own and would lie over the end.
+            // The popup of a new level would follow, which has an exhibit of its own.
             Bg.C.popups.ClearFromQueuePopupsOfType<LevelUpLobbyPopup>();
             if (then != null)
                 view.summary!.onEntered += () => then(view.summary);

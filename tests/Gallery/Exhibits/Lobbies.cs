@@ -59,7 +59,7 @@ public static class Lobbies
         Bg.M.booster.boosterTimers = [new(0, Client.Util.Now.Seconds + 9_000)];
     }
 
-    /// <summary>A lobby with the buttons of all side features.</summary>
+    /// <summary>A lobby with the buttons of many side features.</summary>
     [Exhibit(After = 0.5)]
     public static void LobbyEvents(Node screen) => ShowEvents();
 

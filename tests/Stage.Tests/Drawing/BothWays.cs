@@ -47,7 +47,7 @@ internal sealed class BothWays(Scene scene) : IDisposable
     /// <summary>Says where the picture is dirty, with kept pictures painted anew for the comparison; null when it is clean.</summary>
     public string? FindDirtInKeptPictures()
     {
-        // Pictures that were only stretched for the time being are painted anew first.
+        // Kept pictures that are out of date are painted anew by this.
         Draw();
         foreach (var still in scene.Root.FindAll<Still>())
             still.Node.Changed();

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage.Tests;
 
-/// <summary>Tests who gets the keys that are pressed.</summary>
+/// <summary>Tests which node gets the keys that are pressed.</summary>
 public sealed class KeyboardTests : IDisposable
 {
     private readonly Headless _stage = new();
