@@ -31,7 +31,7 @@ public abstract class Tween
 
     public bool IsPaused { get; private set; }
 
-    /// <summary>Whether the tween pauses because its node lies on a shelf (see <see cref="Node.IsShelf"/>).</summary>
+    /// <summary>Whether the tween pauses because its node is put aside (see <see cref="Node.PutsAside"/>).</summary>
     internal bool IsPutAside => Target is Node { IsPutAside: true };
 
     /// <summary>Completes when the tween ends: true at its own end, false when it was killed before.</summary>
