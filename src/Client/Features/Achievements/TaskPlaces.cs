@@ -54,7 +54,7 @@ internal static class TaskPlaces
         [TaskAction.Formula] = Lounge(c => c.formula),
     };
 
-    /// <summary>Finds the place of an action; null for a number that isn't known, which is logged.</summary>
+    /// <summary>Finds the place of an action; null when there is none. A number that isn't known is logged.</summary>
     public static TaskPlace? Find(int actionId)
     {
         if (actionId == AchievementsTaskModel.NO_ACTION)

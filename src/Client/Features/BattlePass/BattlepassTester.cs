@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Features.BattlePass;
 
 /// <summary>
-/// The rows of the passes in the cheat panel. Each takes the type of a pass: 14 is the main one; 5, 7, 8, 10 and 11 are those of
+/// The rows of the passes in the cheat panel. Most take the type of a pass: 14 is the main one; 5, 7, 8, 10 and 11 are those of
 /// the picker, the dice board, the bingo, snakes and ladders, and the village.
 /// </summary>
 [CheatClass("Battlepass")]

@@ -19,7 +19,7 @@ public partial class BgBattlepassController
     }
 
     /// <summary>
-    /// Received when the server has described the offer of a premium side: shows it over the open pass, or when its turn comes.
+    /// Called when the server has described the offer of a premium side: shows it over the open pass, or when its turn comes.
     /// </summary>
     public override void OnOpenOfferModelRecieved(BattlepassOpenOfferModel offer)
     {

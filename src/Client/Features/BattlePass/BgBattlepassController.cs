@@ -61,7 +61,7 @@ public partial class BgBattlepassController : BaseBattlepassController
             SendGetProgressCommand(shownPlanType);
     }
 
-    /// <summary>Shows the pass over the lounge of its feature, which comes back afterwards.</summary>
+    /// <summary>Shows the pass over an open popup, such as the lounge of its feature, which comes back afterwards.</summary>
     protected override void Present(BgFeaturePopupBase lounge, bool show, bool fifo)
     {
         EndPurchase();

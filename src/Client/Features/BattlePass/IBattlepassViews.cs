@@ -6,7 +6,7 @@ public interface IBattlepassStagesViewHandler
     /// <summary>Called when a claimed reward was paid: lets it fly from its card to where it is counted.</summary>
     void OnStageAwarded(BattlepasStageAwardModel model);
 
-    /// <summary>Called when the server has refused a claim: the buttons can be used again.</summary>
+    /// <summary>Called when a claim was refused or got no answer: the buttons can be used again.</summary>
     void OnStageAwardFailed();
 
     /// <summary>The column of a stage on the track; null when the pass has no such stage.</summary>

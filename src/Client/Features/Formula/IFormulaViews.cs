@@ -82,7 +82,7 @@ public interface IFormulaStoreView
 }
 
 /// <summary>
-/// Shows how the first orb is laid, with arrows over the bank. Ends when an orb was laid or the plan's time is up, and calls
+/// Shows how the first orb is laid, with arrows over the bank. Ends when an orb was laid or the lounge has to close, and calls
 /// <see cref="BaseFormulaController.OnMainFtueFinish"/>.
 /// </summary>
 public interface IFormulaMainFtueView

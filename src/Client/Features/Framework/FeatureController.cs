@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// The controller of a feature with a plan and the player's progress in it. Both are asked for and kept until another player logs
-/// in; views that show them listen to <see cref="FeatureControllerBase.onPlanChanged"/>. A feature says in its constructor which
-/// codes it has, and overrides what is different.
+/// The controller of a feature with a plan and the player's progress in it. Both are asked for and stored here; views that show
+/// them listen to <see cref="FeatureControllerBase.onPlanChanged"/>. A feature says in its constructor which codes it has, and
+/// overrides what is different.
 /// </summary>
 /// <param name="name">
 /// The name of the feature's folder in the content, of its controller in <c>Bg.C</c>, and of its level in the configuration.
@@ -75,7 +75,7 @@ public abstract class FeatureController<TPlan, TProgress>(
         On(code, parse, OnPlanProgressMessageReceived, command: command);
     }
 
-    /// <summary>Names the message that comes during games, when something in them has counted for the feature.</summary>
+    /// <summary>Names the message that tells during games what has counted for the feature.</summary>
     protected void HasAwards(
         string code,
         Func<MMessage, AwardDataModel> parse,

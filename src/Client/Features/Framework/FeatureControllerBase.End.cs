@@ -17,7 +17,7 @@ public abstract partial class FeatureControllerBase
     private bool _isTimeUpTold;
     private bool _isPlanAwaited;
 
-    /// <summary>The number of the login with which the last accepted plan came.</summary>
+    /// <summary>The number of the login in which a plan was last accepted, or asked for again.</summary>
     private int _login;
 
     /// <summary>Raised when the plan has ended, and the lounge should tell the player so and close.</summary>

@@ -51,7 +51,7 @@ public abstract partial class FeatureControllerBase
     }
 
     /// <summary>
-    /// Ends all holds. Called when the lounge was left, a request has failed, or the server has told the present state.
+    /// Ends all holds, for example when the lounge was left, a request has failed, or the server has told the present state.
     /// </summary>
     protected internal void Free()
     {

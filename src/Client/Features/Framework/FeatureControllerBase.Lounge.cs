@@ -101,7 +101,7 @@ public abstract partial class FeatureControllerBase
             loungeHost.Dismiss(popup);
     }
 
-    /// <summary>Closes the lounge, and stops one that is still opening.</summary>
+    /// <summary>Closes the lounge. If it only waits for the player's progress, it doesn't open with the answer.</summary>
     protected void GiveUpLounge()
     {
         if (isLoungeOpen)

@@ -70,7 +70,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
 
     public virtual int remainingSeconds => _planTimer.remainingSeconds;
 
-    /// <summary>The seconds until a player who has won this plan gets another one; 0 when that isn't known.</summary>
+    /// <summary>The seconds until the feature opens again for a player who can't open it now; 0 when that isn't known.</summary>
     public virtual int secondsToNextPlan => hasWonPlan ? remainingSeconds : 0;
 
     /// <summary>Whether the player has won everything in this plan, so that nothing is left to do in it.</summary>
@@ -209,7 +209,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
         );
     }
 
-    /// <summary>Sends a request. Without an answer, <see cref="OnRequestFailed"/> is called.</summary>
+    /// <summary>Sends a request. Without an answer, <see cref="OnUnanswered"/> is called.</summary>
     /// <returns>A promise that is settled when the answer was handled, or there is none.</returns>
     protected internal virtual IPromise Send(string code, params object?[] values)
     {
@@ -270,7 +270,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     /// <summary>Called when the plan's time is up: the next one is asked for when the player has left the lounge.</summary>
     protected virtual void OnPlanEnded() => EndTime(AwaitNextPlan);
 
-    /// <summary>Forgets all that belongs to the last player.</summary>
+    /// <summary>Forgets the plan, and all that is known of the player in it.</summary>
     protected virtual void ResetUserData()
     {
         _planTimer.RemoveTimer();

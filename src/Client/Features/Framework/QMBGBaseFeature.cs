@@ -110,8 +110,8 @@ public abstract class QMBGBaseFeature : IBaseFeature
     }
 
     /// <summary>
-    /// Plays a sound. A looping one without a seam is music, and replaces that of the last screen; any other is an effect,
-    /// repeated until it is stopped.
+    /// Plays a sound. A looping one without a seam is music, and replaces that of the last screen; any other is an effect, which
+    /// is played once, or with a loop until it is stopped.
     /// </summary>
     public virtual void PlaySound(Sound? clip, bool loop = false)
     {

@@ -66,8 +66,8 @@ public sealed class BgLavaQuestController : BaseLavaQuestController
 
     protected override void OpenEndGameLosePopup(Action onPopupClose)
     {
-        // Messages wait until the game's result is shown, which comes only after this popup. The answer to a payment would wait
-        // with them.
+        // After a game, messages wait until its result is shown, which comes only after this popup. The answer to a payment would
+        // wait with them.
         Bg.C.commander.Unlock();
         LoadSkin()
             .Done(

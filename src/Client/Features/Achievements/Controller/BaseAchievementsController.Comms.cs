@@ -81,7 +81,10 @@ public abstract partial class BaseAchievementsController
         On(DAILY_TASK, AchievementsParser.ParseDailyTaskCommand, OnCollectDailyTaskRecieved);
     }
 
-    /// <summary>Called when a request was refused or got no answer: an open lounge asks for the tasks anew.</summary>
+    /// <summary>
+    /// Called when a request was refused or got no answer. After a collection or a purchase, an open lounge asks for the tasks
+    /// anew.
+    /// </summary>
     private void OnRefused(string code)
     {
         if (code == PROGRESS)

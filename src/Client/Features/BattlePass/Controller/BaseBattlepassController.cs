@@ -28,10 +28,10 @@ public abstract partial class BaseBattlepassController : FeatureControllerBase
     /// <summary>Raised with the type of a pass when its progress was stored.</summary>
     public Signal<int> onProgressChange { get; } = new();
 
-    /// <summary>Raised each second with the type of a pass that runs.</summary>
+    /// <summary>Raised each second with the type of a pass that runs, or whose rewards can still be collected.</summary>
     public Signal<int> onTimeChange { get; } = new();
 
-    /// <summary>Raised with the type of a pass when a finished game has brought keys for it.</summary>
+    /// <summary>Raised with the type of a pass when the server has told its keys after a game.</summary>
     public Signal<int> onItemBalanceChange { get; } = new();
 
     /// <summary>Raised after a game with the state of a pass.</summary>

@@ -85,7 +85,7 @@ public sealed class BattlepassStageViewHandler : Component
     /// <summary>Shows that the reward can be claimed from now on.</summary>
     public void PlayShowClaim() => Node.Get<Animator>()!.Play("ShowClaim");
 
-    /// <summary>Called when a claim was refused: the button can be used again.</summary>
+    /// <summary>Called when a claim was refused or got no answer: the button can be used again.</summary>
     public void OnAwardFailed() => _claimBtn.Interactable = true;
 
     public IEnumerator UnlockLock()

@@ -33,7 +33,7 @@ public sealed partial class BattlepassStagesViewHandler : BattlepassLoungeModule
     [FromView]
     private readonly Template _lane = null!;
 
-    /// <summary>The stages that were in sight already; null for the others.</summary>
+    /// <summary>The stages that were created already; null for the others.</summary>
     private BattlepassStageLayout?[] _stageLayouts = [];
 
     /// <summary>

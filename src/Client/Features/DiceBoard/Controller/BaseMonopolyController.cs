@@ -36,7 +36,7 @@ public abstract partial class BaseMonopolyController : FeatureController<Monopol
     /// <summary>Raised when the lounge has opened, and its views know the controller.</summary>
     public Signal onLoungeLoadingFinish { get; } = new();
 
-    /// <summary>Raised when the lounge is about to close.</summary>
+    /// <summary>Raised by <see cref="ExitFeature"/>, before the lounge closes.</summary>
     public Signal onClosePrompt { get; } = new();
 
     /// <summary>Raised when the player wants to roll without having a roll; true when the button rolls by itself.</summary>

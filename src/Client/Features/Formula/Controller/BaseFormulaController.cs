@@ -45,7 +45,7 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
     public Signal onUndoMoveStart { get; } = new();
 
     /// <summary>
-    /// Raised when a judged row or the way of an orb back to the bank was shown to its end. The row and the bank then show the
+    /// Raised when a judged row has moved to the others, or an orb has flown back to the bank. The row and the bank then show the
     /// present state.
     /// </summary>
     public Signal onMoveBankOrbToTargetComplete { get; } = new();

@@ -52,7 +52,7 @@ public abstract class FormulaFtueView : FormulaBaseModelReceiverView, IFormulaSe
 }
 
 /// <summary>
-/// Shows how the first orb is laid, with an arrow over each orb. Ends when one was laid or the plan's time is up.
+/// Shows how the first orb is laid, with an arrow over each orb. Ends when one was laid or the lounge has to close.
 /// </summary>
 public sealed class FormulaMainFtueView : FormulaFtueView, IFormulaMainFtueView
 {

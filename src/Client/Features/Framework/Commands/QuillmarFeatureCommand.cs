@@ -8,7 +8,7 @@ public interface ICommandReceiver
 {
     IBaseFeature baseFeature { get; }
 
-    /// <summary>Called when the server has refused something, or its answer can't be read.</summary>
+    /// <summary>Called when the server has refused something, or its answer couldn't be read or handled.</summary>
     void OnErrorReceived(string code, string error);
 }
 

@@ -93,7 +93,9 @@ public partial class AwardGamePanelView : BgViewBehaviour
     /// <summary>How many bars were filled before the present one.</summary>
     private int sum => _awardModel is { stageThreshold: > 0 } award ? award.gameItemsBalance / award.stageThreshold : 0;
 
-    /// <summary>Called when the server has told what the game has brought, or the present state.</summary>
+    /// <summary>
+    /// Shows what the server has told last of the running game: what an event has brought, or the present state.
+    /// </summary>
     protected virtual void OnModelChanged()
     {
         SetPanelState(isActiveInGame);
@@ -124,7 +126,9 @@ public partial class AwardGamePanelView : BgViewBehaviour
         controller.LoadIcon(CreateBoardIcons);
     }
 
-    /// <summary>Called when an item has arrived: animates the panel, and updates its number and bar.</summary>
+    /// <summary>
+    /// Animates the panel, and updates its number and bar. Called when an item has arrived, or there is none to fly.
+    /// </summary>
     protected void PlayPumpAnimationAndUpdatePanel()
     {
         if (!IsLive)

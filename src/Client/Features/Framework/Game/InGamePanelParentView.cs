@@ -4,7 +4,7 @@ namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
 /// The tray beside the board, in which a game's finds collect. Features with tokens on the board have a row each at the top; the
-/// others have fixed places below. Nothing in it moves during a game.
+/// others have fixed places below.
 /// </summary>
 public sealed class InGamePanelParentView : Component
 {

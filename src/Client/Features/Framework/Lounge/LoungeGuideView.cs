@@ -9,7 +9,7 @@ public interface ILoungeGuide
     /// <returns>False when the steps don't wait for a click.</returns>
     bool TryGoOn() => false;
 
-    /// <summary>Ends the steps, wherever they are, because the plan has ended.</summary>
+    /// <summary>Ends the steps, wherever they are, because what they lead to can't be done any more.</summary>
     void GiveWay();
 }
 

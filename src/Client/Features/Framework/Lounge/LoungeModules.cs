@@ -10,7 +10,7 @@ public class LoungeTimerView : LoungeModule<FeatureControllerBase>
 
     protected virtual string overText => "feature time up text";
 
-    /// <summary>Whether the lounge closes with the plan. False while something can still be done in it.</summary>
+    /// <summary>Whether this view tells the player at the plan's end that time is up, and then closes the lounge.</summary>
     protected virtual bool endsWithPlan => true;
 
     protected override void OnModel()

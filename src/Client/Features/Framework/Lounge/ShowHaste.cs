@@ -25,7 +25,7 @@ public sealed class ShowHaste : LoungeModule<FeatureControllerBase>
         SetHaste(false);
     }
 
-    /// <summary>Returns to the usual speed, because another show begins.</summary>
+    /// <summary>Returns to the usual speed. Called when a show begins or ends.</summary>
     public void Begin()
     {
         _busySince = Clock.RealTime;

@@ -10,7 +10,8 @@ public abstract partial class BaseLavaQuestController
     private readonly OfferPause _offerPause = new(OPEN_PURCHASE_BUTTON_CLICK_TIMEOUT);
 
     /// <summary>
-    /// Whether the player has lost a game and couldn't say whether they pay or give up, so that the lobby has to ask.
+    /// Whether the player has yet to pay for a lost game or to give up, because the popup that asks was closed too soon or never
+    /// opened.
     /// </summary>
     private bool _owesAnswer;
 

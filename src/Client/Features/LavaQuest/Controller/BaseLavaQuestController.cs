@@ -45,7 +45,7 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
     /// <summary>A table whose games count, while the player is on the way; otherwise null.</summary>
     public override TableModel? FindTable() => questStatus == LavaQuestStatus.InProgress ? base.FindTable() : null;
 
-    /// <summary>Whether the player has joined a group. This stays true after a fall.</summary>
+    /// <summary>Whether the player has joined a group. After a fall, this stays true until the player has seen it.</summary>
     public bool isAssignedToLavaQuest => questStatus != LavaQuestStatus.Pending;
 
     public bool questStatusFailed => questStatus == LavaQuestStatus.Failed;

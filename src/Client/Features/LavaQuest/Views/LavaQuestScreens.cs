@@ -125,7 +125,7 @@ public sealed class LavaQuestWinView : LoungeModule<BaseLavaQuestController>, IL
 
     protected override void OnModel()
     {
-        // The button would otherwise stay disabled after a request without an answer.
+        // The button would otherwise look usable while the lounge accepts no input.
         Listen(controller.onInteractableChange, isFree => _collectBtn.Interactable = isFree);
         _collectBtn.OnClick.Add(() =>
         {
