@@ -136,6 +136,30 @@ public sealed class PopupManagerTests : IDisposable
         Assert.Equal([true, false], states);
     }
 
+    /// <summary>The second half of a double click would otherwise open the popup again.</summary>
+    [Theory]
+    [InlineData("scaleFromCenter")]
+    [InlineData("slideInFromLeft")]
+    public void No_click_gets_past_a_popup_that_is_on_its_way(string comes)
+    {
+        var clicks = 0;
+        var behind = new Node("behind", Bg.V.backLayer) { SizeDelta = new(1280, 720) };
+        behind.Add<HitArea>();
+        behind.Add<Button>().OnClick.Add(() => clicks++);
+        _client.Run(0.1);
+        _client.Click(behind);
+        Assert.Equal(1, clicks);
+
+        var popup = Make("A");
+        popup.Moves(comes, "scaleOutFade");
+        Popups.DisplayPopup(popup, PopupDisplayMode.ShowAndRemove);
+        for (var i = 0; i < 10; i++)
+            _client.Click(behind);
+        Assert.Equal(1, clicks);
+        _client.Run(1);
+        Assert.True(popup.Node.Hittable);
+    }
+
     [Fact]
     public void The_background_stays_dark_between_two_popups()
     {

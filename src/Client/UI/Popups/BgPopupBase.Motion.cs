@@ -18,6 +18,9 @@ public abstract partial class BgPopupBase
     public const string SCALE_OUT_FADE = "scaleOutFade";
     public const string FADE_OUT = "fadeOut";
 
+    /// <summary>The opacity of the float layer before a popup can be seen. With 0, clicks would reach what lies behind it.</summary>
+    private const float Unseen = 0.001f;
+
     private bool _isEntering;
     private int _entry;
 
@@ -155,7 +158,7 @@ public abstract partial class BgPopupBase
     private void ScaleFromCenter()
     {
         Node.LocalPosition = GetCenter() + scaleFromCenterOffset;
-        Manager.floatLayer.Alpha = 0;
+        Hide();
         var entry = _entry;
         FrameHooks.OnEnterFrame(
             2,
@@ -164,7 +167,7 @@ public abstract partial class BgPopupBase
                 if (entry != _entry || !isDisplayed || isLeaving)
                     return;
                 var curve = Bg.initParams.animation.popupScaleFromCenterAnimationCurve;
-                Manager.floatLayer.Tween().Fade(1, scaleFromCenterAnimTime, Ease.OutQuad, 0).After(showDelay);
+                Manager.floatLayer.Tween().Fade(1, scaleFromCenterAnimTime, Ease.OutQuad, Unseen).After(showDelay);
                 Begin(Node.Tween().Scale(1, scaleFromCenterAnimTime, curve, 0.7));
             }
         );
@@ -172,14 +175,29 @@ public abstract partial class BgPopupBase
 
     private void SlideIn(SKPoint from)
     {
-        // The layer is invisible while the popup is being placed.
-        Manager.floatLayer.Alpha = 0;
+        // The popup can't be seen while it is being placed.
+        Hide();
         Begin(Node.Tween().MoveLocal(GetCenter(), 0.5, defaultEase, from));
         FrameHooks.OnEnterFrame(2, () => Manager.floatLayer.Alpha = 1);
     }
 
+    /// <summary>Hides the popup until it begins to enter, and keeps clicks from it.</summary>
+    private void Hide()
+    {
+        Manager.floatLayer.Alpha = Unseen;
+        Node.Hittable = false;
+    }
+
     private void Begin(Tween enter) =>
-        enter.Named(this).After(showDelay).OnStart(PlaySound).OnDone(OnEnterAnimationComplete);
+        enter
+            .Named(this)
+            .After(showDelay)
+            .OnStart(() =>
+            {
+                Node.Hittable = true;
+                PlaySound();
+            })
+            .OnDone(OnEnterAnimationComplete);
 
     private void Slide(SKPoint to, Action? callback)
     {

@@ -12,6 +12,8 @@ public sealed class FtueLeaguesLobbyView : BgViewBehaviour
     /// <summary>The number of frames for which the lobby has to be free.</summary>
     private const int IdleFrames = 10;
 
+    private const double FadeTime = 0.4;
+
     private readonly List<Action> _pullCleanups = [];
 
     [FromView]
@@ -132,7 +134,22 @@ public sealed class FtueLeaguesLobbyView : BgViewBehaviour
             ShowStep(Containers[_step], targets);
             return;
         }
-        Node.Active = false;
+        Leave();
+    }
+
+    /// <summary>Lets the darkness fade. Until it is gone, a double click on the last button can't reach the lobby.</summary>
+    private void Leave()
+    {
+        if (_darkness.Active)
+            _darkness.Tween().Fade(0, FadeTime, from: 1).OnDone(Close);
+        else
+            Close();
+
+        void Close()
+        {
+            _darkness.Alpha = 1;
+            Node.Active = false;
+        }
     }
 
     private void ShowStep(Node container, List<Node> targets)
