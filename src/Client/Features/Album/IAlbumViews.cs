@@ -14,16 +14,22 @@ public interface IPrizeCollectionView
     IEnumerator CollectionRoutine(QuillmarGoodsList goods);
 }
 
+/// <summary>Shows the prize of a full album.</summary>
 public interface IAlbumCollectionView : IPrizeCollectionView;
 
+/// <summary>Shows the prize of a full album together with that of its special stickers.</summary>
 public interface IStickerAlbumCollectionView : IPrizeCollectionView;
 
+/// <summary>Shows the prize of a full set.</summary>
 public interface ISetCollectionView : IPrizeCollectionView;
 
+/// <summary>Shows the prize of a special sticker.</summary>
 public interface IStickerCollectionView : IPrizeCollectionView;
 
+/// <summary>Shows the prize of a full set together with that of its special sticker.</summary>
 public interface IStickerSetCollectionView : IPrizeCollectionView;
 
+/// <summary>The player's packs, which are opened here.</summary>
 public interface IAlbumMainViewPacksInventoryView
 {
     /// <summary>Whether a pack is open and its cards are being dealt.</summary>
@@ -33,6 +39,7 @@ public interface IAlbumMainViewPacksInventoryView
     IEnumerator PlayOpenPackCoro(AlbumOpenPackModel pack);
 }
 
+/// <summary>The gift box that spare cards fill with stars.</summary>
 public interface IAlbumMainViewGiftView
 {
     IEnumerator StartOpenGiftRoutine(QuillmarGoodsList received, List<QuillmarGoodsList> remaining);
@@ -40,6 +47,7 @@ public interface IAlbumMainViewGiftView
     IEnumerator CollectGiftRoutine();
 }
 
+/// <summary>The player's jokers.</summary>
 public interface IAlbumMainViewJokerInventoryView
 {
     /// <summary>Turns a joker into stars for the gift box.</summary>
@@ -58,17 +66,20 @@ public interface IAlbumJokerTradeMenu
     void Close();
 }
 
+/// <summary>The page with the cards of one set.</summary>
 public interface IAlbumMainViewSetView
 {
     /// <summary>Shows a text for a moment at a place in the scene, such as the middle of a card.</summary>
     void ShowTooltip(SKPoint position, string text);
 }
 
+/// <summary>Shows errors in the album.</summary>
 public interface IAlbumMessageView
 {
     void ShowMessage(string text, string key = "");
 }
 
+/// <summary>Leads a new player through the album's first steps.</summary>
 public interface IAlbumFtueView
 {
     bool isActive { get; }
@@ -80,6 +91,7 @@ public interface IAlbumFtueView
     void Leave();
 }
 
+/// <summary>Explains the special stickers to a player who sees them for the first time.</summary>
 public interface IAlbumStickerFtueView
 {
     bool isActive { get; }
@@ -87,6 +99,7 @@ public interface IAlbumStickerFtueView
     void StartFtue();
 }
 
+/// <summary>Offers past albums that the player can take up again.</summary>
 public interface IAlbumReactivationView
 {
     bool isActive { get; }
@@ -96,6 +109,7 @@ public interface IAlbumReactivationView
     void HandleBackClick();
 }
 
+/// <summary>The pages that explain the album.</summary>
 public interface IAlbumInfoView
 {
     bool isActive { get; }
@@ -105,6 +119,7 @@ public interface IAlbumInfoView
     void Close();
 }
 
+/// <summary>Shows that the gift box has reached its next level.</summary>
 public interface IAlbumGiftLevelUpView
 {
     bool isActive { get; }
@@ -121,6 +136,7 @@ public interface IAlbumMainView
     AlbumSetSelectionView? GetSetView(int setIndex);
 }
 
+/// <summary>A card that flies to its place in the album.</summary>
 public interface IAlbumCardView
 {
     Node viewTransform { get; }

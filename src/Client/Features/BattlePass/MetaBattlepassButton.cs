@@ -39,4 +39,5 @@ public sealed class BattlepassTableView : CashInfoCompetitorQuestTableView
     protected override bool isPlanActiveAndNotNull => Bg.C.battlepass.model.GetPlanByType(featureType) != null;
 }
 
+/// <summary>Shows what the battle pass collects in games.</summary>
 public sealed class BattlepassItemIcon() : BaseQuestItemIcon("battlepass");

@@ -23,6 +23,7 @@ public sealed class MiniGameModel : IMiniGameButtonData
         Topical = 2,
     }
 
+    /// <summary>What the player can ask of the server in a mini-game.</summary>
     public enum UserAction
     {
         PAY_WITH_MAIN_CURRENCY = 0,

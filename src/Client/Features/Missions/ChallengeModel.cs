@@ -15,6 +15,7 @@ public class ChallengeModel
 
     private int _currentCount;
 
+    /// <summary>What the player has to do for a challenge.</summary>
     public enum ChallengeType
     {
         PLAY_X_GAMES = 1,

@@ -12,6 +12,7 @@ public sealed class ChallengesPopup : BgPopupBase
         transitionOut = SLIDE_OUT_TO_RIGHT;
     }
 
+    /// <summary>What the popup shows.</summary>
     public enum State
     {
         /// <summary>There is no mission now.</summary>

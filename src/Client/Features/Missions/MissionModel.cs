@@ -3,6 +3,7 @@ namespace Kestrune.Client.Features.Missions;
 /// <summary>A mission: several challenges that have to be met within a time.</summary>
 public class MissionModel
 {
+    /// <summary>How far the player has come with a mission.</summary>
     public enum MissionStatus
     {
         NOT_STARTED = 0,

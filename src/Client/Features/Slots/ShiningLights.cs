@@ -13,6 +13,7 @@ public sealed class ShiningLights : Component
 
     private Routine? currentRoutine;
 
+    /// <summary>The ways in which the lights can shine.</summary>
     public enum State
     {
         Off,

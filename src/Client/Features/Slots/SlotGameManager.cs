@@ -58,6 +58,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
     /// <summary>Whether the answer to a spin was lost, so that only the server knows the player's balance.</summary>
     private bool _isUnsure;
 
+    /// <summary>The games that a machine can be.</summary>
     public enum GameEnum
     {
         Slots_3,

@@ -10,11 +10,13 @@ public interface ISnLBoard : ICharacterBoardGameBoardView
     void InitializeBoard();
 }
 
+/// <summary>The board of the usual stages.</summary>
 public interface ISnLRegularBoardView : ISnLBoard;
 
 /// <summary>The board of the exclusive stage, whose rolls cost gems.</summary>
 public interface ISnLExclusiveBoardView : ISnLBoard;
 
+/// <summary>The player's token.</summary>
 public interface ISnLCharacterView
 {
     /// <summary>Puts the token on the player's tile.</summary>
@@ -42,14 +44,17 @@ public interface ISnLCameraView
     IEnumerator UpdateView();
 }
 
+/// <summary>A button with reels that show what was rolled.</summary>
 public interface IRollButton
 {
     /// <summary>Lets the reels run until they show these numbers, one on each reel.</summary>
     IEnumerator RollRoutine(IReadOnlyList<int> diceValues);
 }
 
+/// <summary>The roll button of the usual stages.</summary>
 public interface IRegularRollButton : IRollButton;
 
+/// <summary>The roll button of the exclusive stage.</summary>
 public interface IExclusiveRollButton : IRollButton;
 
 /// <summary>The curtain that covers the board while another one is laid out.</summary>
@@ -81,6 +86,7 @@ public interface IDiceManiaView
     IEnumerator DiceManiaDelivery(int tileIndex);
 }
 
+/// <summary>Shows what a tile has given.</summary>
 public interface ISnLGoodsDeliveryView
 {
     /// <summary>Shows above the player's token the goods that a tile has given. They are counted already.</summary>

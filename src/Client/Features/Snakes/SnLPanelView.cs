@@ -16,8 +16,11 @@ public sealed class SnLPanelView : AwardGamePanelView
     }
 }
 
+/// <summary>Marks a table whose games count for snakes and ladders.</summary>
 public sealed class SnLTableView : CashInfoCompetitorQuestTableView;
 
+/// <summary>The lobby's button for snakes and ladders.</summary>
 public sealed class MetaSnLButton : MetaButtonBase;
 
+/// <summary>Shows what snakes and ladders collects in games.</summary>
 public sealed class SnLItemIcon() : BaseQuestItemIcon("snakes");

@@ -63,11 +63,13 @@ public interface ISpecialStickersTotalPrizesView
     Node GetView();
 }
 
+/// <summary>Shows the player's picks.</summary>
 public interface ISpecialStickersBalanceView
 {
     Node GetView();
 }
 
+/// <summary>Shows the time until all doors shut.</summary>
 public interface ISpecialStickersDailyTimerView
 {
     Node GetView();

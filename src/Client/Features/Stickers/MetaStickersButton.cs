@@ -35,6 +35,7 @@ public sealed class SpecialStickersEndGameView : BaseGoodsEndGameView
     protected override AwardedEndGameModel? awardedEndGameModel => Bg.C.specialStickers.awardedPicksModel;
 }
 
+/// <summary>Marks a table whose games count for the special stickers.</summary>
 public sealed class SpecialStickersTableView : CashInfoCompetitorQuestTableView;
 
 /// <summary>The special stickers' panel in games, in which hits count.</summary>
@@ -43,4 +44,5 @@ public sealed class SpecialStickersGamePanelView : AwardGamePanelView
     protected override int gameEventId => GameController.IN_GAME_EVENT_HIT_OPPONENT;
 }
 
+/// <summary>Shows what the special stickers collect in games.</summary>
 public sealed class SpecialStickersItemIcon() : BaseQuestItemIcon("stickers");

@@ -111,6 +111,7 @@ public interface ITileMatchingBoosterButtonView
     void OnDeliveryComplete(int newTotalAmount);
 }
 
+/// <summary>The button of the hammer, which smashes a tile.</summary>
 public interface IHammerBoosterButtonView : ITileMatchingBoosterButtonView
 {
     /// <summary>Lifts the button out of the dark while the hammer is in use.</summary>
@@ -119,8 +120,10 @@ public interface IHammerBoosterButtonView : ITileMatchingBoosterButtonView
     void PullDown();
 }
 
+/// <summary>The button of the twin tile.</summary>
 public interface ITwinTileBoosterButtonView : ITileMatchingBoosterButtonView;
 
+/// <summary>The button of the booster that adds a place for tiles.</summary>
 public interface IPLusOneBoosterButtonView : ITileMatchingBoosterButtonView;
 
 /// <summary>Lets a booster fly from the full bar to its button.</summary>
@@ -155,16 +158,19 @@ public interface ITileMatchingPlanView
     Node Node { get; }
 }
 
+/// <summary>Sets the towers down when the lounge opens.</summary>
 public interface ITileMatchingEntranceTimeline
 {
     IEnumerator PlayEntrance();
 }
 
+/// <summary>The button that opens the choice of the die.</summary>
 public interface ITileMatchingDieSelectButtonView
 {
     Node Node { get; }
 }
 
+/// <summary>Lets the player choose the die.</summary>
 public interface ITileMatchingDieSelectionView : ITileMatchingSecondryView
 {
     void Open();
@@ -219,6 +225,7 @@ public interface ITileMatchingSecondryView
     void HandleBackClick();
 }
 
+/// <summary>What can lie over the lounge.</summary>
 public enum eSecondryViewState
 {
     none = 0,

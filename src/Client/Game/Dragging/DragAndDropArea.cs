@@ -16,6 +16,7 @@ public class DragAndDropArea : Component
     private readonly SKPoint[] _slots = new SKPoint[MAX_ELEMENT_COUNT];
     private float _templateHeight;
 
+    /// <summary>The direction in which the stack grows.</summary>
     public enum Order
     {
         TopToBotton,

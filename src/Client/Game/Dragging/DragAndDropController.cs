@@ -28,6 +28,7 @@ public partial class DragAndDropController : Component, IDragAndDropInputHandler
     private DragAndDropArea? _currentTwoTapSelectionArea;
     private DragAndDropArea? _aimedArea;
 
+    /// <summary>How far a drag has come, or a move by two taps.</summary>
     public enum State
     {
         Disabled,

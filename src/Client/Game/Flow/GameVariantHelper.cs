@@ -10,6 +10,7 @@ public static class GameVariantHelper
     public const string VARIANT_TUTORIAL_VARIANT_ALTERNATIVE = "A";
     public const string VARIANT_TUTORIAL_VARIANT_ONBOARDING = "O";
 
+    /// <summary>The kinds of game.</summary>
 #pragma warning disable CS8981 // Everybody in the game's flow knows it by this name.
     public enum variant
 #pragma warning restore CS8981

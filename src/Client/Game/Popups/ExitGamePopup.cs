@@ -46,6 +46,7 @@ public class ExitGamePopup : BgPopupBase
         transitionOut = SLIDE_OUT_TO_RIGHT;
     }
 
+    /// <summary>The player's answer.</summary>
     public enum ExitState
     {
         Cancel = 0,

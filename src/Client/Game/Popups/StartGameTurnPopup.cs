@@ -17,6 +17,7 @@ public class StartGameTurnPopup : GameNotice
 
     private MsgType _type = MsgType.YOU_START;
 
+    /// <summary>How the throw for the first turn has ended.</summary>
     public enum MsgType
     {
         YOU_START = 1,

@@ -38,12 +38,14 @@ public sealed class GameChallengeHeaderView : BgViewBehaviour, ITimerOwner
     /// <summary>Raised when the mission is over.</summary>
     public event Action? onChallengeTimerComplete;
 
+    /// <summary>Whether the strip shows the challenge, or that it counts only at higher bets.</summary>
     public enum State
     {
         Progress = 1,
         HigherBet = 2,
     }
 
+    /// <summary>Whether the challenge can still be done.</summary>
     public enum MissionState
     {
         Expired = 0,

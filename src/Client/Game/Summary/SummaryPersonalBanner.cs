@@ -21,6 +21,7 @@ public sealed class SummaryPersonalBanner : BgViewBehaviour
     private CashierItem _package = null!;
     private IMSInteractionZone? _zone;
 
+    /// <summary>The kinds of package, by which the banner's picture is chosen.</summary>
     public enum BannerType
     {
         /// <summary>A package with more than coins.</summary>

@@ -39,6 +39,7 @@ public sealed class AchievementsDailyTasksTabModel
     public long dailyDuration { get; set; }
 }
 
+/// <summary>The tasks of one day of the plan.</summary>
 public sealed class AchievementsDayModel
 {
     /// <summary>The number of the day in the plan, from 1.</summary>

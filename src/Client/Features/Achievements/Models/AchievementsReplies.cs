@@ -11,6 +11,7 @@ public abstract class AchievementsCollectModel
     public QuillmarGoodsList awardedGoods { get; set; } = new();
 }
 
+/// <summary>The answer to a request for the medals of a task of today.</summary>
 public sealed class AchievementsCollectDailyTaskModel : AchievementsCollectModel
 {
     public int taskId { get; set; }
@@ -19,6 +20,7 @@ public sealed class AchievementsCollectDailyTaskModel : AchievementsCollectModel
     public long itemsBalance { get; set; }
 }
 
+/// <summary>The answer to a request for the medals of a task of several days.</summary>
 public sealed class AchievementsCollectMultiDaysTaskModel : AchievementsCollectModel
 {
     public int dayIndex { get; set; }
@@ -29,11 +31,13 @@ public sealed class AchievementsCollectMultiDaysTaskModel : AchievementsCollectM
     public long itemsBalance { get; set; }
 }
 
+/// <summary>The answer to a request for a prize on the day's bar.</summary>
 public sealed class AchievementsCollectDailyProgressBarGoodsModel : AchievementsCollectModel
 {
     public int progressBarIndex { get; set; }
 }
 
+/// <summary>The answer to a request for a prize on the plan's bar.</summary>
 public sealed class AchievementsCollectMultiDaysProgressBarGoodsModel : AchievementsCollectModel
 {
     public int progressBarIndex { get; set; }

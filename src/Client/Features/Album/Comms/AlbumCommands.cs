@@ -7,6 +7,7 @@ public abstract class AlbumBaseCommands<T>(params string[] statuses) : QuillmarF
         status == 0 ? "ok status" : statuses.ElementAtOrDefault(status - 1) ?? "unknown error";
 }
 
+/// <summary>The answer to a request to open a pack.</summary>
 public sealed class AlbumOpenPackCommand()
     : AlbumBaseCommands<AlbumOpenPackModel>(
         "album does not exist",
@@ -22,8 +23,10 @@ public sealed class AlbumOpenPackCommand()
 public class AlbumCollectSetCommand()
     : AlbumBaseCommands<AlbumCollectModel>("not applicable", "infra s2s failure", "INTERNAL_SERVER_ERROR");
 
+/// <summary>The answer to a request for the prize of a full album.</summary>
 public sealed class AlbumCollectAlbumCommand : AlbumCollectSetCommand;
 
+/// <summary>The list of past albums that the player can take up again.</summary>
 public sealed class AlbumGetAlbumReactivationListCommand()
     : AlbumBaseCommands<ReactivationModel>(
         "Reactivated collectible album does not exist",
@@ -31,6 +34,7 @@ public sealed class AlbumGetAlbumReactivationListCommand()
         "Reactivated collectible album user data is not awarded"
     );
 
+/// <summary>The answer to a request to take up a past album again.</summary>
 public sealed class AlbumReactivateAlbumCommand()
     : AlbumBaseCommands<AlbumAssignedNewAlbumModel>(
         "Reactivated collectible album does not exist",
@@ -41,6 +45,7 @@ public sealed class AlbumReactivateAlbumCommand()
         "Collectible album allready active"
     );
 
+/// <summary>The answer to a request to turn a joker into a card.</summary>
 public sealed class AlbumUseJokerCommand()
     : AlbumBaseCommands<AlbumUseJokerModel>(
         "Album does not exist",

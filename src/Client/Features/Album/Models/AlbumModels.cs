@@ -140,6 +140,7 @@ public class AlbumMinimalSetModel
     public QuillmarGoodsList? goods { get; set; }
 }
 
+/// <summary>A set with its cards.</summary>
 public sealed class AlbumSetModel : AlbumMinimalSetModel
 {
     public string name { get; set; } = "";
@@ -152,6 +153,7 @@ public sealed class AlbumSetModel : AlbumMinimalSetModel
     public int assetIndex { get; set; }
 }
 
+/// <summary>A card of the album, also one that the player doesn't have.</summary>
 public sealed class AlbumCardModel
 {
     public int id { get; set; }

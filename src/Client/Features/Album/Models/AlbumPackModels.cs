@@ -18,6 +18,7 @@ public sealed class AlbumInventoryModel
         };
 }
 
+/// <summary>The player's packs of one rarity.</summary>
 public sealed class AlbumPackInventoryModel
 {
     /// <summary>The rarity of the pack, which at least one of its cards has.</summary>
@@ -57,6 +58,7 @@ public class AlbumPackDataModel
     public List<AdditionalPackItem> additionalItems { get; set; } = [];
 }
 
+/// <summary>What a pack can hold besides cards.</summary>
 public enum eAdditionalPackItemType
 {
     none = 0,
@@ -107,6 +109,7 @@ public sealed class AlbumOpenPackModel
     public CardsProgressionModel cardProgression { get; set; } = new(0, 0);
 }
 
+/// <summary>A card that the player has got from a pack.</summary>
 public sealed class AlbumCardDrawingModel
 {
     public int cardId { get; set; }

@@ -71,6 +71,7 @@ public sealed class ReactivationModel
     public long minDaysDelta { get; set; }
 }
 
+/// <summary>A past album that the player can take up again.</summary>
 public sealed class AlbumReactivationModel : AlbumModelBase
 {
     public QuillmarGoodsList goods { get; set; } = new();
@@ -78,6 +79,7 @@ public sealed class AlbumReactivationModel : AlbumModelBase
     public List<AlbumMinimalSetModel> sets { get; set; } = [];
 }
 
+/// <summary>The answer to a request to take up a past album again.</summary>
 public sealed record AlbumAssignedNewAlbumModel(int completedAlbumId, int newlyReactivateAlbumId);
 
 /// <summary>The special stickers: for some time each set has one, which adds to its prize.</summary>
@@ -91,6 +93,7 @@ public sealed class AlbumStickersProgressModel
     public long stickersEndDate { get; set; }
 }
 
+/// <summary>The special sticker of a set, and its prize.</summary>
 public sealed class StickerSetModel
 {
     public QuillmarGoodsList? goods { get; set; }
@@ -98,10 +101,12 @@ public sealed class StickerSetModel
     public string state { get; set; } = "";
 }
 
+/// <summary>What the player has got for a set's special sticker, and for the set if it is full.</summary>
 public sealed record AlbumCollectSetStickersModel(
     int setIndex,
     QuillmarGoodsList stickerPrize,
     QuillmarGoodsList? setPrize
 );
 
+/// <summary>What the player has got for all special stickers and for the full album.</summary>
 public sealed record AlbumCollectAlbumStickerModel(QuillmarGoodsList stickerPrize, QuillmarGoodsList albumPrize);

@@ -73,6 +73,7 @@ public sealed class AlbumTableConfigData : BaseTableConfigData
 /// <summary>Chooses what a table announces of its packs.</summary>
 public static class AlbumTableConfigDataExtensions
 {
+    /// <summary>What a table can announce of its packs.</summary>
     public enum State
     {
         None = 0,

@@ -21,6 +21,7 @@ public class BoosterModel
     public BoosterTimerModel? GetBoosterTimer() => boosterTimers.Find(timer => timer.isRunning);
 }
 
+/// <summary>Whether a booster is new or already runs.</summary>
 public enum BoosterTimerState
 {
     NEW = 1,

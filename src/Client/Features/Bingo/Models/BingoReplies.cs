@@ -63,6 +63,7 @@ public sealed class TierUpdateDataModel
 /// <summary>The answer to the collection of a card or of the plan's prize.</summary>
 public sealed class BingoCollectionModel
 {
+    /// <summary>Whether a card's prize was collected, or that of the whole plan.</summary>
     public enum eCollectionType
     {
         tier = 0,

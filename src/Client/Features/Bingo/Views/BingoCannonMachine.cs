@@ -37,6 +37,7 @@ public sealed class BingoCannonTileView : Component
 /// </summary>
 public sealed class BingoCannonMachine : BingoLoungeModuleBase, IBingoDrawnBallsView
 {
+    /// <summary>What the cannon can shoot.</summary>
     public enum ObjType
     {
         Ball = 0,

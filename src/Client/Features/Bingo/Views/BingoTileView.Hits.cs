@@ -6,6 +6,7 @@ namespace Kestrune.Client.Features.Bingo;
 /// <summary>The part of a tile that shows how it is hit: a ball, a magnet or a bomb marks it, or only melts its ice.</summary>
 public sealed partial class BingoTileView
 {
+    /// <summary>What a tile can be after a hit.</summary>
     public enum eTileFinalState
     {
         Marked = 0,

@@ -39,6 +39,7 @@ public sealed class MonopolyRollDiceModel
 /// <summary>The answer to the collection of a tier's or the plan's prize.</summary>
 public sealed class MonopolyCollectionModel
 {
+    /// <summary>Whether a boss's prize was collected, or that of the whole plan.</summary>
     public enum eCollectionType
     {
         tier = 0,

@@ -5,6 +5,7 @@ namespace Kestrune.Client.Features.DiceBoard;
 /// <summary>A boss on the track of tiers.</summary>
 public sealed class MonopolyTierView : Component
 {
+    /// <summary>How far the player has come with a boss.</summary>
     public enum State
     {
         Completed = 0,

@@ -51,6 +51,7 @@ public sealed class FormulaProgressModel
 /// <summary>An orb, or an empty place for one: in the bank, in the row, or in a judged row.</summary>
 public sealed class FormulaOrbModel
 {
+    /// <summary>Where an orb lies, and what is known of it.</summary>
     public enum eBankOrbState
     {
         /// <summary>The orb lies in the bank, and can be laid.</summary>

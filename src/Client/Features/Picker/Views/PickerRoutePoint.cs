@@ -5,6 +5,7 @@ namespace Kestrune.Client.Features.Picker;
 /// <summary>A tier on the path through all of them.</summary>
 public sealed class PickerRoutePoint : Component
 {
+    /// <summary>How far the player has come with a point of the route.</summary>
     public enum State
     {
         Completed = 0,

@@ -17,6 +17,7 @@ public sealed class PiggyProgressBarView : PiggyLoungeModule
 
     private long _balance;
 
+    /// <summary>What the bar can look like.</summary>
     public enum BAR_STATE
     {
         Regular = 0,

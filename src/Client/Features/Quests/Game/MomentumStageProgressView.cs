@@ -29,6 +29,7 @@ public sealed class MomentumStageProgressView : BgViewBehaviour, IModelReceiver<
     private QuestModel? _model;
     private Timer? _momentumStageTimer;
 
+    /// <summary>Where the view can be used.</summary>
     public enum Placement
     {
         player_panel = 0,

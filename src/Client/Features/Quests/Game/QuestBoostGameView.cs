@@ -12,6 +12,7 @@ public sealed class QuestBoostGameView : BgViewBehaviour
     [FromView(Optional = true)]
     private readonly TextField? _multiplierText = null;
 
+    /// <summary>Where the view can be used.</summary>
     public enum Location
     {
         InGame = 0,

@@ -23,6 +23,7 @@ public class SeasonalStageView : BgViewBehaviour
 
     private State _state;
 
+    /// <summary>How far the player has come with a stage.</summary>
     public enum State
     {
         /// <summary>The player hasn't come to the stage.</summary>

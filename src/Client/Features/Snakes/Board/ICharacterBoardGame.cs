@@ -25,6 +25,7 @@ public interface ICharacterBoardGameBoardView
     IReadOnlyList<SKPoint>? GetRoute(int from, int to);
 }
 
+/// <summary>A tile of the board, as the token sees it.</summary>
 public interface ICharacterBoardGameTileView
 {
     /// <summary>How the token leaves the tile: it walks on, or moves in the way of the tile's type, such as a ladder.</summary>

@@ -55,6 +55,7 @@ public sealed class RollResultModel
 /// <summary>The answer to a request for a prize, with what was paid.</summary>
 public sealed class SnLCollectionModel
 {
+    /// <summary>Whose prize was collected: a usual stage's, the whole plan's or the exclusive stage's.</summary>
     public enum eCollectionType
     {
         tier = 0,

@@ -11,6 +11,7 @@ public sealed class SchoolingTooltipGameControllerGameFive : SchoolingTooltipGam
     private const int TURN_1_MOVE_2_START_TRIANGLE = 6;
     private const int TURN_1_MOVE_2_END_TRIANGLE = 5;
 
+    /// <summary>The explanations of the fifth lesson.</summary>
     public enum eTooltipsGame5
     {
         BRENNIC_MESSAGE = 0,

@@ -6,6 +6,7 @@ public sealed class SchoolingTooltipGameControllerGameFour : SchoolingTooltipGam
     private const int TURN_1_MOVE_1_START_TRIANGLE = 13;
     private const int TURN_1_MOVE_1_END_TRIANGLE = 9;
 
+    /// <summary>The explanations of the fourth lesson.</summary>
     public enum eTooltipsGame4
     {
         TURN_1_MOVE_1_DRAG_CHECKER = 0,

@@ -22,6 +22,7 @@ public sealed class SchoolingTooltipGameControllerGameNewAlternative : Schooling
 
     private bool _tutorialSkipped;
 
+    /// <summary>The explanations of the short lesson.</summary>
     public enum eTooltipsNewAlternative
     {
         TURN_1_MOVE_1 = 0,

@@ -12,6 +12,7 @@ public sealed class SchoolingTooltipGameControllerGameThree : SchoolingTooltipGa
     private const int TURN_1_MOVE_2_END_TRIANGLE = 8;
     private const float OPPONENT_BAR_TIMEOUT = 5;
 
+    /// <summary>The explanations of the third lesson.</summary>
     public enum eTooltipsGame3
     {
         TURN_1_MOVE_1 = 0,

@@ -9,6 +9,7 @@ public sealed class SchoolingTooltipGameControllerGameTwo : SchoolingTooltipGame
 
     private const int SECOND_TURN_COUNT = 3;
 
+    /// <summary>The explanations of the second lesson.</summary>
     public enum eTooltipsGame2
     {
         DOUBLE = 0,
