@@ -27,7 +27,7 @@ public sealed class BgAlbumController : BaseAlbumController
         Bg.M.booster.boosterTimers = config.Boosters;
     }
 
-    /// <summary>Received when a game has brought a pack or a joker: shows it over the board for a moment.</summary>
+    /// <summary>Called when a game has brought a pack or a joker: shows it over the board for a moment.</summary>
     public override void OnAwardPackMessageReceived(AlbumAwardPackModel pack)
     {
         if (!HasAlbumPreviewModel(pack.albumId))

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>The popup with the bingo. Its close button first puts a chosen booster back, as the Escape key does.</summary>
+/// <summary>The popup with the bingo. Its close button does what the Escape key does.</summary>
 public sealed class BingoPopup : BgFeaturePopupBase, IOpenPopupInsideFeature
 {
     /// <summary>Whether a message of this template opens over the bingo: true for offers of balls, boosters and gems.</summary>

@@ -78,7 +78,10 @@ public sealed class BgCraftingController : BaseCraftingController
         ReportVillage(BgTrackedEvent.EnterCrafting);
     }
 
-    /// <summary>Called when the player has taken bought spins: restores the stake that the player chose last.</summary>
+    /// <summary>
+    /// Called when the player has taken what was bought: restores the stake that the player chose last, if there are enough
+    /// spins.
+    /// </summary>
     protected override void OnPurchaseTaken()
     {
         base.OnPurchaseTaken();

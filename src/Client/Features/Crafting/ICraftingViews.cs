@@ -27,7 +27,9 @@ public interface ISlotsView
 
     void UpdateCurrentMultiplierToMax();
 
-    /// <summary>Enables or disables the machine. It is enabled when a spin, an attack or a raid got no answer.</summary>
+    /// <summary>
+    /// Enables or disables the machine. The controller enables it when a spin, an attack or a raid was refused or got no answer.
+    /// </summary>
     void SetInteractable(bool isInteractable);
 
     void SetAutoFalse();

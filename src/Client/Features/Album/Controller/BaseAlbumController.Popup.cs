@@ -25,7 +25,7 @@ public abstract partial class BaseAlbumController
     protected bool executeCompleteAlbumSetEvent { get; set; }
 
     /// <summary>
-    /// Whether the first steps are due: the player has a pack, no card yet, and has seen them less than three times.
+    /// Whether the first steps are due, which only players with a pack and without any card see, at most three times.
     /// </summary>
     public bool needToShowFtue =>
         totalPacks > 0

@@ -119,7 +119,7 @@ public abstract partial class BaseAlbumController
             );
     }
 
-    /// <summary>Tells the message service which sets are full.</summary>
+    /// <summary>Tells the message service which sets were collected.</summary>
     protected abstract void NotifiyImsSetsCollected(IReadOnlyList<int> setIds);
 
     protected abstract void NotifiyImsAlbumCollected();

@@ -77,7 +77,7 @@ public abstract partial class BaseAlbumController : FeatureControllerBase
         onTableConfigsChanged.Raise();
     }
 
-    /// <summary>Received when a game has brought a pack or a joker, just before the game's result.</summary>
+    /// <summary>Called when a game has brought a pack or a joker.</summary>
     public abstract void OnAwardPackMessageReceived(AlbumAwardPackModel pack);
 
     public override void OnErrorReceived(string code, string error)

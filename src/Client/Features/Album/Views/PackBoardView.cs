@@ -52,7 +52,7 @@ public sealed class PackBoardView : BgViewBehaviour
         Bg.C.pooling.Despawn(Node);
     }
 
-    /// <summary>Shows whether the pack holds bingo balls: while a bingo runs, all packs do, but jokers don't.</summary>
+    /// <summary>While a bingo runs, shows the sign of its balls on packs, but not on jokers.</summary>
     private void SetBingo(AlbumAwardPackModel pack)
     {
         _bingoContainer.Active =

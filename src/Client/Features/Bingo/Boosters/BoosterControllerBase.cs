@@ -26,7 +26,7 @@ public abstract class BoosterControllerBase(BaseBingoController controller)
 
     public void OnSelected() => boosterView?.Show();
 
-    /// <summary>Called when the booster is no longer chosen: it was used, or the player has put it back.</summary>
+    /// <summary>Called when the booster is no longer chosen, for example because it was used or put back.</summary>
     public virtual void OnBackClick() => boosterView?.DisableView();
 
     /// <summary>Called when a request has failed while the booster was chosen. The player can then aim again.</summary>

@@ -33,7 +33,7 @@ public abstract partial class BaseBingoController : FeatureController<BingoPlanM
     /// <summary>Raised when the lounge has opened, and its views know the controller.</summary>
     public Signal onLoungeLoadingFinish { get; } = new();
 
-    /// <summary>Raised when the lounge is about to close.</summary>
+    /// <summary>Raised by <see cref="ExitFeature"/>, before the lounge closes.</summary>
     public Signal onClosePrompt { get; } = new();
 
     public Signal onMainFtueClose { get; } = new();
@@ -45,7 +45,7 @@ public abstract partial class BaseBingoController : FeatureController<BingoPlanM
 
     public Signal onBingoItemCountChanged { get; } = new();
 
-    /// <summary>Raised when the cards can be seen: the lounge has opened, or other cards were laid out.</summary>
+    /// <summary>Raised when the cards can be seen: the lounge has opened, or the cards were laid out anew.</summary>
     public Signal onNewTierReached { get; } = new();
 
     /// <summary>Raised when a bomb has gone off, with the numbers of its card and its tile.</summary>

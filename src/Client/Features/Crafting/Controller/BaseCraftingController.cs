@@ -40,7 +40,7 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
 
     public Signal onVillageAttacked { get; } = new();
 
-    /// <summary>Raised when the lounge is about to close.</summary>
+    /// <summary>Raised by <see cref="ExitFeature"/>, before the lounge closes.</summary>
     public Signal onClosePrompt { get; } = new();
 
     public Signal onLoungeLoadingFinish { get; } = new();

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>The button that turns the machine. Held for half a second, it goes on by itself until it is pressed again.</summary>
+/// <summary>The button that turns the machine. Held for half a second, it goes on by itself; another press stops that.</summary>
 public sealed class SlotsSpinButton : Component, IPointerPress
 {
     private const double _autoModeDuration = 0.5;
@@ -16,7 +16,7 @@ public sealed class SlotsSpinButton : Component, IPointerPress
     /// <summary>Whether the press has already changed the automatic mode, so that its click doesn't turn the machine.</summary>
     private bool _isPressUsed;
 
-    /// <summary>Raised when the player wants to turn the machine.</summary>
+    /// <summary>Raised when the machine should turn.</summary>
     public Signal OnPressed { get; } = new();
 
     public bool IsAutoMode { get; private set; }
