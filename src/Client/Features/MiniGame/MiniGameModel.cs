@@ -103,7 +103,7 @@ public sealed class MiniGameModel : IMiniGameButtonData
 
     public Signal onFinalLevelCompleted { get; } = new();
 
-    /// <summary>Raised when the server has paid the prizes of a run.</summary>
+    /// <summary>Raised with the paid prizes of a run, for the open lounge to show them.</summary>
     public Signal<QuillmarGoodsList> onPrizesCollected { get; } = new();
 
     /// <summary>Raised when the player has reached another stage.</summary>

@@ -88,7 +88,8 @@ public sealed class MiniGamesController : FeatureControllerBase
     }
 
     /// <summary>
-    /// Called when a request got no answer. The server may have carried it out all the same, so the progress is asked for.
+    /// Called when a request got no answer. The server may have carried out an action all the same, so an open lounge asks for
+    /// the progress.
     /// </summary>
     public override void OnRequestFailed(string code, string error)
     {

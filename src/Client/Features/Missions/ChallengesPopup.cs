@@ -21,7 +21,7 @@ public sealed class ChallengesPopup : BgPopupBase
         /// <summary>A mission runs, or has a challenge that can be collected.</summary>
         Active = 1,
 
-        /// <summary>All challenges are collected, and the safe is open.</summary>
+        /// <summary>All challenges are collected, and the mission's own prize waits in the safe.</summary>
         Completed = 2,
     }
 

@@ -48,7 +48,7 @@ public sealed partial class ChallengesView : BgViewBehaviour
     public ChallengesItemView? FindRow(int missionId, int challengeId) =>
         _mission?.id == missionId ? _rows.Find(row => row.challenge.id == challengeId) : null;
 
-    /// <summary>Shows the missions that the client knows, once their tables are known.</summary>
+    /// <summary>Shows the missions that the client knows. Tables that it doesn't know are asked for first.</summary>
     public void ShowMissions()
     {
         _state = Bg.C.missions.ResolveState(out _mission);

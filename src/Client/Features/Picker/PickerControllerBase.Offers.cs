@@ -7,7 +7,9 @@ public abstract partial class PickerControllerBase
 
     private bool _purchaseIsInTimeout;
 
-    /// <summary>Raised when the player has no pickers, there is no offer, and the bar of games is empty.</summary>
+    /// <summary>
+    /// Raised when the player wants to open a box without pickers, there is no offer, and the bar of games is empty.
+    /// </summary>
     public Signal onEmptyBar { get; } = new();
 
     /// <summary>Whether there is an offer of pickers.</summary>

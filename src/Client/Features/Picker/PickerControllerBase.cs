@@ -114,8 +114,8 @@ public abstract partial class PickerControllerBase : FeatureController<PickerPla
     }
 
     /// <summary>
-    /// Called for the Escape key, which is easily pressed by mistake: ends first steps, and asks a player who could still open
-    /// boxes.
+    /// Called for the Escape key, which is easily pressed by mistake: ends first steps, and asks a player who has opened boxes
+    /// and could open more.
     /// </summary>
     public override void OnBackClick()
     {

@@ -75,7 +75,7 @@ public class HeaderPiggyView : BgViewBehaviour
         Timer.Dispose(ref _piggyTimer);
         if (hasPiggy)
             _piggyTimer = new Timer(model.endDate - Now.Seconds, 1, RemovePiggy).Start();
-        // In the lobby each player is told once.
+        // In the lobby, the player isn't told again and again.
         var isWorthIt = hasPiggy && (model.isFull || model.piggyState == PiggyState.MULTIPLIER);
         if (isWorthIt && (Bg.V.HasGame() || !Bg.C.piggy.IsInitialized()))
             ShowTooltip();

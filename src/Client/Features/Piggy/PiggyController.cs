@@ -91,7 +91,7 @@ public class PiggyController : ITimerOwner
         return error == "";
     }
 
-    /// <summary>Whether this was asked before for the present player: false the first time, then true.</summary>
+    /// <summary>Whether the last call was for the present player, too.</summary>
     public bool IsInitialized()
     {
         var player = $"{Bg.M.player.user_id}";

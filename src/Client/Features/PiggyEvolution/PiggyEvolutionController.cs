@@ -141,7 +141,7 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
     }
 
     /// <summary>
-    /// Asks for the plan if the last game has filled the piggy bank, since the time for breaking it is shown from now on.
+    /// Asks for the plan if the piggy bank is full after a game, since the time for breaking it is shown from now on.
     /// </summary>
     public void TryUpdatePlanAfterFillingPiggyInEndGame()
     {
@@ -175,7 +175,7 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
         // The next piggy bank is asked for when this one is broken.
         if (_isBreaking)
             return;
-        // The game that opens the piggy bank is often shown after this plan.
+        // The plan may come before the result of a game shows what the game has added.
         plan.deltaBalance = model.deltaBalance;
         model = plan;
         OnPlan(plan.endDate);
@@ -191,7 +191,8 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
     }
 
     /// <summary>
-    /// Called when the piggy bank was paid for: it breaks, its goods fly to where they are counted, and the next one comes.
+    /// Called with the content of the piggy bank that the player opens: it breaks, the goods fly to where they are counted, and
+    /// the next one comes.
     /// </summary>
     public void OnPiggyBreakMessageReceived(QuillmarGoodsList goods)
     {

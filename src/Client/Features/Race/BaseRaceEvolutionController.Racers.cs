@@ -15,7 +15,7 @@ public abstract partial class BaseRaceEvolutionController
 
     public bool isAssignedToRace => raceStatus != RacePlanModel.RACE_STATUS_PENDING_OR_NOT_REGISTERED;
 
-    /// <summary>Whether there are racers, because the race runs or its prize waits.</summary>
+    /// <summary>Whether the player is in a race that runs, or whose prize waits.</summary>
     public bool isInRace => raceStatus is RacePlanModel.RACE_STATUS_IN_PROGRESS or RacePlanModel.RACE_STATUS_COMPLETED;
 
     public bool isRaceActive =>

@@ -13,7 +13,7 @@ public sealed class BgRaceEvolutionController : BaseRaceEvolutionController
     /// </summary>
     public bool endGameButtonClicked { get; set; }
 
-    /// <summary>Whether a game has brought the player forward since the last look at the race.</summary>
+    /// <summary>Whether a game has brought the player forward since the server has last told the racers.</summary>
     public bool hasWonAGame { get; private set; }
 
     public override int indicatorCount => hasWonAGame || isNew || isCompleted ? 1 : 0;

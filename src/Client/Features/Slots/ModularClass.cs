@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>What side games share: the content of the open game, and the player's token.</summary>
+/// <summary>What side games share: the content of the game that was opened last, and the player's token.</summary>
 public sealed class ModularClass : Component
 {
     public static ModularClass _Inst => Scene.Current.Single<ModularClass>()!;
 
-    /// <summary>The content of the open game.</summary>
+    /// <summary>The content of the game that was opened last; null when none is loaded.</summary>
     public Package? SelectedGame { get; set; }
 
     public string SelectedGameName { get; set; } = "";

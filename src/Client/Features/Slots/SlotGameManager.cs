@@ -102,7 +102,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
     /// <summary>The seconds from one reel's stop to the next; 0 when the player has stopped all together.</summary>
     public float DefaultWaitTime { get; set; } = ReelPause;
 
-    /// <summary>Whether a spin can begin, which it can't behind the pay table.</summary>
+    /// <summary>Whether the pay table is closed, behind which no spin can begin.</summary>
     public bool CanRunSlots => !PayTableObject.Active;
 
     public IReadOnlyList<string> AllImagesName => field ??= [.. AllReelItemImages.Select(symbol => symbol.Name)];
@@ -154,7 +154,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
         ShowError(code);
     }
 
-    /// <summary>Starts a spin. During one, the reels are stopped quickly instead.</summary>
+    /// <summary>Starts a spin. If one is running, its reels are stopped quickly, unless other spins are to follow.</summary>
     /// <param name="auto">Whether other spins follow until the button is pressed again.</param>
     public void StartSlots(bool auto)
     {
@@ -402,7 +402,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
         SetBetAfterSpin(balance);
     }
 
-    /// <summary>Lowers the stake when the player can't pay it any more.</summary>
+    /// <summary>Lowers the stake if the player has no more coins than it costs, but not to the lowest one.</summary>
     private void SetBetAfterSpin(long balance)
     {
         if (IsFreeSpinAvailable)

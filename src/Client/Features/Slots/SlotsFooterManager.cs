@@ -57,7 +57,9 @@ public sealed class SlotsFooterManager : Component
         SetValues();
     }
 
-    /// <summary>Chooses the highest stake that the player can pay. If it was chosen already, a spin begins.</summary>
+    /// <summary>
+    /// Chooses the highest stake that the player can pay, but not the lowest one. If nothing changes, a spin begins.
+    /// </summary>
     public void OnMaxBetButtonClick()
     {
         var before = Game.SelectedBetIndex;

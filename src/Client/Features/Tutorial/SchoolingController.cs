@@ -52,7 +52,7 @@ public sealed partial class SchoolingController : ICommandReceiver
 
     public Signal<bool> onInteractableChange { get; } = new();
 
-    /// <summary>Raised when the tutorial has closed its popup, because the player leaves or a game begins.</summary>
+    /// <summary>Raised when the tutorial has closed its popup, if one was open, and uncovered the lobby.</summary>
     public Signal onClosePrompt { get; } = new();
 
     public SchoolingPlanModel? activePlan { get; private set; }

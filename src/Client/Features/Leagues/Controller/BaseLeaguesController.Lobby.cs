@@ -25,7 +25,7 @@ public abstract partial class BaseLeaguesController
     public bool openPopup => isOpening;
 
     /// <summary>
-    /// Whether the season still has to be explained, which happens once in each of the player's first three seasons.
+    /// Whether the season still has to be explained, which happens once in a season, and in three seasons at most.
     /// </summary>
     public bool needToShowFtue =>
         activePlan is { planId: var id }

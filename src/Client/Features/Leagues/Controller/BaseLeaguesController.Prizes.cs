@@ -8,7 +8,8 @@ public abstract partial class BaseLeaguesController
     private int _collectingStageIndex;
 
     /// <summary>
-    /// Raised when a milestone was collected, with its prize and its index. The view that shows the milestone lets the prize fly.
+    /// Raised when the prize of a milestone was paid in the open lounge, with its goods and the milestone's index. The view that
+    /// shows the milestone lets the prize fly.
     /// </summary>
     public Signal<(QuillmarGoodsList Goods, int Index)> onProgressBarStageCollected { get; } = new();
 

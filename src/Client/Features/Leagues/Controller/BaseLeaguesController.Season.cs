@@ -83,7 +83,7 @@ public abstract partial class BaseLeaguesController
 
     public bool IsCompetitorIsPlayer(int position) => position == currentCyclePosition;
 
-    /// <summary>Whether the player has won the season in the highest league, and hasn't collected the prize yet.</summary>
+    /// <summary>Whether the player has won the season's dice with this cycle, and hasn't collected them yet.</summary>
     public bool IsEligibleForJackpotDice(int cycleIndex) =>
         IsLastCycle(cycleIndex)
         && GetCycleData(cycleIndex)?.cycleState == LeaguesCycleModel.STATE_COMPLETE

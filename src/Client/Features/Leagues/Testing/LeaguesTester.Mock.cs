@@ -46,7 +46,7 @@ public sealed partial class LeaguesTester
     public void SetCycleDuration(int durationSeconds) =>
         Change(season => season.cycleEndDateDuration = durationSeconds);
 
-    /// <summary>Sets the length of this cycle. Later ones last as long as before.</summary>
+    /// <summary>Lets the next answer say that the present cycle ends in this number of seconds.</summary>
     [CheatMethod]
     public void SetCurrentCycleDuration(int durationSeconds) =>
         Change(season => season.oneShotCycleDuration = durationSeconds);

@@ -136,7 +136,7 @@ public sealed class MiniGameDialogueView : MiniGameModule
             return;
         var (stars, gems) = (model.mainCurrency, model.secondaryItemCurrency);
         var canStart = line.buttonsInMessage.Exists(button => button is PayWithStars or PlayForFree);
-        // A player without enough stars is led to a game, which brings some.
+        // A player without enough stars is led to a game that brings some, if there is a table for it.
         _way.Active = canStart && !stars.isSufficientBalance && controller.FindTable() != null;
         _btnStart.Node.Active = canStart && !_way.Active;
         _btnRevive.Node.Active = line.buttonsInMessage.Contains(PayWithGems);

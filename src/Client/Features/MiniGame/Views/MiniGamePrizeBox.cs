@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.MiniGame;
 
-/// <summary>A chest. When the player has chosen one, all of them open and show what they hold.</summary>
+/// <summary>A chest. When the player has chosen one, the others open after it, unless it has ended the run.</summary>
 public sealed class MiniGamePrizeBox : Component
 {
     /// <summary>The seconds in which the content of a chest flies to the player's prizes.</summary>

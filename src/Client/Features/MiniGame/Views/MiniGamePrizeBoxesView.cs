@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.MiniGame;
 
-/// <summary>The chests of a stage. The player chooses one, and then all of them show what they held.</summary>
+/// <summary>The chests of a stage, of which the player chooses one.</summary>
 public sealed class MiniGamePrizeBoxesView : MiniGameModule
 {
     private const int MostBoxes = 4;
@@ -25,7 +25,8 @@ public sealed class MiniGamePrizeBoxesView : MiniGameModule
     private bool _areBuried;
 
     /// <summary>
-    /// Opens the chosen chest and then the others, and lets the prize fly to those that the player has won before.
+    /// Opens the chosen chest. Unless that ends the run, the others open, too, and the prize flies to those that the player has
+    /// won before.
     /// </summary>
     public IEnumerator OpenBoxes()
     {

@@ -16,7 +16,7 @@ public sealed class PickerActionModel(PickerActionType actionType)
     /// <summary>The player's pickers after a box was opened; 0 for a collected prize.</summary>
     public int totalPickers { get; set; }
 
-    /// <summary>The content of the box.</summary>
+    /// <summary>The content of the box, or the collected prize.</summary>
     public QuillmarGoodsList awardedGoods { get; set; } = new();
 
     /// <summary>The small jackpots that have changed.</summary>

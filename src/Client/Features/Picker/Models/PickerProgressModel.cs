@@ -8,7 +8,7 @@ public sealed class PickerPlanModel : FeaturePlan<PickerProgressModel>
     /// <summary>The pickers that the next full bar brings.</summary>
     public int pickerAmountToBeAwarded { get; set; }
 
-    /// <summary>Whether a box was broken since games have last brought pickers.</summary>
+    /// <summary>Whether a box was broken since the server has told the plan, or games have brought pickers.</summary>
     public bool boxWasBrokenInThisSession { get; set; }
 }
 

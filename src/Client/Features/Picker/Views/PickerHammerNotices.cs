@@ -36,7 +36,7 @@ public abstract class PickerHammerNotice : LoungeModule<PickerControllerBase>
     protected void Hide() => _container.Active = false;
 }
 
-/// <summary>Shown when the last picker is spent. There may be an offer of new ones.</summary>
+/// <summary>Shown to a player who has no pickers left. There may be an offer of new ones.</summary>
 public sealed class PickerInsufficientPicksView : PickerHammerNotice
 {
     private const float UpdateDelay = 2;

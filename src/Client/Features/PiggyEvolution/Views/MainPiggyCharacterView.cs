@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.PiggyEvolution;
 
-/// <summary>The piggy in the lounge. When it was paid for, it moves to the stage.</summary>
+/// <summary>The piggy in the lounge, which breaks on a stage.</summary>
 public sealed class MainPiggyCharacterView : LoungeModule<BgPiggyEvolutionController>, IPiggyBreaker
 {
     private const double Swallow = 0.08;

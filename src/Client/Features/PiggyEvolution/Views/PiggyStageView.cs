@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.PiggyEvolution;
 
-/// <summary>The stage on which a piggy breaks. It leaves when the next piggy bank has come.</summary>
+/// <summary>The stage on which a piggy breaks. It stays until the player can go on in the lounge.</summary>
 public sealed class PiggyStageView : LoungeModule<BgPiggyEvolutionController>
 {
     private const double LongestWait = 5;

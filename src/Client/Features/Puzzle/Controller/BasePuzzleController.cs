@@ -71,7 +71,9 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
         Bg.M.goods.Add(new(new GoodPuzzle(awarded.awardedFeatureCurrency)));
     }
 
-    /// <summary>Called when a request got no answer. The piece may be open all the same, so the progress is asked for.</summary>
+    /// <summary>
+    /// Called when a request got no answer. A piece may be open all the same, so an open lounge asks for the progress.
+    /// </summary>
     public override void OnRequestFailed(string code, string error)
     {
         base.OnRequestFailed(code, error);

@@ -12,7 +12,7 @@ public sealed class PuzzlePlanModel : FeaturePlan<PuzzlePlanProgressModel>
     /// <inheritdoc cref="PuzzlePlanProgressModel.puzzleBlockCosts"/>
     public List<int> puzzleBlockCosts { get; set; } = [];
 
-    /// <summary>The answer to the last piece that the player has opened; null before the first.</summary>
+    /// <summary>The answer to the last piece that the player has opened since the server told the plan; null for none.</summary>
     public PuzzleUnlockPieceModel? unlockPieceModel { get; set; }
 }
 

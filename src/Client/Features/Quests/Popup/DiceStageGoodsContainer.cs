@@ -39,7 +39,7 @@ public sealed class DiceStageGoodsContainer : BgViewBehaviour
         Node.Active = stage.state != QuestStageModel.AWARDED && stage.goods is { Goods.Count: > 0 };
         if (!Node.Active)
             return;
-        // The great prize at the end is shown elsewhere.
+        // There is room for two goods.
         var goods = stage.goods!.Goods.Take(2).ToList();
         var isPair = goods.Count > 1;
         Show(goods[0], _prize, _amount);

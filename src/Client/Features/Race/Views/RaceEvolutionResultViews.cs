@@ -16,7 +16,7 @@ public sealed class RaceEvolutionCollectionView : LoungeNotice<BaseRaceEvolution
 
     private static int User => BaseRaceEvolutionController.USER_INDEX;
 
-    /// <summary>The name of the winners' race, which the winner can join next; empty for other places.</summary>
+    /// <summary>The name of the winners' race for the winner of a normal race; otherwise empty.</summary>
     protected override string nearer =>
         controller.GetRacerPosition(User) == 1 && !controller.isWinnerRace
             ? Bg.M.text.GetText("race winners title")

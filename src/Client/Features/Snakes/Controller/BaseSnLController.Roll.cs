@@ -12,8 +12,8 @@ public abstract partial class BaseSnLController
     private bool _isOpeningPurchaseWindow;
 
     /// <summary>
-    /// Whether the goods of a roll are being counted. Rolls among them aren't added then, since the server's number contains
-    /// them.
+    /// Whether the goods of a roll on the regular board are being counted. Rolls among them aren't added then, since the server's
+    /// number contains them.
     /// </summary>
     protected bool dontUpdateRolls { get; private set; }
 

@@ -18,7 +18,7 @@ public abstract partial class BaseSnLController
     /// <summary>The price of the next roll in the exclusive stage, in gems; 0 for a free one.</summary>
     public int exclusiveRollGemCost => exclusive?.nextExclusiveSpinGemCost ?? 0;
 
-    /// <summary>The number on the button that rolls: rolls, or gems in the exclusive stage.</summary>
+    /// <summary>The player's rolls or, in the exclusive stage, the price of the next roll in gems.</summary>
     public int rollsAmount => isExclusiveStageActive ? exclusiveRollGemCost : regularRollsAmount;
 
     /// <summary>The rolls that a full bar brings in games.</summary>

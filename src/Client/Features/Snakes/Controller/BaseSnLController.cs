@@ -46,7 +46,7 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
     /// <summary>Raised when the lounge has opened, and its views know the controller.</summary>
     public Signal onLoungeLoadingFinish { get; } = new();
 
-    /// <summary>Raised when the player has entered the exclusive stage or left it, so that another board is played.</summary>
+    /// <summary>Raised when the exclusive stage is laid out, or the player has left it.</summary>
     public Signal onExclusiveStageStateChange { get; } = new();
 
     /// <summary>Raised when the player wants to roll on the regular board, even without having a roll.</summary>
@@ -54,7 +54,9 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
 
     public Signal onTurnStart { get; } = new();
 
-    /// <summary>Raised when a turn on either board has ended or was broken off.</summary>
+    /// <summary>
+    /// Raised when a turn on either board has ended and the player can go on, or when the progress has broken it off.
+    /// </summary>
     public Signal onTurnEnd { get; } = new();
 
     public Signal onRegularTurnEnd { get; } = new();

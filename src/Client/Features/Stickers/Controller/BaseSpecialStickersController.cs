@@ -95,7 +95,7 @@ public abstract partial class BaseSpecialStickersController
 
     public bool hasNewPicks => _newPicks > 0;
 
-    /// <summary>Hands over the picks that games have brought since the lobby was last shown.</summary>
+    /// <summary>Hands over the picks from games that the lobby hasn't shown yet.</summary>
     public int TakeNewPicks()
     {
         var picks = _newPicks;

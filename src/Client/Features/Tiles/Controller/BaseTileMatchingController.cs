@@ -89,7 +89,7 @@ public abstract partial class BaseTileMatchingController
         TryUpdateMainBalance(mainCurrencyBalance + awarded.awardedFeatureCurrency);
 
     /// <summary>
-    /// Called when a request got no answer. The server may have done it all the same, so the progress is asked for.
+    /// Called when a request got no answer. The server may have done it all the same, so an open lounge asks for the progress.
     /// </summary>
     public override void OnRequestFailed(string code, string error)
     {

@@ -134,7 +134,7 @@ public sealed class TileMatchingMainCurrencyView : LoungeModule<BaseTileMatching
         UpdateBalance(animate: false);
     }
 
-    /// <summary>Shows the new number of draws: at once after a draw, and counted up or down after other changes.</summary>
+    /// <summary>Shows the new number of draws. It can be counted up or down, but changes at once after a draw.</summary>
     private void UpdateBalance(bool animate)
     {
         var balance = controller.mainCurrencyBalance;

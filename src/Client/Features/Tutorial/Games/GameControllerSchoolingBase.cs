@@ -64,7 +64,7 @@ public sealed class GameControllerSchoolingBase : GameControllerTutorialBase
         base.StartGame(isReconnect, canPlayerRollDice, beforeFirstTurn);
         if (!isReconnect || beforeFirstTurn || _allowAutoMove || gameModel.dices.Count == 0)
             return;
-        // Moves from before a lost connection can't be taken back. With 2 moves left, or 4 after equal dice, there were none.
+        // Moves from before a lost connection can't be taken back. An odd number of moves left hints that there were some.
         var left = gameModel.validDices.Count;
         if (left > 0 && left != gameModel.dices.Count && left != 4)
             gameView?.buttons.HideUndoButton();

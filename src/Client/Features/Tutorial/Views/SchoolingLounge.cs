@@ -65,7 +65,7 @@ public sealed partial class SchoolingLounge : Component
             _winScreen.ShowView();
         else
             _buttons.Active = true;
-        // A player who comes from a lesson has already pressed the button for the next one.
+        // After a lesson, the player has usually pressed the button for the next one already.
         if (isNew && !Schooling.tutorialComplete)
             Play();
     }
