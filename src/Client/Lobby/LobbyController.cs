@@ -10,7 +10,9 @@ public partial class LobbyController
     private Timer? _unlockRoomsTimer;
     private Timer? _getRoomsTimer;
 
-    /// <summary>Whether the message service's offers for this login have been shown.</summary>
+    /// <summary>
+    /// Whether the message service's offers for a login have been shown since they were last asked for.
+    /// </summary>
     private bool _isPromoLoginEventFired;
 
     public LobbyController()

@@ -59,7 +59,7 @@ public class BonusController : ITimerOwner
             return;
         var claim = BgMessages.Create<ClaimBonusCommand>(commandType, QuillmarMessages.Group(), "", 0, 0, 0);
         if (Bg.C.comms.Send(claim))
-            // The callback of an earlier claim is replaced, since that claim was refused.
+            // An earlier callback is left over from a claim that wasn't paid.
             _onCollectBonusMessageReceived = onReceived;
     }
 

@@ -46,7 +46,7 @@ public partial class BoardView
 
     public void PlayerAutoBearoffMove(int from, Action? callback) => Bearoff(from, playerColor, callback);
 
-    /// <summary>Sends the player's checker on this point to the bar, since the opponent is about to hit it.</summary>
+    /// <summary>Sends the checker on this point to the bar, since the side to move is about to hit it.</summary>
     public void OpponentHitMove(int from)
     {
         var point = GetTriangle(from)!;
@@ -146,7 +146,7 @@ public partial class BoardView
     {
         if (GetTriangle(from) is not { } point)
         {
-            // The next messages wait for the end of the checker's flight, and would do so for ever.
+            // The next messages wait for the end of the flight, which would never come.
             Bg.ReportError($"there is no point {from} to bear off from");
             callback?.Invoke();
             return;

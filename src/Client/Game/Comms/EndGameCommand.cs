@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Received when a game for coins is over: what it brought goes into the models, then the end is shown.</summary>
+/// <summary>
+/// Received when a game outside of tournaments is over: what it brought goes into the models, then the end is shown.
+/// </summary>
 public partial class EndGameCommand : CommandBase
 {
     public const int GAME_ID_IDX = 0;
@@ -61,7 +63,7 @@ public partial class EndGameCommand : CommandBase
             Bg.C.commander.Unlock();
             return;
         }
-        // The summary of the game releases this lock.
+        // Released when the end of the game is shown, or when there is no game on the screen to end.
         Bg.C.commander.Lock();
         Bg.C.ims.HandleEndGameEvent()
             .Then(() => Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_PRE_END_GAME, true))

@@ -14,7 +14,10 @@ public partial class PlayCommand
     /// <summary>The steps from the bar to the tray.</summary>
     private const int WholeWay = 25;
 
-    /// <summary>Changes the model by the opponent's step at once; the next message waits until the checker has landed.</summary>
+    /// <summary>
+    /// Changes the model at once by a step of the opponent, or of either side in a watched game. The next message waits
+    /// until the checker has landed.
+    /// </summary>
     private static void PlayOpponentsStep(PlayType type, CompositeParam response)
     {
         var mover = game.turnColor;

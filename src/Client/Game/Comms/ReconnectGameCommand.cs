@@ -68,7 +68,9 @@ public class ReconnectGameCommand : RunningGameCommandBase
         FetchFace(GameController.InThisGame(() => Load(message, canRoll)));
     }
 
-    /// <summary>Asks for a running game. If the server doesn't give it back, the player is led to the lobby.</summary>
+    /// <summary>
+    /// Asks for a running game. If the server doesn't give it back, the player is led away from the board.
+    /// </summary>
     public static void Ask(long game)
     {
         var (player, login) = (Bg.M.player, Bg.M.player.token);
@@ -88,7 +90,7 @@ public class ReconnectGameCommand : RunningGameCommandBase
     /// <summary>Leads away from a game that is over or can't be resumed.</summary>
     public static void Leave()
     {
-        // The result of the game is being shown, or will be in a moment.
+        // The end of a game leads away from it by itself.
         if (Bg.C.game.gameEnded || game.showEndGame)
             return;
         game.Reset();

@@ -77,7 +77,7 @@ public partial class GameController
 
     public RulesValidator rules => Bg.C.rules;
 
-    /// <summary>Whether this game is over and its end has been shown.</summary>
+    /// <summary>Whether this game has ended on the player's screen.</summary>
     public bool gameEnded => _gameEnded;
 
     public GameViewLoader loader => _viewLoader ??= new GameViewLoader();
@@ -150,7 +150,7 @@ public partial class GameController
 
     public virtual void OnDoubleTapComplete() { }
 
-    /// <summary>Called when the dice of the game's first turn lie on the board.</summary>
+    /// <summary>Called when the dice of the game's first turn lie on the board and can be played.</summary>
     public virtual void OnFirstRollComplete() { }
 
     public virtual void OnRollDiceCompleteWithValidDices() { }

@@ -6,7 +6,7 @@ public class GameControllerLuckySeven : GameController
     private const int Lucky = 7;
     private const float DoubleEffectScale = 0.6666667f;
 
-    /// <summary>Whether the player has played a seven in the turn that has just ended, and throws again.</summary>
+    /// <summary>Whether the turn that has just ended was the player's, with dice that make seven.</summary>
     private bool _lastRollWasSeven;
     private bool _ignoreNextDouble;
     private LuckySevenSevenView? _lastLuckySevenEffectUsed;

@@ -15,7 +15,9 @@ public partial class GameModel
     /// <summary>Called when the player has advanced in a challenge during the game.</summary>
     public Action<ChallengeModel>? onChallengeProgress { get; set; }
 
-    /// <summary>The number of the last step that the server has sent in this turn, counted from 0; -1 before the first.</summary>
+    /// <summary>
+    /// The number of the last step of this turn that was processed, counted from 0; -1 before the first.
+    /// </summary>
     public int playCommandProcessed { get; set; } = -1;
 
     /// <summary>The number of the last step that the client has sent in this turn, counted from 0; -1 before the first.</summary>
@@ -39,9 +41,7 @@ public partial class GameModel
 
     public int hit { get; set; }
 
-    /// <summary>
-    /// The id of the running game or, after its end, of the last one. 0 when there has been none since the login.
-    /// </summary>
+    /// <summary>The id of the running game or, after its end, of the last one; 0 for none.</summary>
     public long gameId { get; set; }
 
     public BgColor playerColor { get; set; }

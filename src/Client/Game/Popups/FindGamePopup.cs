@@ -54,7 +54,7 @@ public class FindGamePopup : BgPopupBase
         return popup;
     }
 
-    /// <summary>Called when an opponent has sat down; play starts when the countdown is over.</summary>
+    /// <summary>Called when an opponent has sat down.</summary>
     public void OnGameFound()
     {
         Bg.Report("onGameFound");

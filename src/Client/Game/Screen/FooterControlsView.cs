@@ -57,7 +57,10 @@ public class FooterControlsView : BgViewBehaviour
             OnQuitGameClick();
     }
 
-    /// <summary>Asks the server what leaving would cost; its answer opens the question whether the player means it.</summary>
+    /// <summary>
+    /// Opens the question whether the player means to leave. Except in knock-out tournaments, the server is asked first
+    /// what it would cost.
+    /// </summary>
     public void OnQuitGameClick()
     {
         SetResignInteractable(false);

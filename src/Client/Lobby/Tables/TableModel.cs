@@ -47,7 +47,7 @@ public class TableModel
 
     public int lockThreshold { get; set; }
 
-    /// <summary>Whether the player's level is high enough for the table.</summary>
+    /// <summary>Whether the player's level has opened the table.</summary>
     public bool unLocked
     {
         get => _unLocked;
@@ -83,7 +83,7 @@ public class TableModel
 
     public int trophyId { get; set; }
 
-    /// <summary>The number of games that the winner of each round plays.</summary>
+    /// <summary>The number of sets in each round of the tournament.</summary>
     public List<int> bestOf { get; set; } = [];
 
     public List<string> roundNames { get; set; } = [];

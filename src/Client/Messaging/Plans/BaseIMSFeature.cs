@@ -96,7 +96,9 @@ public abstract class BaseIMSFeature : Component
 
     protected override void OnDestroy() => Release();
 
-    /// <summary>Shows the new state of the plan; while goods fly, that waits until they have arrived.</summary>
+    /// <summary>
+    /// Shows the new state of the plan. After a click on a step, that waits until the step's goods have arrived.
+    /// </summary>
     private void OnFeaturesData()
     {
         if (!_isCollecting && asked == null)

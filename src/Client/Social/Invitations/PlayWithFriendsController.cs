@@ -47,13 +47,19 @@ public class PlayWithFriendsController
     /// <summary>Whether an invitation that the player has accepted during a game still has to be shown in the lobby.</summary>
     public bool showPlayWithFriendsInvitationInGameSlider { get; set; }
 
-    /// <summary>Whether an invitation is on its way, so that the message service may show nothing before it.</summary>
+    /// <summary>
+    /// Whether an invitation waits for the lobby, so that the message service's next popups aren't shown.
+    /// </summary>
     public bool blockPromotionPopups { get; set; }
 
-    /// <summary>Whether the server has been asked for tables and hasn't answered yet.</summary>
+    /// <summary>
+    /// Whether clicks on friends are ignored, until the server has sent tables or the player leaves the page.
+    /// </summary>
     public bool disablePlayClick { get; set; }
 
-    /// <summary>Whether an invitation has been sent and the server hasn't answered yet.</summary>
+    /// <summary>
+    /// Whether clicks on tables are ignored, until the server has answered the invitation or the popup changes.
+    /// </summary>
     public bool disableTableBetClick { get; set; }
 
     /// <summary>The friend whom the player chose last.</summary>

@@ -75,8 +75,8 @@ public abstract partial class BgPopupBase : BgViewBehaviour
 
     public virtual void Close() => Manager.Close(this);
 
-    /// <summary>Closes the popup as soon as the player has seen what is going on in it.</summary>
-    /// <returns>Whether the popup closes by itself; false when nothing is going on in it.</returns>
+    /// <summary>Asks the popup to leave once the player has seen what is going on in it.</summary>
+    /// <returns>Whether the popup stays until then; false when nothing is going on in it.</returns>
     protected internal virtual bool LeaveWhenSeen() => false;
 
     public virtual void OnCloseClick() => Close();

@@ -61,7 +61,7 @@ public partial class BgPopupManager
     }
 
     /// <summary>
-    /// Destroys all popups except those in which something is going on, which close by themselves when the player has seen it.
+    /// Destroys all popups except those in which something is going on that the player should see to its end.
     /// </summary>
     public void ClearSeenPopups()
     {
