@@ -22,7 +22,7 @@ public sealed class SchoolingTooltipGameControllerGameNewAlternative : Schooling
 
     private bool _tutorialSkipped;
 
-    /// <summary>The explanations of the short lesson.</summary>
+    /// <summary>The explanations in the first game of players who know a little backgammon.</summary>
     public enum eTooltipsNewAlternative
     {
         TURN_1_MOVE_1 = 0,
