@@ -29,10 +29,10 @@ public sealed record ServerOptions
     /// <summary>The way in which players who have never played are taught; by default they are taken to know the game.</summary>
     public Teaching Newcomers { get; init; }
 
-    /// <summary>A seed that makes the dice and the choice of opponents repeatable.</summary>
+    /// <summary>A seed that makes the dice and the choice of opponents repeatable; null for random ones.</summary>
     public int? Seed { get; init; }
 
-    /// <summary>A seed that makes the luck of side features repeatable.</summary>
+    /// <summary>A seed that makes the luck of side features repeatable; null for random luck.</summary>
     public int? Luck { get; init; }
 
     /// <summary>The length of a day in leagues and calendars, so that developers can see a whole season.</summary>

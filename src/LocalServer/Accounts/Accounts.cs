@@ -93,7 +93,8 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
 
     /// <summary>Finds the player who plays on a device; a new device gets a new guest.</summary>
     /// <param name="isSignedIn">
-    /// Whether to find the player who has signed in with a provider on this device; otherwise that player is signed out here.
+    /// Whether to find the player who has signed in with a provider on this device. Otherwise that player is signed out here,
+    /// except at the first login after a guest has signed in, since the client may not have heard of it.
     /// </param>
     public Account SignIn(string device, long startingCoins, bool isSignedIn = false) =>
         store.Do(work =>

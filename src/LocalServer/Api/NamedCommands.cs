@@ -15,12 +15,12 @@ public sealed class NamedCommands(ApiTable api, CommandTable messages, string fo
     private const int Ok = 0;
     private const int NoPlan = 1;
 
-    /// <param name="name">The command's name.</param>
-    /// <param name="code">The code of the message that asks the same.</param>
+    /// <summary>Adds a command to which the desk replies as it does to one of its messages.</summary>
+    /// <param name="code">The code of that message.</param>
     /// <param name="request">The names of the request's values, in the order of the message.</param>
     /// <param name="answer">The names of the reply's values after the status.</param>
     /// <param name="unpaid">The desk's status for a player who can't pay; -1 if it has none.</param>
-    /// <param name="more">Adds to the reply what a message of its own would tell the player.</param>
+    /// <param name="more">Adds to a successful reply what the game server tells players in another message.</param>
     public void Add(
         string name,
         string code,

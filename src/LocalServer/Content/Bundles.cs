@@ -10,7 +10,7 @@ namespace Kestrune.LocalServer;
 /// Content that clients fetch when they first need it: an archive for each folder. Clients keep an archive until they want
 /// another version of it.
 /// </summary>
-/// <param name="place">The path of the folders inside each feature's content.</param>
+/// <param name="place">The path below <c>content/features</c> of the folders that are packed.</param>
 /// <param name="names">The names that clients can ask for; the first group of the expression is the folder.</param>
 internal sealed partial class Bundles(string place, Regex names)
 {

@@ -60,7 +60,7 @@ public sealed record GameResult(Side Winner, Win Win, Ending Ending, int Cube)
     }
 
     /// <summary>
-    /// How high a side loses that leaves now: as if it threw double sixes from now on, while the other side went on with average
+    /// How high a side loses by leaving now: as if it threw double sixes from now on, while the other side went on with average
     /// throws. A side that has borne off nothing also loses a gammon if the other one has begun to.
     /// </summary>
     public static Win HeightOfForfeit(in Board seenByLoser)

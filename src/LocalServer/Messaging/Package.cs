@@ -59,7 +59,9 @@ public sealed record Package(
     /// <summary>Whether the package's coins grow with the player's measure; by default those of packages for money do.</summary>
     public bool Grows { get; init; } = Price > 0;
 
-    /// <summary>The measure by which the package's coins are counted.</summary>
+    /// <summary>
+    /// The measure for which <see cref="Grown"/> has made the package; that of the first level for any other package.
+    /// </summary>
     [JsonIgnore]
     public long Measure { get; private init; } = Levels.Stake(1);
 

@@ -30,7 +30,7 @@ internal static class Tact
         {
             MessageReply.BackInLobby => IsRested(memory, player.Games.Played)
                 && (!Sells(message) || IsGladTo(player, now)),
-            // After a purchase, one further thing is enough.
+            // The purchase may have a game of luck of its own, which is enough, and what was just bought isn't offered again.
             MessageReply.Deposit => !memory.HasFollowUp && message.Offers.All(offer => offer.OfferId != memory.Bought),
             _ => true,
         };

@@ -53,7 +53,9 @@ public sealed class Store : IDisposable
     /// <param name="folder">The folder of the accounts.</param>
     /// <param name="time">The clock for everything that is stored; null for the real one.</param>
     /// <param name="log">Logs documents that can't be read.</param>
-    /// <exception cref="IOException">Another server uses the folder.</exception>
+    /// <exception cref="IOException">
+    /// The accounts are damaged, can't be written, were written by a newer version, or another server uses them.
+    /// </exception>
     public static Store Open(string folder, TimeProvider? time = null, Action<string>? log = null)
     {
         Directory.CreateDirectory(folder);

@@ -32,7 +32,8 @@ public static class Browser
         Opener(new Uri($"mailto:?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(body)}"));
 
     /// <summary>
-    /// Opens an address in the program that the system has for its scheme; false when <see cref="HasProgramFor"/> finds none.
+    /// Opens an address in the program that the system has for its scheme; false when <see cref="HasProgramFor"/> finds none, or
+    /// it can't be started.
     /// </summary>
     public static bool OpenProgram(string address) =>
         Uri.TryCreate(address, UriKind.Absolute, out var uri) && HasProgramFor(uri.Scheme) && Opener(uri);

@@ -105,7 +105,9 @@ public abstract class Component
             routine.Stop();
     }
 
-    /// <summary>Removes this component from its node at the end of the frame.</summary>
+    /// <summary>
+    /// Removes this component from its node at the end of the frame. Does nothing for a node outside a scene.
+    /// </summary>
     public void Destroy() => Node.SceneOrNull?.DestroyLater(this);
 
     public override string ToString() => $"{GetType().Name} of '{Node?.Path}'";

@@ -3,7 +3,10 @@ namespace Kestrune.Stage;
 /// <summary>How a node and its components are started, paused and destroyed.</summary>
 public sealed partial class Node
 {
-    /// <summary>Destroys this node and everything below it at the end of the frame. Until then it stays in the tree.</summary>
+    /// <summary>
+    /// Destroys this node and everything below it at the end of the frame; until then it stays in the tree. A node outside a
+    /// scene is destroyed at once.
+    /// </summary>
     public void Destroy()
     {
         if (SceneOrNull is { } scene)

@@ -75,8 +75,8 @@ public sealed class Mixer
     }
 
     /// <summary>
-    /// Ends the effects when there is no loudspeaker or it is closed, so that they aren't heard late once it is open again.
-    /// During a pause they are kept.
+    /// Ends the effects when there is no loudspeaker or it is closed, so that they aren't heard late once it is open again. Those
+    /// that play until they are stopped are kept, and during a pause all of them.
     /// </summary>
     /// <param name="isHeard">Whether effects may still be audible; then only the silent ones end.</param>
     public void EndEffects(bool isHeard)

@@ -59,7 +59,9 @@ public sealed class HourlyBonus(Store store, BonusPlan plan, TimeProvider time)
             return (coins, Accounts.Change(work, player, account => account.Coins += coins));
         });
 
-    /// <summary>Sets how many bonuses the player has collected, and the seconds until the next one.</summary>
+    /// <summary>
+    /// Sets, for a cheat, how many bonuses the player has collected since the last wheel, and the seconds until the next one.
+    /// </summary>
     public void Set(long player, int stage, int wait) =>
         store.Do(work =>
         {

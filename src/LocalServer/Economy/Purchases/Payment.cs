@@ -29,7 +29,7 @@ public sealed class Payment
     public Dictionary<string, long>? Goods { get; set; }
 
     /// <summary>
-    /// The time of the player's latest login when the goods were handed over. Clients know of the goods from the next login on.
+    /// The time of the last login before the goods were handed over; null until then. The next login tells the client of them.
     /// </summary>
     public DateTimeOffset? GivenIn { get; set; }
 

@@ -41,7 +41,7 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
         });
 
     /// <summary>Begins to pay an invoice in the browser, or returns the payment that has begun and is still open.</summary>
-    /// <returns>Null when there is no such invoice, it is paid, or the player can't have the package.</returns>
+    /// <returns>Null when there is no such invoice, it is paid or soon will be, or no payment can begin.</returns>
     public Payment? BeginInvoice(long player, long id) =>
         store.Do(work =>
         {
@@ -60,10 +60,11 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
             return payment;
         });
 
-    /// <returns>Null when the player can't have the package.</returns>
+    /// <returns>Null when the player can't have the package, or has too many payments that weren't handed over.</returns>
     public Payment? Begin(long player, Package package) => store.Do(work => Begin(work, player, package, isWeb: false));
 
     /// <summary>Begins to pay for a package that the player has found in the web store.</summary>
+    /// <inheritdoc cref="Begin(long, Package)"/>
     public Payment? BeginOnWeb(long player, Package package) =>
         store.Do(work => Begin(work, player, package, isWeb: true));
 
@@ -141,7 +142,10 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
         work.ReadOf<Payment>(Delivered, player).Count > 0
         || work.ReadOf<Payment>(Kind, player).Exists(p => p.State is PaymentState.Paid or PaymentState.Later);
 
-    /// <summary>The player's payment for one of these packages, of any size, whose goods weren't handed over yet.</summary>
+    /// <summary>
+    /// The player's payment for one of these packages, of any size, that is complete or soon will be, and whose goods weren't
+    /// handed over yet; null when there is none.
+    /// </summary>
     internal static Payment? FindOwed(Transaction work, long player, params string[] packages) =>
         work.ReadOf<Payment>(Kind, player)
             .Find(payment =>
@@ -153,7 +157,10 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
     /// Hands over what a payment was for. A second call changes nothing and returns the same. Of several payments for something
     /// that a player can have once, the later ones are declined.
     /// </summary>
-    /// <returns>Null when the player hasn't paid. IsKnown: whether the player has logged in since the handing over.</returns>
+    /// <returns>
+    /// Null when the player hasn't paid, the payment is declined, or the package doesn't exist any more. IsKnown: whether the
+    /// player has logged in since the handing over.
+    /// </returns>
     public (Package Package, int Wedge, Account Account, bool IsKnown)? Deliver(long player, string token) =>
         store.Do<(Package, int, Account, bool)?>(work =>
         {

@@ -56,7 +56,7 @@ public sealed partial class AlbumDesk
             NameOf(album),
             StateOf(album, progress),
             album + 1 ?? season.Id - Plan.Id, // place among the others
-            0, // number of the pictures
+            0, // id of the pictures
         ];
 
     private CompositeParam Describe(Plan season, int? album, AlbumProgress progress) =>
@@ -124,7 +124,7 @@ public sealed partial class AlbumDesk
                     )
             ),
             false,
-            index + 1 // number of the pictures
+            index + 1 // id of the pictures
         );
     }
 

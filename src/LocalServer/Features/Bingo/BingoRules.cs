@@ -61,7 +61,7 @@ public sealed class BingoRules(BingoPlan plan, Random chance)
     }
 
     /// <summary>Marks a tile with a joker, whatever lies on it.</summary>
-    /// <returns>Null when the tile is marked already.</returns>
+    /// <returns>Null when the tile is marked already, or there is no such tile.</returns>
     public CardChange? UseJoker(BingoProgress progress, int card, int tile, DateTimeOffset now)
     {
         if (Find(progress, card, tile) is not { } found || found.Marked.Contains(tile))
@@ -79,7 +79,7 @@ public sealed class BingoRules(BingoPlan plan, Random chance)
         Find(progress, card, tile)?.Ice.Remove(tile) == true;
 
     /// <summary>Links two tiles with a magnet: from then on they are marked together.</summary>
-    /// <returns>False when one of the tiles is marked, under ice or linked already.</returns>
+    /// <returns>False when one of the tiles is marked, under ice or linked already, or both are the same.</returns>
     public bool Link(BingoProgress progress, int card, int tile, int other)
     {
         if (tile == other || !CanLink(tile) || !CanLink(other))

@@ -17,7 +17,7 @@ public sealed record CraftingProgress
     /// <summary>Whether the plan's prize has been collected before.</summary>
     public bool IsPaid { get; set; }
 
-    /// <summary>An attack or a raid from the machine that the player hasn't carried out yet.</summary>
+    /// <summary>An attack or a raid from the machine that the player hasn't carried out yet; null for none.</summary>
     public Turn? Owed { get; set; }
 
     /// <summary>The id of the neighbour whom the player is about to attack.</summary>
@@ -75,7 +75,7 @@ public sealed record CraftingProgress
     /// <param name="Stolen">The tokens that a raid took; null for an attack.</param>
     /// <param name="Building">The place of the building that was attacked.</param>
     /// <param name="Level">The level that the building has after the attack.</param>
-    /// <param name="Price">The tokens that the repair costs.</param>
+    /// <param name="Price">The tokens for the repair or, when a shield held, for the next level.</param>
     public sealed record Visit(
         int Neighbour,
         long Time,

@@ -55,6 +55,7 @@ public sealed class CraftingRules(CraftingPlan plan, Random chance)
     /// <summary>
     /// Collects the prize of a complete village and begins the next one. After the last village the plan's prize waits.
     /// </summary>
+    /// <returns>Null when the village isn't complete.</returns>
     public Good[]? CollectTier(CraftingProgress progress, string avatar)
     {
         if (!IsComplete(progress))
@@ -71,6 +72,7 @@ public sealed class CraftingRules(CraftingPlan plan, Random chance)
     }
 
     /// <summary>Collects the plan's prize. The player can then build all villages again.</summary>
+    /// <returns>Null when the prize isn't won.</returns>
     public Good[]? CollectPlan(CraftingProgress progress, string avatar)
     {
         if (!progress.IsWon)
@@ -149,7 +151,7 @@ public sealed class CraftingRules(CraftingPlan plan, Random chance)
     }
 
     /// <summary>Lets a neighbour attack or raid the player's village.</summary>
-    /// <returns>Null when there was nothing to damage or to take.</returns>
+    /// <returns>Null when there was nothing to take, or no building that can be attacked.</returns>
     public CraftingProgress.Visit? Visit(Belongings goods, CraftingProgress progress, long time)
     {
         var neighbour = progress.Neighbours[chance.Next(progress.Neighbours.Count)];
@@ -159,7 +161,9 @@ public sealed class CraftingRules(CraftingPlan plan, Random chance)
     }
 
     /// <summary>Lets a neighbour attack a building.</summary>
-    /// <param name="index">The building's place. One that is damaged already, or has no level to lose, is left alone.</param>
+    /// <returns>
+    /// Null when the building is left alone: it is damaged already or has no level to lose, or the whole village is complete.
+    /// </returns>
     public CraftingProgress.Visit? Strike(
         Belongings goods,
         CraftingProgress progress,

@@ -158,7 +158,10 @@ public sealed partial class MilestoneDesk(FeatureHost host, MilestonePlan plan)
         return plan.Tiers[progress.Tier].Stages[stage].Goods;
     }
 
-    /// <summary>Returns the prize of a finished tier and begins the next one, or lets the road's own prize wait.</summary>
+    /// <summary>
+    /// Returns the prize of a finished tier and begins the next one, or lets the road's own prize wait; null when the tier isn't
+    /// finished.
+    /// </summary>
     private Good[]? TakeTierPrize(MilestoneProgress progress)
     {
         if (progress.TierStateIn(plan) != States.Complete)

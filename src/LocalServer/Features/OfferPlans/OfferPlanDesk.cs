@@ -116,7 +116,9 @@ internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days
         : Plan.Replaces(kept.Plan) && !Lasts(kept.Progress) && !IsOwed(work, player) ? kept.GoTo(Plan.Id)
         : kept;
 
-    /// <summary>Whether the player has paid for a step that wasn't handed over yet, and so keeps the plan.</summary>
+    /// <summary>
+    /// Whether the player keeps the plan because of a step that is paid, or soon will be, and wasn't handed over yet.
+    /// </summary>
     private bool IsOwed(Transaction work, long player) =>
         Payments.FindOwed(work, player, [.. Packages.Select(package => package.Id)]) != null;
 

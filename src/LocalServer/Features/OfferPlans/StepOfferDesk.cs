@@ -44,7 +44,8 @@ internal sealed class StepOfferDesk(FeatureHost host, StepOfferDesk.Content cont
         Account player
     )
     {
-        // The client shows the last steps that it is told of, so it is only told of the next few.
+        // Of all steps that the client is told of, it shows the last ones. It mustn't hear of steps that are too far ahead, since
+        // the open one would be out of sight.
         var shown = Math.Min(progress.Taken + content.InSight, content.Steps.Length);
         var steps = Enumerable
             .Range(0, shown)

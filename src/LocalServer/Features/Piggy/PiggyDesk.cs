@@ -80,8 +80,8 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
     }
 
     /// <summary>
-    /// The player's piggy bank. One that has run out is replaced by another of its tier, unless it is paid for and only has to be
-    /// broken.
+    /// The player's piggy bank. One that has run out is replaced by another of its tier, unless it is paid for, or soon will be,
+    /// and only has to be broken.
     /// </summary>
     private PiggyBank Read(Transaction work, long player)
     {

@@ -3,8 +3,8 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// Snakes and ladders: checkers that reach certain points in games bring rolls, and rolls lead up a board to its prize. One tile
-/// opens an exclusive stage, whose rolls cost gems.
+/// Snakes and ladders: checkers that reach certain points in games bring rolls, and rolls lead up a board to its prize. A tile
+/// can open an exclusive stage, where all rolls but the first cost gems.
 /// </summary>
 public sealed partial class SnakesDesk(FeatureHost host, SnakesPlan plan, Random chance)
     : RollsDesk<SnakesProgress>(host, "SnL", Type, Roll, plan.Days, shift: 4, plan.Source)

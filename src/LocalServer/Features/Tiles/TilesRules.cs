@@ -172,7 +172,7 @@ public sealed class TilesRules(TilesPlan plan, Random chance)
 /// <param name="Steps">The bar with the tile in its place; for a twin also the bar with the fruit that it has become.</param>
 public sealed record TilesMove(Tile Tile, int Place, Tile[][] Steps)
 {
-    /// <summary>The booster that the full booster bar has brought.</summary>
+    /// <summary>The booster that the booster bar has brought; null when it isn't full.</summary>
     public Good? Booster { get; init; }
 
     /// <summary>The goods that were found in a gift.</summary>

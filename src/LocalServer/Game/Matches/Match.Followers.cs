@@ -10,7 +10,7 @@ internal sealed partial class Match
 
     /// <summary>
     /// Sends the whole game to a player who comes back, and from then on everything that happens in it. False when the game is
-    /// over.
+    /// over, or the connection has ended again.
     /// </summary>
     public bool Rejoin(Session session)
     {

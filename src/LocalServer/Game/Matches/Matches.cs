@@ -28,7 +28,7 @@ internal sealed class Matches(
 
     public Action<string> Log => options.Log;
 
-    /// <summary>The player's running game, or the one that has just ended.</summary>
+    /// <summary>The player's running game, or the one that has just ended; null when there is neither.</summary>
     public Match? Find(long player) => _byPlayer.GetValueOrDefault(player);
 
     public Match? FindRunning(long player) => Find(player) is { IsOver: false } match ? match : null;

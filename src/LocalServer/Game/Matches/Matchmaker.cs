@@ -43,7 +43,9 @@ internal sealed class Matchmaker(
         }
     }
 
-    /// <summary>Seats two friends who have agreed on a table. False when one of them can't play there now.</summary>
+    /// <summary>
+    /// Seats two friends who have agreed on a table. False when one of them can't play there now, or the disk is full.
+    /// </summary>
     /// <param name="tell">Called before anybody hears of the game.</param>
     public bool SeatFriends(Session one, Session other, Table table, Action tell)
     {

@@ -30,7 +30,7 @@ public sealed class Computer(
     private readonly Random _random = random ?? new();
     private readonly Queue<Step> _plan = [];
 
-    /// <summary>The side's next action and the time before it; null while the game waits for the other side.</summary>
+    /// <summary>The side's next action and the time before it; null when the game doesn't wait for this side.</summary>
     public (TimeSpan After, Action Act)? Next()
     {
         if (game.Phase is Phase.Opening or Phase.Over || game.Awaited != side)

@@ -23,7 +23,7 @@ public sealed class Opponents
     /// <summary>The fewest stakes with which an opponent sits down.</summary>
     private const int FewestStakes = 20;
 
-    /// <summary>The most stakes that an opponent gets who has too few coins for a table.</summary>
+    /// <summary>The most stakes that an opponent with too few coins for a table is given.</summary>
     private const int MostStakes = 120;
 
     /// <summary>The stake by which opponents' coins are counted at tables without one.</summary>

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>A wooden plank with soft bands, some arched figures, fine grain and pores, all along its length.</summary>
+/// <summary>A wooden plank with soft bands, fine grain and pores along its length and, if wanted, arched figures.</summary>
 public sealed record WoodPainter : Painter
 {
     public static readonly Shades Walnut = "#b06f3e, #87491f, #5f2f14";
