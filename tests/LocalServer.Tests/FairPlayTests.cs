@@ -234,7 +234,7 @@ public sealed class FairPlayTests(ServerFixture fixture) : IClassFixture<ServerF
         {
             var accounts = new Accounts(store, TimeProvider.System);
             (one, other) = (accounts.SignIn("one", Purse).Id, accounts.SignIn("other", Purse).Id);
-            // Half a stake is left that one of them can win from the other.
+            // One of them can only win half a stake more from the other today.
             store.Do(work => Spoils.Note(work, one, other, Purse - 50, DateTimeOffset.UtcNow));
         }
         await using var server = await Start();

@@ -14,7 +14,7 @@ public sealed class MessageTests : IDisposable
     private const string Device = "device";
 
     /// <summary>
-    /// How the ids of messages begin that are there on all days, since features offer them to players who lack
+    /// The beginnings of the ids of messages that are there on all days, since features offer them to players who lack
     /// something.
     /// </summary>
     private static readonly string[] Lacks =
@@ -39,9 +39,9 @@ public sealed class MessageTests : IDisposable
     [Theory]
     [InlineData("2026-03-02", 0, 1, "refill,wheel", "")]
     [InlineData("2026-03-02", 1, 1, "calendar,refill,welcome,wheel", "welcome,calendar")]
+    [InlineData("2026-03-07", 12, 2, "calendar,refill,second-wind,thanks,weekend,wheel", "calendar,weekend")]
     // A player who has given up all games at once has no jars yet, and gets no hammers.
     [InlineData("2026-03-04", 12, 1, "calendar,deal,ladder,refill,thanks,wheel", "calendar,ladder")]
-    [InlineData("2026-03-07", 12, 2, "calendar,refill,second-wind,thanks,weekend,wheel", "calendar,weekend")]
     public async Task The_calendar_is_kept(string today, int games, int level, string messages, string banners)
     {
         await using var server = await Start(today, games, level);
@@ -130,8 +130,8 @@ public sealed class MessageTests : IDisposable
     }
 
     [Theory]
-    // A player who has lost or is new gets gifts, but nothing to buy.
     [InlineData(1, 60, 2, "welcome")]
+    // A player who has lost or is new gets gifts, but nothing to buy.
     [InlineData(0, 60, 2, "")]
     [InlineData(1, 59, 2, "")]
     [InlineData(0, 59, 5, "thanks")]

@@ -34,7 +34,7 @@ internal static class Tournament
         yield return Time(Math.Min(games, MostTimed));
     }
 
-    /// <summary>Tells how the first games of players end who have just learned the rules. Nobody doubles in them.</summary>
+    /// <summary>Tells how many of their first games novices win. Nobody doubles in them.</summary>
     public static string PlayFirst(int novices)
     {
         var hosts = Sit([.. At(Tables[0]).Select(persona => persona with { OffersDoubles = false })]);

@@ -7,7 +7,7 @@ namespace Kestrune.Client.Tests;
 /// <summary>Checks that the sounds named in code exist, since a missing one is merely silent and nobody notices.</summary>
 public sealed partial class SoundNameTests
 {
-    /// <summary>How the names of sounds begin that all features share. Code leaves this out.</summary>
+    /// <summary>The beginning of the names of sounds that all features share. Code leaves it out.</summary>
     private const string Shared = "feature-";
 
     [Fact]

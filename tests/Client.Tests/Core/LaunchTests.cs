@@ -14,10 +14,10 @@ public sealed class LaunchTests : IDisposable
     [InlineData("game://play?bc=ABC&osrl=X%7BY", "XY", "", "0")]
     [InlineData("game://play?bc=ABC&flag&a=b=c&rbvo=7.1&sid=9", "ABC", "7.1", "9")]
     [InlineData("game://play?rbvo=../secret&plm=x&sid=9", "", "", "0")]
-    // An escaped & is part of the value and begins no other one.
-    [InlineData("game://play?bc=A%26sid%3D9&plm=99999999999&rbvo=7", "A&sid=9", "", "0")]
     [InlineData("no address", "", "", "0")]
     [InlineData("", "", "", "0")]
+    // An escaped & is part of the value and begins no other one.
+    [InlineData("game://play?bc=A%26sid%3D9&plm=99999999999&rbvo=7", "A&sid=9", "", "0")]
     public void A_link_sets_what_it_may_set(string link, string bonusCode, string bundles, string source)
     {
         _client.Stage.Scene.SetSingle(new LaunchAddress(link));

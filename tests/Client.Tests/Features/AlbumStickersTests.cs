@@ -4,7 +4,7 @@ using Seat = Kestrune.Client.Tests.Game.Seat;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>The weeks in which each card of a pack brings a gold sticker.</summary>
+/// <summary>How the client handles the album's messages: packs, jokers, gold stickers, and the next album.</summary>
 public sealed class AlbumStickersTests : IDisposable
 {
     private static readonly AlbumPlan Plan = AlbumPlan.Load();

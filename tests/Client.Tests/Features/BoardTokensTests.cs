@@ -19,8 +19,7 @@ public sealed class BoardTokensTests : IDisposable
     private static BoardView Board => Bg.V.game!.board;
 
     [Theory]
-    // The checker can't go there, and returns to its point.
-    [InlineData("13:2 8:3 6:5", "5 3", "13/20", "")]
+    [InlineData("13:2 8:3 6:5", "5 3", "13/20", "")] // the checker can't go there
     [InlineData("13:2 8:3 6:5", "5 3", "13/8", "8")]
     [InlineData("13:2 8:3 6:5", "5 3", "13/8 undo", "")]
     [InlineData("13:2 8:3 6:5", "5 3", "13/8 refused", "")]

@@ -3,7 +3,7 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>Prizes of several stages that are collected at once.</summary>
+/// <summary>How the prizes of a quest's stages are collected, and how the next quest takes its place.</summary>
 public sealed class QuestClaimsTests : IDisposable
 {
     private readonly ClientStage _client = new();

@@ -13,9 +13,9 @@ public sealed class QuestWayTests : IDisposable
     [InlineData("D", 60, 904, 1, "7 wins to go")]
     [InlineData("D", 60, 904, 1.5f, "5 wins to go")]
     [InlineData("D", 60, 1299, 1, "1 win to go")]
+    [InlineData("N", 60, 904, 1, "7 wins to go")]
     // Older servers don't say what a win brings.
     [InlineData("D", 0, 920, 1, "220/600")]
-    [InlineData("N", 60, 904, 1, "7 wins to go")]
     public void The_next_prize_says_how_far_it_is(string kind, int win, int points, float momentum, string text)
     {
         Open(

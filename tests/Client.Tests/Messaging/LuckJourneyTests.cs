@@ -258,7 +258,7 @@ public sealed class LuckJourneyTests : FeatureJourney
         var balance = Bg.M.player.balance;
         var prize = Bg.C.quest.ResolveCurrentQuest()!.questStages[2].goods!.GetGoodsCoinsValue();
         Assert.True(prize > 0);
-        // The buttons for single prizes lie below the one for the last prize.
+        // The last prize already covers the buttons of the others, which can still be collected one by one.
         popup.Node.Descendant("nc_luck_prize_2")!.Find<Button>()!.Click();
         Await(() => Bg.M.player.balance == balance + prize);
         Press(popup.Node, "nc_button_action");

@@ -62,7 +62,7 @@ public static class Villages
     [Exhibit(After = 3.4)]
     public static void VillageWon(Node screen) => Open(Levels, desk => desk.Ask("J5", 1));
 
-    /// <summary>A hint at the lower edge, at which the hand points from above.</summary>
+    /// <summary>The hand points from above at a button near the lower edge.</summary>
     [Exhibit(After = 2)]
     public static void VillageSpinHint(Node screen) =>
         Open(

@@ -48,7 +48,7 @@ public sealed class CraftingDeskTests : DeskTests<CraftingDesk, CraftingProgress
         Assert.Equal(0, Count(CraftingDesk.Token));
     }
 
-    /// <summary>The prize is paid as many times as spins were staked, and only once.</summary>
+    /// <summary>The prize is multiplied by the spins that were staked, and paid once.</summary>
     [Theory]
     [InlineData(Attack)]
     [InlineData(Raid)]

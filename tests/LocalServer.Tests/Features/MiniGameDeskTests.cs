@@ -5,7 +5,7 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Features.Tests;
 
-/// <summary>Tests the mini-game, in which the player opens chests until a skull ends the run.</summary>
+/// <summary>Tests the mini-game, in which the player opens chests, and a skull in one ends the run.</summary>
 public sealed class MiniGameDeskTests
 {
     private const int Lobby = 1;

@@ -138,7 +138,7 @@ public sealed class UncollectedPrizeTests
         );
     }
 
-    /// <summary>Asserts that a prize is paid once, beside what everybody gets who comes into a new plan.</summary>
+    /// <summary>Asserts that a prize is paid once, beside what everybody gets at the beginning of a plan.</summary>
     /// <param name="click">
     /// The message that collects a part of the prize. A player who is still looking at the prize when time is up gets
     /// that part at once, and the rest with the next login.

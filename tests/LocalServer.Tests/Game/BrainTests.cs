@@ -26,11 +26,11 @@ public sealed class BrainTests
     [InlineData("6:5 5:5 4:5 / 6:5 5:5 4:5", false, true)]
     [InlineData("6:4 5:4 4:4 3:3 / 6:5 5:6 4:4", true, true)]
     [InlineData("6:4 5:4 4:4 3:3 / 8:2 6:5 5:5 4:3", true, false)]
+    [InlineData("13:3 6:6 5:6 / 6:2 5:2 4:2 3:2", false, true)]
     // A last roll that wins in 26, in 23, and in 4 of 36 cases.
     [InlineData("2:2 / 1:2", true, true)]
     [InlineData("4 2 / 1:2", true, true)]
     [InlineData("6:2 / 1:2", false, true)]
-    [InlineData("13:3 6:6 5:6 / 6:2 5:2 4:2 3:2", false, true)]
     public void It_doubles_and_takes_for_a_reason(string board, bool doubles, bool takes) =>
         Assert.Equal((doubles, takes), Weigh(Stakes.Coins(Rules), board, Cube.Centred));
 

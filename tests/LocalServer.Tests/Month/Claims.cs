@@ -3,8 +3,8 @@ using Kestrune.LocalServer.Features;
 namespace Kestrune.LocalServer.Month.Tests;
 
 /// <summary>
-/// The messages by which a player collects everything that features give. They are sent again and again until all of
-/// them are refused.
+/// The messages by which a player collects everything that features give. Most of them are sent again and again until they
+/// are refused.
 /// </summary>
 internal static class Claims
 {

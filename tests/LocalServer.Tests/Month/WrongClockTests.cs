@@ -2,7 +2,9 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Month.Tests;
 
-/// <summary>Tests that players who move their clock on and back get nothing again that there is once a day or once in each plan.</summary>
+/// <summary>
+/// Tests that players who move their clock on and back don't get again what there is once a day or once in each plan.
+/// </summary>
 public sealed class WrongClockTests
 {
     /// <summary>Features that a player with stars can use again after a pause, so that they may bring something once more.</summary>

@@ -8,14 +8,14 @@ public sealed class BoardInputTests
     [Theory]
     [InlineData("white " + Table.Opening, "5 3", 13, 8, "13/8")]
     [InlineData("black " + Table.Opening, "5 3", 12, 17, "12/17")]
+    [InlineData("black bar:-1", "5 3", 0, 3, "bar/3")]
     // One checker plays both dice: the larger one first, unless its step is blocked.
     [InlineData("white " + Table.Opening, "3 1", 24, 20, "24/21, 21/20")]
     [InlineData("white 13:1 7:-2", "6 5", 13, 2, "13/8, 8/2")]
     [InlineData("white 13:1", "2 2 2 2", 13, 5, "13/11, 11/9, 9/7, 7/5")]
-    // The checker hits on its way and at the end.
+    // A checker hits at the end of each of its steps.
     [InlineData("white 13:1 7:-1 2:-1", "6 5", 13, 2, "13/7, 7/2")]
     [InlineData("white bar:1 20:-1", "5 3", 0, 20, "bar/20")]
-    [InlineData("black bar:-1", "5 3", 0, 3, "bar/3")]
     public void Dragging_and_two_taps_play_a_checker_to_a_point(
         string position,
         string dice,

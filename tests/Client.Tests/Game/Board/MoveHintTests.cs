@@ -5,11 +5,11 @@ public sealed class MoveHintTests
 {
     [Theory]
     [InlineData("1,24,18 1,18,13", "24-18-13")]
-    // Two checkers enter at the same point, and only one of them goes on.
-    [InlineData("2,22 2,22 1,22,16", "25-22-16 25-22")]
     [InlineData("1,13,8 1,13,8", "13-8 13-8")]
     [InlineData("3,6 1,5,4", "6-26 5-4")]
     [InlineData("7,1 1,5,4", "5-4")]
+    // Two checkers enter at the same point, and only one of them goes on.
+    [InlineData("2,22 2,22 1,22,16", "25-22-16 25-22")]
     public void Steps_become_the_journeys_of_checkers(string hints, string journeys)
     {
         using var client = new ClientStage(hasTexts: false);

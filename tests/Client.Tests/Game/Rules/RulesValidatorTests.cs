@@ -17,10 +17,10 @@ public sealed class RulesValidatorTests : IDisposable
     [InlineData("white 13:1 8:-2 2:-2", "6 5", 13, "7", "")]
     [InlineData("white 24:1", "4 4 4 4", 24, "20 20 20 20", "16 12 8")]
     [InlineData("white 24:1 12:-2", "4 4 4 4", 24, "20 20 20 20", "16")]
-    // A single checker of the opponent blocks nothing.
-    [InlineData("white 13:1 12:-1", "1", 13, "12", "")]
     [InlineData("black 12:-1 14:2", "3 2", 12, "15", "17")]
     [InlineData("black 20:-1", "6 3", 20, "23", "")]
+    // A single checker of the opponent blocks nothing.
+    [InlineData("white 13:1 12:-1", "1", 13, "12", "")]
     // Only the checker that is behind can play the five, and only before the three.
     [InlineData("white 20:1 10:1 12:-2 5:-2", "5 3", 20, "15", "")]
     [InlineData("white 20:1 10:1 12:-2 5:-2", "5 3", 10, "7", "2")]

@@ -43,12 +43,12 @@ public sealed class SummaryTests : IDisposable
     [InlineData(true, 4, "B", 12_000, "1,000 ×4 ×3 Backgammon")]
     [InlineData(false, 1, "G", -2000, "1,000 ×2 Gammon")]
     [InlineData(false, 2, "G", -4000, "1,000 ×2 ×2 Gammon")]
-    // The double that was declined is on the cube, but isn't paid.
-    [InlineData(false, 4, "R", -2000, "1,000 ×2")]
     [InlineData(false, 4, "R", -3500, "1,000 ×4 You had no more", 0, 99_000)]
     [InlineData(true, 2, "G", 3500, "1,000 ×2 ×2 Kostas had no more", 99_000, 0)]
     [InlineData(true, 2, "G", 3500, "1,000 ×2 ×2 You had no more", 7000, 99_000)]
     [InlineData(true, 2, "G", 3500, "1,000 ×2 ×2 This table’s limit", 99_000, 99_000)]
+    // The double that was declined is on the cube, but isn't paid.
+    [InlineData(false, 4, "R", -2000, "1,000 ×2")]
     public void Both_players_read_the_factors_that_made_the_sum(
         bool won,
         int cube,
@@ -130,9 +130,9 @@ public sealed class SummaryTests : IDisposable
     [InlineData("R", EndGameCommand.LOSS_TYPE_QUIT, 0, false, true)]
     [InlineData(null, EndGameCommand.LOSS_TYPE_TIMER, 0, false, true)]
     [InlineData("R", EndGameCommand.LOSS_TYPE_QUIT, 80, false, false)]
+    [InlineData("R", EndGameCommand.LOSS_TYPE_DECLINE, 0, false, false)]
     // These two players have met too often today, and were told so before the game.
     [InlineData("R", EndGameCommand.LOSS_TYPE_QUIT, 0, true, false)]
-    [InlineData("R", EndGameCommand.LOSS_TYPE_DECLINE, 0, false, false)]
     public void Who_gets_nothing_for_a_game_given_up_at_once_reads_why(
         string? win,
         string type,
