@@ -147,7 +147,7 @@ public abstract class FeatureJourney : IDisposable
         if (walls.Descendant(feature)!.Parent!.Name != "others")
             return Seat.Press(walls.Descendant(feature)!, "btn");
         if (Bg.C.popups.activePopup == null)
-            Press(walls.Descendant("allEvents")!, "btn");
+            Seat.Press(walls.Descendant("allEvents")!, "btn");
         return false;
     }
 
@@ -160,8 +160,8 @@ public abstract class FeatureJourney : IDisposable
         Assert.Equal(Own(goods => (goods.Count(Good.Coins), goods.Count(Good.Gems))), shown);
     }
 
-    /// <summary>Presses a button by its name, somewhere in a view.</summary>
-    protected static void Press(Node view, string name) => Assert.True(Seat.Press(view, name), name);
+    /// <summary>Presses a button by its name, somewhere in a view. A popup that is on its way is waited for.</summary>
+    protected void Press(Node view, string name) => Await(() => Seat.Press(view, name), most: 1, what: name);
 
     /// <summary>Waits until a button can be pressed, and presses it.</summary>
     protected void AwaitPress(Node view, string name) => Await(() => Seat.Press(view, name), what: name);

@@ -96,7 +96,7 @@ public sealed class FormulaJourneyTests() : FeatureJourney(experience: Levels.St
         else if (lounge.Find<FormulaBrokenView>() is { isOn: true } broken)
             Seat.Press(broken.Node, "button");
         else if (Formula.isInteractable)
-            Press(lounge.FindAll<FormulaBankOrbView>()[Choose()].Node, "placeOrbButton");
+            Seat.Press(lounge.FindAll<FormulaBankOrbView>()[Choose()].Node, "placeOrbButton");
         return false;
     }
 

@@ -49,7 +49,7 @@ public sealed class PiggyJourneyTests : FeatureJourney
     }
 
     /// <summary>Breaks the bank, and confirms it, since the bank isn't full.</summary>
-    private static void Break()
+    private void Break()
     {
         Press(Piggy.popup!.Node.Descendant("buy")!, "btn");
         Press(Piggy.popup!.Node, "breakIt");
