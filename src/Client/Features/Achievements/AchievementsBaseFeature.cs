@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>The achievements' services: a task's prize is shown on an ivory card, and sums are written in full.</summary>
+/// <summary>The achievements' services. Prizes of tasks and steps have looks of their own.</summary>
 public sealed class AchievementsBaseFeature(FeatureControllerBase feature) : FeatureServices(feature)
 {
     /// <summary>The name of the place on a task's card where its prize is shown.</summary>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>The popup with the achievements. It can't be closed while a prize flies.</summary>
+/// <summary>The popup with the achievements. The Escape key does nothing while its close button is locked.</summary>
 public sealed class AchievementsPopup : BgFeaturePopupBase, IVideoAdRedeemer
 {
     public override void OnBackButtonClick()
@@ -9,7 +9,7 @@ public sealed class AchievementsPopup : BgFeaturePopupBase, IVideoAdRedeemer
             base.OnBackButtonClick();
     }
 
-    /// <summary>Counts what a video has brought, which nothing else does while this popup is open.</summary>
+    /// <summary>Counts what a video has brought at once, instead of showing it in another popup.</summary>
     public bool TryRedeemAd(QuillmarGoodsList goods)
     {
         Achievements.controller.baseFeature.UpdateGoods(goods);

@@ -15,7 +15,7 @@ public sealed class AchievementsTaskCompleteNotificationView : BgViewBehaviour
     [FromView]
     private readonly Button _btn = null!;
 
-    /// <summary>The seconds between the entrance and the exit.</summary>
+    /// <summary>The seconds for which the notice stays, unless it is clicked.</summary>
     public float visibleTime { get; set; } = 4;
 
     private Animator Anim => Node.Get<Animator>()!;

@@ -3,10 +3,12 @@ namespace Kestrune.Client.Features.Achievements;
 /// <summary>The achievements in the game: where tasks lead, and how a finished one is announced.</summary>
 public sealed class BgAchievementsController : BaseAchievementsController
 {
-    /// <summary>The seconds before a finished task is announced, which leave time for the end of a game.</summary>
+    /// <summary>
+    /// The seconds before a finished task is announced outside the lounge, which leave time for the end of a game.
+    /// </summary>
     private const float ACHIEVEMENT_TASK_NOTIFICATION_ENTER_DELAY = 5;
 
-    /// <summary>The seconds after which a busy lounge is checked again, before a finished task is announced over it.</summary>
+    /// <summary>The seconds between two checks whether a finished task can be announced now.</summary>
     private const float LOUNGE_SHOW_CHECK_DELAY = 0.5f;
 
     /// <summary>Sends the cheats that change the player's achievements.</summary>
@@ -62,7 +64,7 @@ public sealed class BgAchievementsController : BaseAchievementsController
             Timer.Delay(LOUNGE_SHOW_CHECK_DELAY).Done(CreateTooltip);
             return;
         }
-        // The notice must cover neither the board while it is being read, nor the winner's crown.
+        // During a game the notice lies beside the board, where it covers neither the points nor the winner's crown.
         if (Bg.V.HasGame())
             Bg.assets.content.Template("achievements/aside")!
                 .Create(Bg.C.game.gameEnded ? Bg.V.effectsLayer : Bg.V.gameEffectsLayer);

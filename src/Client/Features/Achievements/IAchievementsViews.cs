@@ -43,7 +43,7 @@ public interface IAchievementsDailyPanelHandler
 {
     void OnDailyTaskCollected(AchievementsCollectDailyTaskModel model);
 
-    /// <summary>Brings the shown tasks up to date without filling the list anew.</summary>
+    /// <summary>Brings the shown tasks up to date. The list is only filled anew when it gets other tasks.</summary>
     void UpdateTasksStealth();
 }
 

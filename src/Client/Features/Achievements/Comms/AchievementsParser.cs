@@ -167,13 +167,13 @@ public static class AchievementsParser
             awardedGoods = QuillmarGoodsParamsParser.ParseGoodsList(offer.GetComp(3)),
         };
 
-    /// <summary>The groups in a list, without the empty text that an empty list holds.</summary>
+    /// <summary>The groups in a list, without empty ones.</summary>
     private static IEnumerable<CompositeParam> Groups(CompositeParam list) =>
         list.Params.OfType<CompositeParam>().Where(item => !item.IsEmptyComp());
 
     private static List<string> Texts(CompositeParam list) => [.. list.ToStringList().Where(text => text != "")];
 
-    /// <summary>Reads today's tasks, which the message has as the first of several days; null without any.</summary>
+    /// <summary>Reads today's tasks, which the message has as a list with a single day; null for an empty list.</summary>
     private static AchievementsDayModel? ParseFirstDay(CompositeParam days) =>
         days.IsEmptyComp() ? null : ParseDayModel(days.GetComp(0, 0));
 

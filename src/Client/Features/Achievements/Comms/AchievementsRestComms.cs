@@ -6,7 +6,7 @@ namespace Kestrune.Client.Features.Achievements;
 /// <param name="host">The address to which the commands' paths are added.</param>
 public sealed class AchievementsRestComms(string host) : FeatureRestComms(host, "Achievements", "achievements/cheat")
 {
-    /// <summary>Makes the server forget the player's plan, and asks for a new one.</summary>
+    /// <summary>Makes the server forget the player's progress, and asks for the plan anew.</summary>
     public void PurgeUserPlan() => Send("purgeUserPlan").Done(_ => Achievements.SendGetPlanCommand());
 
     public void ResetPlanTimeSpan() => Send("resetPlanTimeSpan").Done();

@@ -14,8 +14,8 @@ public abstract partial class BaseAchievementsController
     private const string TASK_COMPLETED = "AM";
 
     /// <summary>
-    /// Raised when the server has refused to let the player collect or buy something, or hasn't answered, so that the buttons can
-    /// be used again.
+    /// Raised when a collection or a purchase was refused or got no answer, or when the plan has come anew while the lounge is
+    /// open, so that the buttons can be used again.
     /// </summary>
     public Signal onCollectRefused { get; } = new();
 

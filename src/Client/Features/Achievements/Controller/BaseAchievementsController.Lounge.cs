@@ -6,7 +6,7 @@ public abstract partial class BaseAchievementsController
     private const string TASK_SPRITE = "Task_";
     private const string TASK_BANNER = "achievements_";
 
-    /// <summary>Whether something was bought that may have changed the tasks.</summary>
+    /// <summary>Whether something was bought since the panel last changed, which may have changed the tasks.</summary>
     private bool _needToUpdateAchievementsTab;
 
     /// <summary>
@@ -14,7 +14,7 @@ public abstract partial class BaseAchievementsController
     /// </summary>
     private Action? _showPending;
 
-    /// <summary>Raised once each time the lounge opens, when its lists can be filled.</summary>
+    /// <summary>Raised when the lounge has opened, and its lists can be filled.</summary>
     public Signal onCanvasInParentFound { get; } = new();
 
     public Signal<AchievementsPanels> onPanelChange { get; } = new();
@@ -23,13 +23,14 @@ public abstract partial class BaseAchievementsController
     public Signal onProgressBarViewUpdate { get; } = new();
 
     /// <summary>
-    /// Raised when the lounge can't be closed because a prize begins to fly (false), and when it can be again (true).
+    /// Raised with false when a prize begins to fly, so that the player can't close the lounge, and with true when it has
+    /// arrived.
     /// </summary>
     public Signal<bool> onExitFeatureLockedStateChange { get; } = new();
 
     public AchievementsPanels activePanel { get; private set; }
 
-    /// <summary>Stores which panel the lounge shows at first.</summary>
+    /// <summary>Stores which panel is open, without showing it.</summary>
     public void InitPanel(AchievementsPanels panel) => activePanel = panel;
 
     public IAchievementsPanelsHandler? GetPanelsHandler() => GetSubView<IAchievementsPanelsHandler>();
@@ -66,7 +67,7 @@ public abstract partial class BaseAchievementsController
     /// <summary>Whether the place to which a task leads can be opened now.</summary>
     public abstract bool IsTaskActionAvailable(int actionId);
 
-    /// <summary>Leaves the lounge for the place where a task is done.</summary>
+    /// <summary>Opens the place where a task is done, if that is possible now. An open lounge closes first.</summary>
     public abstract void CallTaskAction(int actionId);
 
     /// <summary>The chest among the goods; null when there is none.</summary>

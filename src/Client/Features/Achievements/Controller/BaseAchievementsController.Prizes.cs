@@ -10,7 +10,10 @@ public abstract partial class BaseAchievementsController
     /// <summary>Raised when the prize of a task or a step was collected.</summary>
     public Signal onTaskCollected { get; } = new();
 
-    /// <summary>Raised when the player's medals have changed: those of the longer tasks (isMulti) or those of the day.</summary>
+    /// <summary>
+    /// Raised when a change of the player's goods has brought another number of medals than was known: of those for the longer
+    /// tasks (isMulti), or of those of the day.
+    /// </summary>
     public Signal<(long previous, long current, bool isMulti)> onItemBalanceChange { get; } = new();
 
     /// <summary>Lets a prize fly from where it is shown to where it is counted. It is counted once in any case.</summary>

@@ -27,7 +27,7 @@ public sealed class AchievementsPlanModel
     /// <summary>What the lounge contains: a bar for the longer tasks, only the tasks of the day, or a store.</summary>
     public string planType { get; set; } = "";
 
-    /// <summary>How many tasks are done and wait to be collected.</summary>
+    /// <summary>How many tasks waited to be collected when the plan came or a task was last finished.</summary>
     public int uncollectedTaskCount { get; set; }
 
     /// <summary>The seconds until the day ends, as the server has told them; an open lounge counts them down.</summary>
@@ -45,7 +45,7 @@ public sealed class AchievementsTableConfigModel : TableConfigData
 
     public bool isSpecial { get; set; }
 
-    /// <summary>The kinds of game that count.</summary>
+    /// <summary>The kinds of game that count; empty when all do.</summary>
     public List<string> gameVariants { get; set; } = [];
 
     public List<string> gameSubVariants { get; set; } = [];

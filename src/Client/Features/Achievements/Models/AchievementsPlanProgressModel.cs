@@ -35,7 +35,7 @@ public sealed class AchievementsDailyTasksTabModel
 
     public List<AchievementsProgressBarRewardModel>? dailyTabProgressBarRewards { get; set; }
 
-    /// <summary>The seconds until the day ends.</summary>
+    /// <summary>The seconds until the day ends, as the server has told them.</summary>
     public long dailyDuration { get; set; }
 }
 
@@ -56,7 +56,7 @@ public sealed class AchievementsTaskModel
     public const string STATE_AWARDED = "A";
     public const string STATE_LOCKED = "L";
 
-    /// <summary>The <see cref="actionId"/> of a task to which no screen leads.</summary>
+    /// <summary>The <see cref="actionId"/> of a task that leads to no screen.</summary>
     public const int NO_ACTION = -1;
 
     /// <summary>The task's number, which is also in the names of its text and its picture.</summary>

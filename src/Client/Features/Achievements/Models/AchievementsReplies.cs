@@ -11,7 +11,7 @@ public abstract class AchievementsCollectModel
     public QuillmarGoodsList awardedGoods { get; set; } = new();
 }
 
-/// <summary>The answer to a request for the medals of a task of today.</summary>
+/// <summary>The answer to a request for the prize of a daily task.</summary>
 public sealed class AchievementsCollectDailyTaskModel : AchievementsCollectModel
 {
     public int taskId { get; set; }
@@ -20,7 +20,7 @@ public sealed class AchievementsCollectDailyTaskModel : AchievementsCollectModel
     public long itemsBalance { get; set; }
 }
 
-/// <summary>The answer to a request for the medals of a task of several days.</summary>
+/// <summary>The answer to a request for the prize of a longer task.</summary>
 public sealed class AchievementsCollectMultiDaysTaskModel : AchievementsCollectModel
 {
     public int dayIndex { get; set; }

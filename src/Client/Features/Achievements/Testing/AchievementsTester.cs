@@ -42,7 +42,7 @@ public sealed class AchievementsTester : FeatureTester<AchievementsTester>
     [CheatMethod]
     public static void PurgeUserPlan() => Change(Cheats.PurgeUserPlan);
 
-    /// <summary>Begins the tasks of all days anew.</summary>
+    /// <summary>Draws the longer tasks of all days anew.</summary>
     [CheatMethod]
     public static void ResetPlanTimeSpan() => Change(Cheats.ResetPlanTimeSpan);
 

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>Shows how many medals the player has of one kind, and counts on to each new number.</summary>
+/// <summary>Shows how many medals the player has of one kind.</summary>
 public sealed class AchievementsCurrencyViewHandler : AchievementsLoungeModuleBase
 {
     /// <summary>The seconds that counting takes.</summary>

@@ -54,7 +54,7 @@ public sealed class AchievementsPanelsButtonsView : AchievementsLoungeModuleBase
         }
     }
 
-    /// <summary>Hides tabs without any tasks.</summary>
+    /// <summary>Hides the tabs whose tasks the server hasn't told.</summary>
     protected override void OnProgressChange()
     {
         if (controller.GetDailyTasksModel()?.dayModel == null)

@@ -13,7 +13,7 @@ public sealed class AchievementsProgressBarStep : Component
     [FromView]
     private readonly Node _goodContainer = null!;
 
-    /// <summary>The dark picture of a prize that was collected.</summary>
+    /// <summary>The dimmed picture of a prize that was collected.</summary>
     [FromView]
     private readonly Node _collectedGood = null!;
 

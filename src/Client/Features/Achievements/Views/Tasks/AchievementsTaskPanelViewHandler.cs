@@ -28,7 +28,7 @@ public sealed class AchievementsTaskPanelViewHandler : AchievementsTasksPanel, I
 
     protected override string MissingError => "ACHIEVEMENTS MULTI DAYS MODEL IS NULL ??";
 
-    /// <summary>The number of the last day that can be opened.</summary>
+    /// <summary>The number of tomorrow in the plan, whose tasks can already be seen. Later days are locked.</summary>
     private int LastOpenDay =>
         controller.activePlan is { } plan ? plan.numOfDays - (int)(plan.planDuration / SecondsOfDay) + 1 : 0;
 
@@ -142,7 +142,9 @@ public sealed class AchievementsTaskPanelViewHandler : AchievementsTasksPanel, I
     private AchievementsDayModel? DayOf(int index) =>
         controller.GetMultiDaysTasksModel()?.days?.Find(day => day.dayIndex == index);
 
-    /// <summary>The day that is shown first: one with something to collect, or else with something to do.</summary>
+    /// <summary>
+    /// The number of the day that is shown first: one with something to collect, or else with something to do, or else 1.
+    /// </summary>
     private int FirstDayToShow()
     {
         var days = controller.GetMultiDaysTasksModel()?.days ?? [];

@@ -95,7 +95,9 @@ public abstract class AchievementsTasksPanel : AchievementsLoungeModuleBase, IAc
         _updateTasksRoutine = services.StartRoutine(UpdateTasks());
     }
 
-    /// <summary>Called when the server has paid a task's prize, which flies from the task's row.</summary>
+    /// <summary>
+    /// Called when the server has paid a task's prize, which flies from the task's row, or else from the middle of the lounge.
+    /// </summary>
     protected void OnTaskCollected(int taskId, QuillmarGoodsList goods)
     {
         if (_taskViews.TryGetValue(taskId, out var row) && row.Node.IsActiveInTree)
