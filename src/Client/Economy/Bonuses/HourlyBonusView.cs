@@ -29,7 +29,9 @@ public class HourlyBonusView : BgViewBehaviour
     [FromView]
     private readonly TextField _bonusTimerText = null!;
 
-    /// <summary>The picture above the button; a click on it does what the button does.</summary>
+    /// <summary>
+    /// The picture above the button. A click on it collects the bonus, or explains the row of dots while there is none.
+    /// </summary>
     [FromView]
     private readonly Button _bag = null!;
 
@@ -51,7 +53,7 @@ public class HourlyBonusView : BgViewBehaviour
 
     public bool isMegaBonus => !isRegularBonus;
 
-    /// <summary>Whether the bonus waits to be collected.</summary>
+    /// <summary>Whether the button that collects the bonus is shown.</summary>
     public bool isReady => _btnCollect.Node.Active;
 
     public Node activeBonusIcon => isRegularBonus ? _bonusIconRegular : _bonusIconMega;
@@ -89,7 +91,7 @@ public class HourlyBonusView : BgViewBehaviour
     /// </summary>
     public void Owe(long coins) => _won.Add(new(new GoodCoins(coins)));
 
-    /// <summary>Shows the next bonus, since a claim was paid or refused.</summary>
+    /// <summary>Called when a claim was paid or refused: shows how the bonus stands now.</summary>
     public void AwardBonus(bool showAnim)
     {
         if (showAnim)
@@ -233,7 +235,9 @@ public class HourlyBonusView : BgViewBehaviour
         );
     }
 
-    /// <summary>Called when the coins have arrived. Offers and notices that follow a collected bonus may come only now.</summary>
+    /// <summary>
+    /// Called when the coins are counted. Offers and notices that follow a collected bonus may come only now.
+    /// </summary>
     private static void OnCollected()
     {
         Bg.C.notifications.SendBonusReadyNotification(Bonus.hourlyBonusInterval);

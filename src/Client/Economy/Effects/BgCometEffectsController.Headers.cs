@@ -14,7 +14,10 @@ public partial class BgCometEffectsController
 
     public PacksMiniHeaderView miniPacks => Ready(ref _miniPacks, Bg.assets.templates.miniPacks);
 
-    /// <summary>Finds the strip for a kind of goods: the one that shows it already, or else the first free one.</summary>
+    /// <summary>
+    /// Finds the strip for a kind of goods: the one that shows it already, or else the first free one. When all are taken,
+    /// it is the first.
+    /// </summary>
     public GoodsMiniHeaderView GetMiniGoods(string kind)
     {
         var place = Array.FindIndex(_miniGoods, strip => IsOpen(strip) && strip!.kind == kind);

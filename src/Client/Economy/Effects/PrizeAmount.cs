@@ -4,7 +4,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Economy;
 
 /// <summary>
-/// An amount such as "+250", which rises beside the place where goods have arrived. What arrives there later is added to it.
+/// An amount such as "+250", which rises beside the place where goods have arrived. More goods of the kind are added to it
+/// while it is shown.
 /// </summary>
 public sealed class PrizeAmount : Component
 {
@@ -44,11 +45,13 @@ public sealed class PrizeAmount : Component
         amount.Add(prize.Quantity);
     }
 
-    /// <summary>Whether an amount can still be read at a place.</summary>
+    /// <summary>Whether an amount can still be read near a place.</summary>
     public static bool IsShown(SKPoint place) =>
         Bg.V.effectsLayer.FindAll<PrizeAmount>().Exists(shown => SKPoint.Distance(shown._place, place) < Margin);
 
-    /// <summary>Waits until all amounts have been read, so that nothing opens under them.</summary>
+    /// <summary>
+    /// Waits until the layer above everything else shows no amounts any more, so that nothing opens under them.
+    /// </summary>
     public static IEnumerator WaitUntilRead()
     {
         while (Bg.V.effectsLayer.Find<PrizeAmount>() != null)

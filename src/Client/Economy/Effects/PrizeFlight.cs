@@ -16,7 +16,7 @@ public sealed record PrizeFlight(QuillmarGood? Prize = null)
     /// <summary>The seconds in which the prize can be looked at before it flies.</summary>
     public float Delay { get; init; }
 
-    /// <summary>How far the pieces burst apart before they fly on, in units of the scene.</summary>
+    /// <summary>How far at most each piece moves aside before it flies on, in units of the scene.</summary>
     public float Scatter { get; init; }
 
     public float ScatterTime { get; init; } = 0.6f;

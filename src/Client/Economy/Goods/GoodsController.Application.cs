@@ -4,7 +4,7 @@ namespace Kestrune.Client.Economy;
 public partial class GoodsController
 {
     /// <summary>
-    /// Adds received goods at once to everything that counts them: the balances, the goods of features, the album and others.
+    /// Adds received goods to everything that counts them: the balances, the goods of features, the album and others.
     /// </summary>
     /// <param name="goods">The goods that were received.</param>
     /// <param name="excludeGoods">The kinds that the caller adds itself.</param>

@@ -13,12 +13,11 @@ public partial class GoodsController
     private readonly List<GoodsType> _receivedGoodsTypeList = [];
 
     /// <summary>
-    /// Lets items fly one after another. Each good is counted when it arrives; gems are counted at the start, and goods
-    /// without an item at the end. During a game nothing flies.
+    /// Lets items fly one after another, and counts all goods, even those without an item. During a game nothing flies.
     /// </summary>
     /// <param name="goods">All goods that were received.</param>
     /// <param name="itemsMap">The items that show the goods, or some of them.</param>
-    /// <param name="onCompleted">Called when all goods are counted; the last pack may still be flying.</param>
+    /// <param name="onCompleted">Called when all goods but packs are counted; the last pack may still be flying.</param>
     public void DeliverGoods(
         QuillmarGoodsList goods,
         Dictionary<QuillmarGood, GoodsItemView>? itemsMap,
@@ -128,7 +127,9 @@ public partial class GoodsController
         onCompleted?.Invoke();
     }
 
-    /// <summary>Counts the goods that don't fly: boards, dice, and what was found in chests.</summary>
+    /// <summary>
+    /// Handles the goods that don't fly: chooses new boards and dice, and counts what was found in chests.
+    /// </summary>
     internal void CountWhatStays(QuillmarGoodsList goods, GoodsModel.Flight flight)
     {
         Try(TryUpdateBoards, goods);
@@ -137,7 +138,10 @@ public partial class GoodsController
             TryUpdateChests(goods);
     }
 
-    /// <returns>The seconds until the last item has taken off or, if the last one is a chest, has been shown.</returns>
+    /// <returns>
+    /// The seconds until the last item has taken off or, if the last one is a chest, has been shown; negative when nothing
+    /// flies.
+    /// </returns>
     private float TakeOff(Delivery delivery, Dictionary<QuillmarGood, GoodsItemView> itemsMap)
     {
         var time = -TakeOffGap;

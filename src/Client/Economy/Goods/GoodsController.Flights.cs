@@ -103,7 +103,7 @@ public partial class GoodsController
     public void DeliverCoins(GoodCoins coins, GoodsItemView view, Action? onCompleted = null) =>
         DeliverCoins(coins.Quantity, view.Node.WorldCenter, onCompleted, updateModel: true, view.alphaGroup);
 
-    /// <param name="quantity">The number of coins that fly.</param>
+    /// <param name="quantity">The value of the coins that fly.</param>
     /// <param name="startPosition">The point of the scene from which the coins fly.</param>
     /// <param name="onCompleted">Called when the last coin has arrived.</param>
     /// <param name="updateModel">Whether the coins are added to the balance, as soon as they are in the air.</param>
@@ -138,7 +138,7 @@ public partial class GoodsController
             onCompleted
         );
 
-    /// <summary>Keeps coins that were won off the balance until the player sees them arrive.</summary>
+    /// <summary>Keeps coins that were won off the balance until the returned action adds them.</summary>
     /// <returns>An action that adds the coins to the balance, unless a login has done so meanwhile.</returns>
     private static Action Withhold(long quantity)
     {
@@ -167,7 +167,10 @@ public partial class GoodsController
         yield return Wait.Seconds(HeaderTime);
     }
 
-    /// <summary>Lets a strip slide in for goods that nothing on screen counts; null for boosters and the like.</summary>
+    /// <summary>
+    /// Lets a strip slide in for goods that nothing on screen counts; null for boosters and the like, and when the item is
+    /// gone.
+    /// </summary>
     private static GoodsMiniHeaderView? CallStrip(GoodsItemView view, QuillmarGood? prize, long before)
     {
         if (

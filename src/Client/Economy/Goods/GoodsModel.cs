@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Economy;
 
 /// <summary>
-/// The player's stock of goods for the features, such as hammers, rolls and keys, by the codes of the goods. All goods that
-/// the player receives are counted here; a feature only passes on the amounts that its server reports. Coins and gems are kept
+/// The player's stock of goods for the features, such as hammers, rolls and keys, by the codes of the goods. Goods that the
+/// player receives are counted here; a feature only passes on the amounts that its server reports. Coins and gems are kept
 /// by the player's model.
 /// </summary>
 public sealed class GoodsModel
@@ -10,7 +10,7 @@ public sealed class GoodsModel
     private readonly Dictionary<(string Code, int Id), long> _owned = [];
     private readonly Dictionary<(string Code, int Id), long> _flying = [];
 
-    /// <summary>Raised when an amount that the player sees has changed.</summary>
+    /// <summary>Raised when an amount that the player sees may have changed.</summary>
     public Signal onChange { get; } = new();
 
     /// <summary>The amount of a good that the player sees: all that they own, without what is still flying.</summary>

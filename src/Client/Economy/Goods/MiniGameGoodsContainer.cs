@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>Shows an item for each good in a fixed order of kinds, and lets them fly when the goods are delivered.</summary>
+/// <summary>Shows an item for each good, and lets the items fly when the goods are delivered.</summary>
 public class MiniGameGoodsContainer : Component
 {
     private const float Gap = 12;

@@ -153,7 +153,9 @@ public sealed class PurchaseController
         _notes.Delete(product.Id);
     }
 
-    /// <summary>Restores what is known of a purchase that was begun before the program started.</summary>
+    /// <summary>
+    /// Restores what is known of a purchase for which the player no longer waits, such as one from an earlier run.
+    /// </summary>
     private Purchase? Recall(StoreProduct product)
     {
         var note = _notes.Read(product.Id);

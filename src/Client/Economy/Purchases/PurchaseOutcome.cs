@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Economy;
 
 /// <summary>How a purchase has ended, in the platform's store or on the web.</summary>
-/// <param name="ExternalId">The name of the product where it was paid.</param>
+/// <param name="ExternalId">The name of the product at the platform's store, or else the id of the package.</param>
 /// <param name="Result">What the purchase has brought; null for nothing.</param>
 /// <param name="FailReason">Why the purchase has brought nothing; null for one that succeeded or is still under way.</param>
 /// <param name="IsLate">Whether the payment is still under way, and brings the goods later.</param>
 /// <param name="IsRecovery">
-/// Whether the player no longer waits for the purchase: it is from an earlier run, or its answer got lost.
+/// Whether the player no longer waits for the purchase, for instance since it is from an earlier run.
 /// </param>
 /// <param name="Later">The final outcome, when the server has yet to check the payment.</param>
 /// <param name="TransactionId">The number of a payment that has brought no goods.</param>

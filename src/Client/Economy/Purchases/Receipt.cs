@@ -8,7 +8,7 @@ namespace Kestrune.Client.Economy;
 /// <param name="ExtraData">The signed proof of the payment, where there is one.</param>
 /// <param name="TrackingData">Where the player found the package.</param>
 /// <param name="IsRecovery">
-/// Whether the player no longer waits for the purchase: it was begun before the program started, or is checked once more.
+/// Whether the player no longer waits for the purchase, for instance since it was begun before the program started.
 /// </param>
 public sealed record Receipt(
     int EventId,

@@ -13,7 +13,9 @@ public partial class StoreController
     /// <summary>The popups about purchases that wait until the player's game is over.</summary>
     private readonly List<Func<BgPopupBase>> _lateNews = [];
 
-    /// <summary>The latest purchase that succeeded, which tells later popups where it was paid.</summary>
+    /// <summary>
+    /// The latest purchase that succeeded while the player waited for it, which tells later popups where it was paid.
+    /// </summary>
     public PurchaseRequest? lastSuccesfullPurchase { get; private set; }
 
     /// <summary>Shows the goods that were bought, and lets them fly to where they are counted.</summary>
@@ -23,7 +25,7 @@ public partial class StoreController
         PopupDisplayMode mode = PopupDisplayMode.ShowAndRemove
     ) => Bg.C.popups.DisplayPopup(PaymentSuccessfulPopup.Create(imsGoodsList, isExternalPurchase), mode);
 
-    /// <summary>Shows in the lobby what became of purchases that ended during a game.</summary>
+    /// <summary>Shows in the lobby the popups about purchases that had to wait until the player's game was over.</summary>
     public void ShowLateGoods(BgCommandQueue queue)
     {
         foreach (var popup in _lateNews)

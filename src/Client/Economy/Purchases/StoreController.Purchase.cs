@@ -156,8 +156,8 @@ public partial class StoreController
             });
 
     /// <summary>
-    /// Gives up the purchase when the player comes back to the program: they may have left the platform's store without an
-    /// answer, and the purchase would wait for ever.
+    /// Gives up a purchase that is still without a payment when the player comes back to the program: they may have left the
+    /// platform's store without an answer, and the purchase would wait for ever.
     /// </summary>
     private void OnBackFromBackground(bool sessionTimeout, TimeSpan pauseInterval)
     {

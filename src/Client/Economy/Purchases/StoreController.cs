@@ -13,8 +13,8 @@ public partial class StoreController
     }
 
     /// <summary>
-    /// Raised when the goods of a purchase have come late, for instance those of an earlier run. Features then ask the server
-    /// for their state.
+    /// Raised when the goods of a purchase have come late, for instance those of an earlier run. Features can then ask the
+    /// server for their state.
     /// </summary>
     public event Action? OnPurchaseRecovered;
 
@@ -22,8 +22,8 @@ public partial class StoreController
     public Signal<string> onFailureRead { get; } = new();
 
     /// <summary>
-    /// Receives the product's name and the goods of the next purchase, in place of the popup that would show them; null for
-    /// none.
+    /// Receives the product's name and the goods of the next purchase that isn't shown by the popup in which the player
+    /// bought; null for none.
     /// </summary>
     public Action<string, QuillmarGoodsList>? PurchaseCompleted { get; set; }
 

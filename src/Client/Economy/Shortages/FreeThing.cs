@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>Something free that brings coins, such as the hourly bonus, for players who have run out of them.</summary>
+/// <summary>
+/// Something that costs no money and mostly brings coins, such as the hourly bonus, for players who have run out of them.
+/// </summary>
 /// <param name="Picture">The name of the picture that shows the thing.</param>
 /// <param name="Name">The thing's name as the player reads it.</param>
 /// <param name="Coins">The coins that the thing brings, or a table's stake; 0 when that isn't known yet.</param>

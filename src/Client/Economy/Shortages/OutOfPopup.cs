@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Economy;
 
 /// <summary>
-/// Tells that a good has run out, how games bring more, and what is on offer. The popup closes by itself when the player has
-/// more.
+/// Tells that the player lacks a good, how games bring more, and what is on offer. The popup closes by itself when the
+/// player has more.
 /// </summary>
 public class OutOfPopup : BgPopupBase, IMessagePopup
 {
@@ -82,7 +82,7 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
 
     public IMSInteractionZone iZone { get; private set; } = new();
 
-    /// <summary>The good that has run out.</summary>
+    /// <summary>The good that the player lacks.</summary>
     protected Shortage Lacking { get; set; } = null!;
 
     protected virtual IEnumerable<CashierItem> Offered =>
@@ -99,8 +99,8 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
 
     private BgPopupBase? Below => Node.Parent?.FindAbove<BgPopupBase>();
 
-    /// <param name="lacking">The good that has run out.</param>
-    /// <param name="zone">The message that offers more of the good; without one, only games bring it.</param>
+    /// <param name="lacking">The good that the player lacks.</param>
+    /// <param name="zone">The message that offers more of the good; null without one.</param>
     public static OutOfPopup Create(Shortage lacking, IMSInteractionZone? zone = null)
     {
         var popup = Bg.assets.templates.outOf.Instantiate<OutOfPopup>();
@@ -362,7 +362,9 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
         Bg.C.ims.ShowCashierOnTop().DoneQuietly();
     }
 
-    /// <summary>Leads to the lobby, and there to the table or free thing that was chosen.</summary>
+    /// <summary>
+    /// Leads where the button says: the good's own way if it has one, or else the table or free thing that was chosen.
+    /// </summary>
     private void Go()
     {
         if (Lacking.Way is { } way)

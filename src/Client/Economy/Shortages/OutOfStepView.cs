@@ -7,7 +7,7 @@ namespace Kestrune.Client.Economy;
 /// </summary>
 public sealed class OutOfStepView : Component
 {
-    /// <summary>The opacity of the plate when its tables are closed to the player.</summary>
+    /// <summary>The opacity of what games bring, when the plate's tables are closed to the player.</summary>
     private const float Closed = 0.4f;
 
     /// <summary>The size of a plate that shows packs.</summary>

@@ -41,7 +41,7 @@ public sealed record Shortage(string Good, string Name, string Picture)
     /// <summary>A way to get more of the good other than games; null without one.</summary>
     public ShortageWay? Way { get; init; }
 
-    /// <summary>Things that cost nothing and bring the good, for a player who can't pay any table.</summary>
+    /// <summary>Things that cost no money and mostly bring coins, for a player who has hardly any left.</summary>
     public IReadOnlyList<FreeThing> Things { get; init; } = [];
 
     /// <summary>What games bring at which tables, the cheapest first.</summary>

@@ -41,7 +41,7 @@ public static class Shortages
         [GoodCoins.CODE] = Coins,
     };
 
-    /// <summary>The table that the lobby recommends in the room where the player is.</summary>
+    /// <summary>The table that the lobby recommends in the room where the player is, or else in the first one.</summary>
     public static TableModel? Recommended =>
         (
             Bg.V.lobby?.roomGroupView.GetCurrentRoom()?.model ?? Bg.M.lobby.GetCashRooms().FirstOrDefault()

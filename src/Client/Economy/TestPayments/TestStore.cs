@@ -9,7 +9,7 @@ public sealed class TestStore(TestPayments payments) : IPlatformStore
 
     private readonly Dictionary<string, ProductDefinition> _products = [];
 
-    /// <summary>The ids of the payments that the listener was told of.</summary>
+    /// <summary>The ids of the payments that were delivered to the listener.</summary>
     private readonly HashSet<string> _delivered = [];
     private IPlatformStoreListener _listener = null!;
     private bool _isWaiting;

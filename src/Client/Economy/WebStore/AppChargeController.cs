@@ -27,7 +27,7 @@ public class AppChargeController
     /// <summary>Whether the player is in the middle of a checkout.</summary>
     public bool IsProcessingPurchase() => _current != null;
 
-    /// <summary>Lets the player choose where to pay. Rejected when they prefer to buy in the game.</summary>
+    /// <summary>Lets the player choose where to pay. Rejected unless they choose the web store.</summary>
     public async IPromise<ExternalOfferData> ConfirmExternalOffer(
         string price,
         string packageId,

@@ -74,7 +74,9 @@ public sealed class MegaBonusPopup : BgPopupBase
             showPreloader: true
         );
 
-    /// <summary>Keeps the coins that the player's friends add to the prize, until the prize itself is told.</summary>
+    /// <summary>
+    /// Keeps the coins that the player's friends add to the prize off the balance, until the spin is answered.
+    /// </summary>
     public void Owe(long fromFriends) => _owed.Add(_fromFriends = new(new GoodCoins(fromFriends)));
 
     /// <summary>Turns the wheel to the prize that the server has drawn.</summary>

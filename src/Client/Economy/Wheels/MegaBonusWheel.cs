@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>The wheel of all wheel popups. The prize is decided before it turns.</summary>
+/// <summary>The prize wheel for hourly bonuses and purchases. The prize is decided before the wheel turns.</summary>
 public sealed class MegaBonusWheel : Component
 {
     private const double TurnsExponent = Math.PI / 4;

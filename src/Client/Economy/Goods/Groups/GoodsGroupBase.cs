@@ -3,8 +3,7 @@ using System.Collections;
 namespace Kestrune.Client.Economy;
 
 /// <summary>
-/// A row of goods with plus signs between them, and the coins apart, as a text. It can let its goods fly to where they are
-/// counted.
+/// Shows goods with plus signs between them, and the coins apart, as a text. Lets the goods fly to where they are counted.
 /// </summary>
 public abstract class GoodsGroupBase : BgViewBehaviour
 {

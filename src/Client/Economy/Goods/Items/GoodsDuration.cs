@@ -8,7 +8,7 @@ public static class GoodsDuration
     private const int MinutesOfHour = 60;
     private const int MinutesOfDay = 1440;
 
-    /// <summary>Writes whole days up to two months, then months, and minutes for less than a day.</summary>
+    /// <summary>Writes minutes for less than a day, days for less than two months, and otherwise months.</summary>
     public static string Format(TimeSpan duration) =>
         duration.Days switch
         {
@@ -18,7 +18,7 @@ public static class GoodsDuration
             _ => $"{Math.Round(duration.TotalDays)}{DateUtils.Unit("d", " days")}",
         };
 
-    /// <summary>Writes the largest unit alone: 3d, 24h, 119m.</summary>
+    /// <summary>Writes a single unit: 3d, 24h, 119m.</summary>
     public static string FormatShort(long minutes) =>
         minutes switch
         {

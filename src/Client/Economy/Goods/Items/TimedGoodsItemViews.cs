@@ -28,7 +28,7 @@ public sealed class GoodsItemView_AdsRemoval : GoodsItemView
     [FromView]
     private readonly TextField _durationText = null!;
 
-    /// <param name="duration">The time in minutes.</param>
+    /// <param name="duration">The time in minutes; -1 for ever.</param>
     public void Init(long duration)
     {
         if (duration == PERNAMENT_DURATION)
