@@ -12,7 +12,7 @@ public class BgPiggyEvolutionController : PiggyEvolutionController
 
     public BgPiggyEvolutionController() => _serverTimer.onPlanTimerEnd.Add(SendGetPiggyDataCommand);
 
-    /// <summary>Raised when the lounge needn't wait for a purchase any more, mostly since the player has given it up.</summary>
+    /// <summary>Raised when a purchase of the piggy bank was given up or has failed.</summary>
     public Signal onPurchaseCancelled { get; } = new();
 
     public Signal<int> onBoostTimerUpdate => _timerBoost.onPlanTimerUpdate;
@@ -36,7 +36,7 @@ public class BgPiggyEvolutionController : PiggyEvolutionController
     /// <summary>The name of the purchase for the payment service.</summary>
     public string externalPackgeId => FormattableString.Invariant($"{model.cost}_usd_package");
 
-    /// <summary>The id of the last game of which the server has told what it added.</summary>
+    /// <summary>The id of the last game whose result was added to the piggy bank; 0 before the first.</summary>
     public long lastGameId { get; private set; }
 
     protected override int FeatureMinLevel => Bg.M.lobby.piggyMinLevel;

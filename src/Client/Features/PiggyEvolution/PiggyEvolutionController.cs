@@ -23,7 +23,7 @@ public interface IGoodsSource
     SKPoint goodsPosition { get; }
 }
 
-/// <summary>The piggy bank: games fill it. Breaking it pays its content, and brings the next, larger one.</summary>
+/// <summary>The piggy bank: games fill it. Breaking it pays its content, and brings the next one.</summary>
 public abstract class PiggyEvolutionController : FeatureControllerBase
 {
     private readonly OwedGoods _owed;
@@ -35,13 +35,13 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
     /// <summary>Raised when the piggy bank is about to break.</summary>
     public Signal onPiggyBreak { get; } = new();
 
-    /// <summary>Raised when the server has told what a game has added.</summary>
+    /// <summary>Raised when the model contains what a game has added.</summary>
     public Signal onEndGame { get; } = new();
 
-    /// <summary>Raised when coins were added without a game.</summary>
+    /// <summary>Raised when the coins in the piggy bank have changed without a game or a new plan.</summary>
     public Signal onPiggyFillChanged { get; } = new();
 
-    /// <summary>Raised when added coins have brought new goods into the piggy bank.</summary>
+    /// <summary>Raised when coins of an advert or a message have brought new goods into the piggy bank.</summary>
     public Signal<List<QuillmarGoodsList>> onProgressionPointReached { get; } = new();
 
     public PiggyEvolutionModel model { get; private set; } = new();
@@ -65,13 +65,13 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
     /// <summary>Whether breaking the piggy bank is free.</summary>
     public bool isFree => model.cost == 0;
 
-    /// <summary>Whether the time that is left is shown: only a full piggy bank has to be broken in time.</summary>
+    /// <summary>Whether the time that is left is shown, which is so for a full piggy bank until its time is up.</summary>
     public bool isPiggyTimerVisible => isFull && Now.Seconds + 1 < model.endDate;
 
     /// <summary>How full the piggy bank is, from 0 to 1.</summary>
     public float progression => cap <= 0 ? 0 : (float)Math.Clamp((double)balance / cap, 0, 1);
 
-    /// <summary>Whether the time of a full piggy bank is up for the player, but not yet for the server.</summary>
+    /// <summary>Whether the time of a full piggy bank is up for the player, and the next one isn't asked for yet.</summary>
     public bool isInServerGracePeriod => isFull && model.endDate < Now.Seconds && Now.Seconds < model.serverEndDate;
 
     public bool isValidForPurchase => hasPiggy && model.cost > 0 && model.packageId != "";
@@ -117,7 +117,7 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
         return goods;
     }
 
-    /// <summary>The goods that are added before the piggy bank is full.</summary>
+    /// <summary>The goods that the piggy bank still gets until it is full.</summary>
     public QuillmarGoodsList GetMissingGoods() =>
         new(
             model

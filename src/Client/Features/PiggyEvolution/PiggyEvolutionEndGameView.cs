@@ -3,7 +3,7 @@ using System.Collections;
 namespace Kestrune.Client.Features.PiggyEvolution;
 
 /// <summary>
-/// Shows at the end of a game how coins drop into the piggy bank. A button leads to the piggy bank in the lobby.
+/// Shows at the end of a game how coins drop into the piggy bank, or off a full one. A button leads to it in the lobby.
 /// </summary>
 public sealed class PiggyEvolutionEndGameView : BgViewBehaviour
 {
@@ -113,7 +113,7 @@ public sealed class PiggyEvolutionEndGameView : BgViewBehaviour
         controller.TryUpdatePlanAfterFillingPiggyInEndGame();
     }
 
-    /// <summary>Shows how long a full piggy bank can be broken. Before it is full there is no end.</summary>
+    /// <summary>Shows how long a full piggy bank can still be broken. Before it is full, no time is shown.</summary>
     private void ShowTime(int seconds)
     {
         _timer.Active = controller.isPiggyTimerVisible;

@@ -61,7 +61,7 @@ public sealed class PiggyEvolutionTester : FeatureTester<PiggyEvolutionTester, T
             )
         );
 
-    /// <summary>Adds coins to the open piggy bank as an advert would, for this client only.</summary>
+    /// <summary>Adds coins to the piggy bank as an advert would, for this client only.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void SeeRewardedAd(int balance) => Bg.C.piggyEvolution.OnAdCoinsReceived(balance);
 
@@ -74,7 +74,7 @@ public sealed class PiggyEvolutionTester : FeatureTester<PiggyEvolutionTester, T
         piggy.OnEndGameMessageReceived(new(piggy.model.piggyId, Bg.M.game.gameId, piggy.balance + delta, delta));
     }
 
-    /// <summary>Breaks the open piggy bank without a purchase. Its content is only shown.</summary>
+    /// <summary>Breaks the piggy bank without a purchase, for this client only.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void BreakPiggy() =>
         Bg.C.piggyEvolution.OnPiggyBreakMessageReceived(

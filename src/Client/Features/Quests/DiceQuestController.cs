@@ -23,7 +23,7 @@ public sealed partial class DiceQuestController
     /// </summary>
     private readonly List<(int Stage, Action<QuillmarGoodsList?> Callback)> _claims = [];
 
-    /// <summary>The id of the quest whose popup has already been replaced.</summary>
+    /// <summary>The id of the quest whose popup was last closed or replaced because the quest was over.</summary>
     private int _left;
 
     public DiceQuestController()

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>Opens the quests of special occasions, which have views of their own, for messages, the lobby and testers.</summary>
+/// <summary>Opens the quests of special occasions, which have views of their own.</summary>
 [CheatClass("New Quests")]
 public static class QuestFactory
 {

@@ -80,7 +80,7 @@ public sealed class PiggyCtaTitle : PiggyLoungeModule
     }
 }
 
-/// <summary>Shows the present content of the piggy bank: its coins, and the goods that came with them.</summary>
+/// <summary>Shows the coins in the piggy bank and, until it is full, its goods.</summary>
 public sealed class PiggyGoodsPreviewView : PiggyLoungeModule
 {
     private const double GoodsFlyDuration = 1.5;
@@ -276,7 +276,7 @@ public sealed class PiggyRewardedAdButtonView : PiggyLoungeModule, IGoodsSource
 
     private bool _isFlying;
 
-    /// <summary>The coins in the piggy bank when coins flew last.</summary>
+    /// <summary>The coins in the piggy bank when coins last flew, or when the lounge was opened.</summary>
     private long _seen;
 
     public SKPoint goodsPosition => _videoBtnContainer.WorldCenter;

@@ -7,7 +7,7 @@ public sealed class PiggyPieces : Graphic
 {
     private const int Rim = 11;
 
-    /// <summary>The size of the middle, as a part of the whole.</summary>
+    /// <summary>The radius of the middle, as a part of the picture's size.</summary>
     private const float Core = .26f;
 
     private static readonly Piece[] Pieces = Cut();
@@ -16,7 +16,7 @@ public sealed class PiggyPieces : Graphic
 
     public Sprite? Sprite { get; set; }
 
-    /// <summary>How far the pieces have flown, from 0 for the whole picture to 1.</summary>
+    /// <summary>How far the pieces have flown, from 0 to 1. At both ends none of them is drawn.</summary>
     public float Flown
     {
         get => _flown;

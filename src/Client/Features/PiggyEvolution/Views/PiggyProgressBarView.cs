@@ -24,7 +24,7 @@ public sealed class PiggyProgressBarView : PiggyLoungeModule
         Boost = 1,
         Rush = 2,
 
-        /// <summary>The piggy bank is full.</summary>
+        /// <summary>The piggy bank is full, and there is no boost.</summary>
         Full = 3,
     }
 

@@ -163,7 +163,7 @@ public abstract partial class BasePuzzleController
     /// <summary>Called when the prize of all pictures was taken.</summary>
     public void OnPlanPrizesCollected() => _show.Run("all pictures", ShowAllComplete());
 
-    /// <summary>Opens an offer of pieces.</summary>
+    /// <summary>Opens an offer of pieces, or the store when there is none.</summary>
     public void OpenPurchasePuzzleInsufficient()
     {
         if (isInFtue || !isInteractable || !_offerPause.TryBegin())

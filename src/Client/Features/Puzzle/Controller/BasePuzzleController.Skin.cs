@@ -12,7 +12,7 @@ public abstract partial class BasePuzzleController
             ? Bg.C.assetBundles.remoteAssetManager.LoadFeatureSkin(Address(path))
             : Promise.Resolved<FeatureSkin?>(null);
 
-    /// <summary>The names of what a skin lacks for the plan: a picture for each tier, and the board on which it lies.</summary>
+    /// <summary>The names of what a skin lacks: pictures of the plan, and the board for the present number of pieces.</summary>
     public IEnumerable<string> FindMissingLooks(FeatureSkin worn) =>
         Enumerable
             .Range(1, totalTiers)

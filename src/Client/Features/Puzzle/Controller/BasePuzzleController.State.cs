@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Puzzle;
 
-/// <summary>The state of the puzzle. Without a plan, values are 0, empty or null.</summary>
+/// <summary>The state of the puzzle: its pictures, the prices of the pieces, and the prizes.</summary>
 public abstract partial class BasePuzzleController
 {
     public const int UNLOCKED_PIECE_COST = -1;
@@ -21,7 +21,7 @@ public abstract partial class BasePuzzleController
     public int currentTierOrderId =>
         totalTiers == 0 ? actualCurrentTier : (actualCurrentTier - 1) % totalTiers + PUZZLE_FIRST_TIER;
 
-    /// <summary>Whether all pictures were finished once, and have begun anew.</summary>
+    /// <summary>Whether all pictures were finished at least once, and have begun anew.</summary>
     public bool isInReactivation => totalTiers < actualCurrentTier;
 
     public bool isInFirstTier => currentTierOrderId == PUZZLE_FIRST_TIER;
@@ -36,7 +36,7 @@ public abstract partial class BasePuzzleController
         private set => _viewTier = value;
     }
 
-    /// <summary>Whether the picture on the main screen is finished.</summary>
+    /// <summary>Whether the picture on the main screen is shown as a finished one, without pieces.</summary>
     public bool isInCompletedView => isPlanComplete || currentViewTierIndex != currentTierOrderId;
 
     public int currentPuzzlePieceCount => currentPuzzleCosts.Count;
@@ -80,7 +80,7 @@ public abstract partial class BasePuzzleController
     /// <summary>The number of finished pictures in this round.</summary>
     public int GetCompletedTiers() => isPlanComplete ? totalTiers : Math.Max(0, currentTierOrderId - PUZZLE_FIRST_TIER);
 
-    /// <summary>How many of the pictures are finished, from 0 to 1.</summary>
+    /// <summary>The share of the pictures that is finished, from 0 to 1.</summary>
     public float GetCurrentProgression() => totalTiers == 0 ? 0 : (float)GetCompletedTiers() / totalTiers;
 
     /// <param name="tierIndex">The number of the picture, from 1.</param>

@@ -28,7 +28,7 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
 
     public IPuzzleCommunications comms { get; set; } = null!;
 
-    /// <summary>What the last finished game has brought.</summary>
+    /// <summary>The pieces of the last game that was paid; null before the first.</summary>
     public AwardedEndGameModel? awardedPuzzlePiecesModel { get; private set; }
 
     public Signal onPuzzlePieceBalanceChanged { get; } = new();
@@ -64,7 +64,7 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
         base.OnPlanProgressMessageReceived(received);
     }
 
-    /// <summary>Called when a finished game has brought pieces.</summary>
+    /// <summary>Called when the player was given the pieces of a game.</summary>
     public void OnAwardedPuzzlePiecesMessageReceived(AwardedEndGameModel awarded)
     {
         awardedPuzzlePiecesModel = awarded;

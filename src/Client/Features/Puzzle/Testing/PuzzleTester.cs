@@ -28,7 +28,7 @@ public sealed class PuzzleTester : FeatureTester<PuzzleTester, TestPuzzleComms>
     [CheatMethod]
     public static void SimulateLocalBundle(string folder) => controller.SimulateLocalBundle(folder);
 
-    /// <summary>Writes into the log which pictures the plan's skin on the content server still lacks.</summary>
+    /// <summary>Writes into the log which pictures and boards the plan's skin on the content server still lacks.</summary>
     [CheatMethod]
     public static void ReportMissingLooks() =>
         controller

@@ -19,7 +19,7 @@ public sealed class PuzzleFtueInitializer : LoungeGuideView<BasePuzzleController
             Begin(Steps());
     }
 
-    /// <summary>Ends the first steps, because the piece was opened or the player wants to go back.</summary>
+    /// <summary>Ends the first steps if they are running, and counts them as seen.</summary>
     public void CompleteFtue()
     {
         if (!isActive && !controller.isInFtue)

@@ -21,7 +21,7 @@ public sealed class PuzzleItemBalanceView : FeatureBalanceView<BasePuzzleControl
     }
 }
 
-/// <summary>Shows the time that is left, as long as there is something to do on the shown picture.</summary>
+/// <summary>Shows the time that is left, except while the main screen shows a finished picture.</summary>
 public sealed class PuzzleTimerView : LoungeTimerView
 {
     protected override string overTitle => "puzzle out of time header";

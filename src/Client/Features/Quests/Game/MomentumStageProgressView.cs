@@ -39,8 +39,8 @@ public sealed class MomentumStageProgressView : BgViewBehaviour, IModelReceiver<
     }
 
     /// <summary>
-    /// Where the view is used. At the end of a game it begins with the momentum from before the game, and waits for <see
-    /// cref="AnimateProgressBar"/>.
+    /// Where the view is used. At the end of a game it begins with the momentum from before the game, if there was any, and waits
+    /// for <see cref="AnimateProgressBar"/>.
     /// </summary>
     public Placement placement { get; set; } = Placement.lounge;
 
@@ -48,7 +48,7 @@ public sealed class MomentumStageProgressView : BgViewBehaviour, IModelReceiver<
 
     public void SetModel(QuestModel model) => _model = model;
 
-    /// <summary>Fills the bar with what the game has brought. A full stage is followed by the next one.</summary>
+    /// <summary>Fills the bar up to the present momentum, and at the end of a game first the stage from before the game.</summary>
     public IPromise AnimateProgressBar()
     {
         if (_model?.currentMomentumStage is not { } stage)
@@ -142,7 +142,7 @@ public sealed class MomentumStageProgressView : BgViewBehaviour, IModelReceiver<
         return stage.factor > 1 ? $"{Bg.M.text.GetText("momentum stage timer ends in", stage.factor)} {time}" : time;
     }
 
-    /// <summary>Called when the player has paused for too long: the momentum begins anew.</summary>
+    /// <summary>Called when there is no time left for the next game, or no momentum yet: it begins anew.</summary>
     private void OnTimerComplete()
     {
         var stage = _model!.currentMomentumStage!;

@@ -55,7 +55,7 @@ public class QuestModel
 
     public string questName { get; set; } = "";
 
-    /// <summary>The points up to which the views have shown the player's progress; null when they have shown all of it.</summary>
+    /// <summary>The points from which the quest's next view shows the player's progress; null when there is none to show.</summary>
     public long? shownPoints { get; set; }
 
     public bool isCompleted => status == DICE_QUEST_STATUS_COMPLETED;
@@ -66,7 +66,7 @@ public class QuestModel
     /// <summary>Whether the quest is a dice quest with the first skin.</summary>
     public bool isGalleryQuest => skinId == 1 && questType == QuestType.Dice;
 
-    /// <summary>Whether the lobby knows the tables at which the quest counts.</summary>
+    /// <summary>Whether the lobby knows the tables to which the quest leads.</summary>
     public bool HasValidTables => Bg.C.tables.ValidateTables(tableList);
 
     public QuestStageModel? currentStage => questStages.ElementAtOrDefault(currentStageIndex);

@@ -67,7 +67,7 @@ public sealed class DiceQuestStageView : BgViewBehaviour
         yield return Wait.Seconds(completion + FADE_DURATION);
     }
 
-    /// <summary>Lights the podium of the player's stage.</summary>
+    /// <summary>Lights the podium, and the coin of a prize that has some.</summary>
     public IPromise FadeInStage()
     {
         SetIndicator(true);

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Quests;
 
 /// <summary>
-/// The popup with the path of a quest, from stage to stage to the great prize at its end. Each kind of quest has a view of its
-/// own.
+/// The popup with the path of a quest, from stage to stage to the great prize at its end. Sagas and quests with a cannon have
+/// views of their own.
 /// </summary>
 public sealed class DynamicQuestPopup : BgPopupBase
 {
@@ -71,7 +71,7 @@ public sealed class DynamicQuestPopup : BgPopupBase
         Bg.ReportEvent(BgTrackedEvent.EnterQuest, "");
     }
 
-    /// <summary>Called when the server has told the player's progress, or that another quest has begun.</summary>
+    /// <summary>Called when something about the quests has changed, which may be that another one has begun.</summary>
     private void Follow()
     {
         if (Bg.C.quest.GetDiceQuestById(_model.id) is not { } quest)

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Quests;
 
 /// <summary>
-/// The stages of a quest as targets. For each completed one the player has a ball for the cannon; a hit pays the stage's prize.
+/// The stages of a quest as targets. For each prize that waits, the player has a ball for the cannon; a hit brings the prize.
 /// The last target is the great prize.
 /// </summary>
 public sealed class QuestCannonStagesView : BgViewBehaviour, IModelReceiver<QuestModel>

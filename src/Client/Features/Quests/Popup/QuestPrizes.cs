@@ -15,7 +15,7 @@ internal static class QuestPrizes
             Bg.C.goods.DeliverGoods(goods, flying);
     }
 
-    /// <summary>Tells the player that a prize couldn't be collected, over the quest's popup if that is open.</summary>
+    /// <summary>Tells the player that a prize couldn't be collected, over the popup that is open, if there is one.</summary>
     public static void Apologise()
     {
         var message = MessagePopup.Create(Bg.M.text.GetText("an error occured. Please try again later."));

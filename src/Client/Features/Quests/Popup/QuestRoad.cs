@@ -8,7 +8,7 @@ internal sealed class QuestRoad
     /// <summary>The distance from the middle of a stage to its edge.</summary>
     private const float Edge = 26;
 
-    /// <summary>The distance from one step to the next.</summary>
+    /// <summary>About the distance from one step to the next where the number of wins isn't known.</summary>
     private const float Step = 40.7f;
     private const float ShortestStep = 22;
 

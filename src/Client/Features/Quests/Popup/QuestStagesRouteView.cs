@@ -19,7 +19,7 @@ public sealed class QuestStagesRouteView : QuestRoadView
         Walk();
     }
 
-    /// <summary>Called when the server has told the player's progress.</summary>
+    /// <summary>Called when something about the quests has changed.</summary>
     private void Follow()
     {
         ShowStages();
