@@ -5,7 +5,7 @@ using System.Text;
 namespace Kestrune.Desktop;
 
 /// <summary>
-/// Receives the links that are opened while the game is running. For each link the desktop starts another process, which passes
+/// Receives the links that are opened while the game is running. Most desktops start another process for each link, which passes
 /// the link on through a pipe and ends; one started without a link passes on an empty one. Only the same user can use the pipe.
 /// </summary>
 internal sealed class LinkBox : IDisposable

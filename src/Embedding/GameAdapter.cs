@@ -4,8 +4,8 @@ using System.Text.Json.Nodes;
 namespace Kestrune.Embedding;
 
 /// <summary>
-/// The base of a host, the program in which features run outside the game. A host overrides what it can do; a feature that asks
-/// for more gets nothing, and the error is logged.
+/// The base of a host, the program in which features run outside the game. A host overrides what it can do. Almost all other
+/// calls log an error and return nothing.
 /// </summary>
 public abstract class GameAdapter
     : Component,

@@ -25,11 +25,11 @@ public sealed class HostedLounge<T>(HostAdapters host, FeatureControllerBase fea
     /// <summary>How the host fits the lounge in among its other popups.</summary>
     public QuillmarPopupAddMode popupAddMode { get; private set; } = QuillmarPopupAddMode.AddToQueueEnd;
 
-    /// <summary>The host's views for this feature; null until the feature's skin is first loaded.</summary>
+    /// <summary>The host's views for this feature; null until the host has provided them.</summary>
     public T? views { get; private set; }
 
     /// <summary>
-    /// The host's views that all features share; null for a lounge that doesn't need them, and until its skin is first loaded.
+    /// The host's views that all features share; null for a lounge that doesn't need them, and until the host has provided them.
     /// </summary>
     public SharedContentContainer? sharedViews { get; private set; }
 

@@ -20,7 +20,7 @@ public abstract class QuillmarBaseFeature(
 
     protected abstract FeatureSkin FeatureSkin { get; }
 
-    /// <summary>The sounds to use when the skin has none.</summary>
+    /// <summary>The sounds that replace those that the skin lacks.</summary>
     protected virtual IReadOnlyDictionary<string, Sound>? _defaultSound => null;
 
     /// <summary>The component that runs the feature's routines, created again if it was destroyed.</summary>
@@ -135,8 +135,8 @@ public abstract class QuillmarBaseFeature(
     public void StopAllRoutines() => assistantInstance?.StopRoutines();
 
     /// <summary>
-    /// Replaces the text's placeholders by values. The text from the first placeholder without a value on is left out; without any
-    /// values, that is the whole text.
+    /// Replaces the text's placeholders by values. The text from the first placeholder without a value on is left out; without
+    /// any values, the whole text is.
     /// </summary>
     private static string Fill(string text, object?[] arguments)
     {

@@ -10,7 +10,9 @@ internal sealed class Licences(string knownTexts)
 {
     private const string OwnersPlace = "Copyright (c) <year> <copyright holders>";
 
-    /// <param name="folder">A folder with one folder for each package, which holds the package's description and licence.</param>
+    /// <param name="folder">
+    /// A folder with one folder for each package, which holds the package's description, its licence, or both.
+    /// </param>
     public string Gather(string folder)
     {
         var packages = Directory

@@ -105,7 +105,7 @@ internal sealed class SystemRelease(string system)
             ZipFile.CreateFromDirectory(_folder, archive);
             return archive;
         }
-        // A zip file would lose the information which files are executable.
+        // A zip file that is made on Windows wouldn't say which files are executable.
         using var file = File.Create(archive += ".tar.gz");
         using var packed = new GZipStream(file, CompressionLevel.Optimal);
         TarFile.CreateFromDirectory(_folder, packed, includeBaseDirectory: false);

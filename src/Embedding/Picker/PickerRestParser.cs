@@ -69,7 +69,7 @@ public static class PickerRestParser
         };
 
     /// <summary>
-    /// Reads a balance. The service sends 64 bits; anything beyond 32 bits is cut to the largest number that fits.
+    /// Reads a number of items. The service sends 64 bits; anything beyond 32 bits is cut to the largest number that fits.
     /// </summary>
     private static int Count(JsonObject json, string key) => (int)Math.Clamp(json.Long(key, 0), 0, int.MaxValue);
 

@@ -106,7 +106,7 @@ public sealed class QuillmarPickerController : PickerControllerBase
         answer.Reject(new RejectedException("the host has brought no answer"));
     }
 
-    /// <summary>Shows the error with its code, for hosts that have no log of their own.</summary>
+    /// <summary>Shows the player the error itself with its code, and not only that something failed.</summary>
     protected override void ShowErrorMessage(string code, string error) =>
         ShowErrorMessage($"Code:{code},error:{error}");
 }

@@ -22,7 +22,7 @@ internal abstract class Artwork
 
     public abstract SKSize Size { get; }
 
-    /// <summary>The part of the picture that isn't transparent, as fractions of its width and height.</summary>
+    /// <summary>The rectangle around all but the faintest pixels of the picture, as fractions of its width and height.</summary>
     public SKRect Outline => _outline.Value;
 
     /// <summary>

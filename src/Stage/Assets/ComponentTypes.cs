@@ -29,7 +29,7 @@ public static class ComponentTypes
     /// </summary>
     /// <param name="feature">The feature to which the view belongs, or null.</param>
     /// <returns>Null when there is no such component.</returns>
-    /// <exception cref="FormatException">Several components have this name.</exception>
+    /// <exception cref="FormatException">The name fits several components equally well.</exception>
     public static Type? Find(string name, string? feature = null)
     {
         Register(typeof(ComponentTypes).Assembly);

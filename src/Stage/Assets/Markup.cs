@@ -56,7 +56,7 @@ internal static partial class Markup
 
     /// <summary>
     /// Copies an element and replaces every <c>{name}</c> in its attributes. An attribute that consists only of a missing value
-    /// is left out, and so is an element whose <c>if</c> names a missing value.
+    /// is left out. So is an element below whose <c>if</c> names a missing value or, after a <c>!</c>, a given one.
     /// </summary>
     public static XElement Fill(XElement source, IReadOnlyDictionary<string, string> values)
     {

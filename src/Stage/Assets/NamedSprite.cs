@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// A picture of a content package, by its name there. Sprites of the same name are equal, so that they share their images.
+/// A picture of a content package, by its name there. Two sprites that name the same picture are equal, so that they share its
+/// images.
 /// </summary>
 public sealed class NamedSprite(Pictures pictures, string name) : Sprite, IEquatable<NamedSprite>
 {

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// The attributes for place, size and visibility, which every element of a view can have. <c>anchor</c> is a corner, an edge, the
+/// The attributes for place, size and visibility, which every node in a view can have. <c>anchor</c> is a corner, an edge, the
 /// center, or <c>fill</c>, <c>top-wide</c>, <c>bottom-wide</c>, <c>left-tall</c>, <c>right-tall</c>; <c>at</c> the distance from
 /// there. Without an anchor, <c>at</c> counts from the top left, a size alone means the center, and nothing at all fills the
 /// parent.

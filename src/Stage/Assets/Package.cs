@@ -48,8 +48,8 @@ public sealed class Package : IDisposable
     internal ViewParts Parts { get; }
 
     /// <summary>
-    /// Loads a package from outside, with all its views and pictures, on another thread. It is checked completely, since any part
-    /// of it may be damaged.
+    /// Loads a package from outside on another thread. All its views and pictures are read at once, since any of them may be
+    /// damaged.
     /// </summary>
     /// <exception cref="ContentException">The package is damaged.</exception>
     public static Task<Package> Load(string path, Package? below = null) =>

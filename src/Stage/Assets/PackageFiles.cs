@@ -9,7 +9,7 @@ internal static class PackageFiles
 {
     private const string Features = "features/";
 
-    /// <summary>The tables that a feature can have beside its views.</summary>
+    /// <summary>The XML files in a feature's folder that are tables and not views.</summary>
     private static readonly string[] Tables = ["styles", "sounds", "texts"];
 
     /// <summary>The feature to which a file belongs; null for a file that all features share.</summary>

@@ -6,9 +6,9 @@ namespace Kestrune.Stage;
 
 /// <summary>
 /// The pictures of a package by name. A drawing under <c>art/</c> has the name of its file, and a flag that of its country's two
-/// letters: <c>flag-pt</c>. The tables, <c>pictures.txt</c>, give files further names. A drawing that a feature's table names is
-/// the feature's own or, if it has none of that name, the one that all features share; <c>snakes/icon.svg</c> is the drawing of
-/// the feature "snakes".
+/// letters: <c>flag-pt</c>. The tables, <c>pictures.txt</c>, name other files, or give a drawing a further name. A drawing that a
+/// feature's table names is the feature's own or, if it has none of that name, the one that all features share;
+/// <c>snakes/icon.svg</c> is the drawing of the feature "snakes".
 /// </summary>
 public sealed partial class Pictures : IDisposable
 {
@@ -39,7 +39,7 @@ public sealed partial class Pictures : IDisposable
     /// <summary>The size in which a picture was drawn. Most callers need only its proportions.</summary>
     public SKSize SizeOf(string name) => Find(name)?.Size ?? default;
 
-    /// <summary>The part of a picture that isn't transparent, as fractions of its width and height.</summary>
+    /// <summary>The rectangle around all but the faintest pixels of a picture, as fractions of its width and height.</summary>
     public SKRect OutlineOf(string name) => Find(name)?.Outline ?? new SKRect(0, 0, 1, 1);
 
     /// <summary>A picture at exactly this size in pixels; null when there is none of that name or the size is empty.</summary>

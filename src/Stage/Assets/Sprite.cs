@@ -8,7 +8,9 @@ public abstract class Sprite
     /// <summary>The picture's natural size in units.</summary>
     public abstract SKSize Size { get; }
 
-    /// <summary>The part of the picture that isn't transparent, as fractions of its width and height.</summary>
+    /// <summary>
+    /// The rectangle around what can be seen of the picture, as fractions of its width and height; by default all of it.
+    /// </summary>
     public virtual SKRect Outline => new(0, 0, 1, 1);
 
     /// <summary>
@@ -20,7 +22,7 @@ public abstract class Sprite
     public static Sprite From(SKImage image) => new Loose(image);
 
     /// <summary>Creates a picture from the bytes of a photograph's or a drawing's file.</summary>
-    /// <exception cref="ContentException">The bytes are no picture.</exception>
+    /// <exception cref="ContentException">The bytes are no picture, or too large a one.</exception>
     public static Sprite From(byte[] file) => new Filed(Artwork.Load("picture", file));
 
     /// <summary>The sprite's image at this size, made only when the <see cref="ImageStore"/> doesn't have it.</summary>

@@ -18,7 +18,7 @@ public sealed class Template
 
     public string Name { get; }
 
-    /// <summary>The number of nodes in each copy.</summary>
+    /// <summary>The number of nodes in each copy, without those that hold a template.</summary>
     internal long Count { get; }
 
     /// <summary>

@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Kestrune.Stage;
 
-/// <summary>Fills a component's <see cref="FromViewAttribute"/> fields from the nodes below it.</summary>
+/// <summary>Fills a component's <see cref="FromViewAttribute"/> fields from its node and those below.</summary>
 internal static class ViewBinder
 {
     private static readonly ConcurrentDictionary<Type, Slot[]> Known = new();
@@ -42,7 +42,7 @@ internal static class ViewBinder
     private static string NameOf(FieldInfo field) =>
         field.Name is ['<', ..] name ? name[1..name.IndexOf('>')] : field.Name.TrimStart('_');
 
-    /// <summary>Searches the nodes below a root level by level, and no further than necessary.</summary>
+    /// <summary>Searches a root and the nodes below it level by level, and no further than necessary.</summary>
     internal sealed class Breadth(Node root)
     {
         private readonly List<Node> _nodes = [root];

@@ -4,8 +4,9 @@ using System.Xml.Linq;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Reads the XML of a view into a <see cref="Template"/>. An element that begins with a small letter is a child node; one that
-/// begins with a capital letter adds the component of that name to the node around it.
+/// Reads the XML of a view into a <see cref="Template"/>. An element that begins with a capital letter adds the component of that
+/// name to the node around it. Most others are child nodes; a <c>template</c>, and elements with a <see cref="ChildReader"/>,
+/// belong to the node around them too.
 /// </summary>
 internal sealed class ViewReader(Package package)
 {

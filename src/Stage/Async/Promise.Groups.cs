@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>Combines several promises into one.</summary>
+/// <summary>The methods of a promise's class that make one promise of several.</summary>
 public sealed partial class Promise
 {
     /// <summary>

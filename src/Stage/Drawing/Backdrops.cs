@@ -39,9 +39,7 @@ internal sealed class Backdrops : IDisposable
                 picture.Forget();
     }
 
-    /// <summary>
-    /// The picture of what lies behind the changes in a patch; null when there is none and it isn't worth taking one.
-    /// </summary>
+    /// <summary>The picture of what lies behind the changes in a patch; null when the patch is drawn without one.</summary>
     /// <param name="take">Takes the picture of a patch, with everything behind a node.</param>
     public Backdrop? Find(SKRectI patch, Action<Backdrop, SKRectI, Node> take)
     {

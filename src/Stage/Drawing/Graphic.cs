@@ -29,7 +29,7 @@ public abstract class Graphic : Component
     /// <summary>The area that the drawing may cover, in the node's coordinates.</summary>
     protected internal virtual SKRect Reach => SKRect.Inflate(Node.Bounds, Bleed, Bleed);
 
-    /// <summary>Whether the graphic would take a pointer event at a place of the scene if nothing lay above it.</summary>
+    /// <summary>Whether the graphic covers a place of the scene and may take a pointer event there.</summary>
     public bool IsMetAt(SKPoint place) =>
         IsLive
         && Hittable

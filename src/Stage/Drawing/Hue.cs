@@ -2,9 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>
-/// The colours of one place in the game: its walls, its felt and its plates. Wood, ivory and buttons look the same everywhere.
-/// </summary>
+/// <summary>The colours of one place in the game, such as a room: its walls, its felt and its plates.</summary>
 public sealed record Hue(string Name, Shades Room, Shades Felt, Shades Plate, SKColor Tiles, SKColor Lamp, SKColor Sunk)
 {
     public static readonly Hue Sea = new(

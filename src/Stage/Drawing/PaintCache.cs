@@ -8,7 +8,9 @@ namespace Kestrune.Stage;
 /// </summary>
 public sealed class PaintCache(ImageStore store)
 {
-    /// <summary>The size in bytes from which on an image is painted by several threads: half the reference window.</summary>
+    /// <summary>
+    /// The size in bytes from which on an image is painted by several threads: about half the reference window.
+    /// </summary>
     private const int LargePicture = 1_800_000;
 
     /// <summary>
@@ -32,7 +34,7 @@ public sealed class PaintCache(ImageStore store)
     public static int Margin(Painter painter, float scale) => (int)MathF.Ceiling(painter.Bleed * scale);
 
     /// <summary>
-    /// Draws a painter's box on the current node. While the node grows or shrinks, an image of another scale is stretched.
+    /// Draws a painter's box on the current node. While the node grows or shrinks, an image of another scale may be stretched.
     /// </summary>
     public void Draw(DrawContext context, Painter painter, SKRect box)
     {

@@ -4,8 +4,8 @@ namespace Kestrune.Stage;
 internal static class PaintOrder
 {
     /// <summary>
-    /// The node among the given ones that is drawn first; null when none is in the tree. If that node is part of a picture that
-    /// is drawn as a whole, the result is the picture's node.
+    /// The node among the given ones that is drawn first; null when each is outside the tree or below a hidden node. If that node
+    /// is part of a picture that is drawn as a whole, the result is the picture's node.
     /// </summary>
     public static Node? First(Node root, HashSet<Node> among)
     {

@@ -17,7 +17,9 @@ public abstract record Painter
     /// </summary>
     public virtual bool IsLive => false;
 
-    /// <summary>How far down the content of a control moves when it is pressed, in units.</summary>
+    /// <summary>
+    /// How far down the content of a control lies in this painter's state, in units: that of a pressed button sinks.
+    /// </summary>
     public virtual float Sink => 0;
 
     /// <summary>The painter for another state of the control.</summary>

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>Operations on rectangles of pixels in which an empty rectangle counts for nothing, wherever it is.</summary>
+/// <summary>Operations on rectangles of pixels. An empty rectangle adds nothing to another one, wherever it is.</summary>
 internal static class PixelRects
 {
     public static long Area(this SKRectI rect) => Math.Max(0L, rect.Width) * Math.Max(0L, rect.Height);
@@ -27,7 +27,7 @@ internal static class PixelRects
             )
             : SKRectI.Empty;
 
-    /// <summary>Whether two rectangles have a pixel in common.</summary>
+    /// <summary>Whether two rectangles, neither of them empty, have a pixel in common.</summary>
     public static bool Meets(this SKRectI a, SKRectI b) =>
         a.Left < b.Right && b.Left < a.Right && a.Top < b.Bottom && b.Top < a.Bottom;
 }

@@ -1,6 +1,8 @@
 namespace Kestrune.Stage;
 
-/// <summary>Limits the sorting orders below its node to that node: lifted nodes stay below the node's neighbours.</summary>
+/// <summary>
+/// Limits the sorting orders below its node to that node: nodes that they lift aren't drawn over what lies in front of it.
+/// </summary>
 public sealed class SortGroup : Wrapper
 {
     protected internal override bool SortsWithin => true;

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Draws its node and everything below it from a picture, which is painted anew only when something in it has changed. For things
-/// that rest while others move over them, and for panels that move or grow as a whole.
+/// Draws its node and everything below it from a picture, which is painted anew only when something in it or its size has
+/// changed. For things that rest while others move over them, and for panels that move or grow as a whole.
 /// </summary>
 public sealed class Still : Wrapper
 {
@@ -58,8 +58,8 @@ public sealed class Still : Wrapper
     }
 
     /// <summary>
-    /// The least number of seconds for which a picture is kept, however much moves in it; infinity keeps it until it is no longer
-    /// shown.
+    /// The least number of seconds for which a picture is kept, however much moves in it; infinity keeps it until its size
+    /// changes or it is no longer shown.
     /// </summary>
     public double Lasts
     {

@@ -4,7 +4,8 @@ namespace Kestrune.Stage;
 
 /// <summary>
 /// Finds out, before a drawing, which parts of the picture are out of date: for each change, the pixels that the node covered
-/// when it was last drawn and those that it covers now. It only visits nodes that have <see cref="News"/>.
+/// when it was last drawn and those that it covers now. Nodes without <see cref="News"/> are skipped, unless one above them has
+/// moved.
 /// </summary>
 /// <param name="isInPicture">Whether this is the survey of a <see cref="Still"/>'s picture, and not of the scene's.</param>
 internal sealed class Survey(bool isInPicture = false)
@@ -17,7 +18,7 @@ internal sealed class Survey(bool isInPicture = false)
 
     private SKMatrix _view;
 
-    /// <summary>The number of the current drawing.</summary>
+    /// <summary>The number of the scene's current drawing; 0 in the survey of a kept picture.</summary>
     public long Round { get; private set; }
 
     public Patches Patches { get; } = new();

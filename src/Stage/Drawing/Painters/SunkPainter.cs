@@ -11,7 +11,7 @@ public sealed record SunkPainter : Painter
 
     public SKColor Shade { get; init; } = Css.Black(.5f);
 
-    /// <summary>How far down the shadow of the upper edge reaches, in units.</summary>
+    /// <summary>How far down the upper edge throws its shadow, in units.</summary>
     public float Depth { get; init; } = 3;
 
     public override float Bleed => 2;
