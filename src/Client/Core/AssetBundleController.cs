@@ -23,7 +23,7 @@ public class AssetBundleController
     public QuillmarRemoteAssetManager remoteAssetManager =>
         field ??= new QuillmarRemoteAssetManager(Bg.M.view.assetPath.remote, below: BgAssetsCollection.shipped);
 
-    /// <summary>Deletes all downloaded bundles. Those in use stay until the program ends.</summary>
+    /// <summary>Deletes the downloaded bundles from this device.</summary>
     public void ClearBundleCache() =>
         Bg.Report($"Clearing all cache, status: {IOTools.Clear(BundleLoader.bundlesFolder)}");
 

@@ -44,7 +44,7 @@ public class BgCommandQueue
     /// <summary>Adds a step. The next one waits until its promise is settled.</summary>
     public void AddCommand(string name, Func<IPromise> command) => AddCommandToQueue(name, command);
 
-    /// <summary>Adds a step that shows a popup. The next one waits until the popup has gone.</summary>
+    /// <summary>Adds a step that shows a popup. The next one waits until the popup that is then on the screen has gone.</summary>
     public void AddPopupCommand<T>(Func<T> popupFactory, PopupDisplayMode displayMode)
         where T : BgPopupBase => AddPopupCommand(() => Promises.ToPromise(popupFactory), displayMode);
 

@@ -97,7 +97,7 @@ public partial class BgController
 
     private void OnBeginDisconnect() => OnLost(nameof(OnBeginDisconnect));
 
-    /// <summary>Reacts to a lost connection. Two events tell of it, so the second one does nothing.</summary>
+    /// <summary>Reacts to a lost connection. Two events tell of it, of which only the first one counts.</summary>
     private void OnLost(string how)
     {
         Bg.ReportEvent(BgTrackedEvent.Custom, $"BgController {how}. state:{_state}");
@@ -125,7 +125,10 @@ public partial class BgController
         player.userLogedIn = false;
     }
 
-    /// <summary>Tells the player of the lost connection after a while, so that a short loss isn't noticed.</summary>
+    /// <summary>
+    /// Tells the player of the lost connection after a while, so that a short loss isn't noticed; not at all while they pay
+    /// outside the game.
+    /// </summary>
     private void ShowDisconnectPopupLater()
     {
         var inBackground = comms.disconnectReason == DisconnectReason.ClosedInBackground;
@@ -165,7 +168,9 @@ public partial class BgController
         );
     }
 
-    /// <summary>Ends everything when the connection has ended for good, and tells the player why.</summary>
+    /// <summary>
+    /// Stops timers, popups and music when the connection has ended for good, and shows the reason if the player should know it.
+    /// </summary>
     private void OnShutdown()
     {
         SetState(false);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>All models of the client. Each exists once, as long as the program runs.</summary>
+/// <summary>The models that the whole client shares.</summary>
 public class BgModel
 {
     private Cashier _cashier = new();

@@ -113,7 +113,9 @@ public partial class BgView
         return schooling.isTutorialActive;
     }
 
-    /// <summary>Makes room for a screen: puts the lobby aside, and destroys screens that aren't needed any more.</summary>
+    /// <summary>
+    /// Makes room for a screen: puts the lobby or a game aside, and destroys screens that aren't needed any more.
+    /// </summary>
     public void ClearViews(BgViewState currentView)
     {
         Bg.Report($"clearViews, currentView == {currentView}");
@@ -145,7 +147,7 @@ public partial class BgView
         onBgViewStateChange?.Invoke(change);
     }
 
-    /// <summary>Runs a step that takes a while behind a popup, which stays long enough to be read.</summary>
+    /// <summary>Runs a step that may take a while behind a popup, which stays for a moment at least.</summary>
     private static IPromise Behind(bool showPopup, Func<IPromise> step)
     {
         if (!showPopup)

@@ -3,7 +3,7 @@ namespace Kestrune.Client.Core;
 /// <summary>Shows the screens of a tournament. Each is made anew every time, from the tournament's model.</summary>
 public partial class BgView
 {
-    /// <summary>Identifies the tournament's screen that is still loading; null when another screen was shown meanwhile.</summary>
+    /// <summary>Identifies the tournament's screen that is still loading; null as soon as any screen is shown.</summary>
     private object? _screenOnItsWay;
 
     public TourneyLobbyView? tourneyLobby { get; private set; }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>Builds the addresses of remote assets, each with its version, and loads sheets of pictures.</summary>
+/// <summary>Builds the addresses of remote assets, most of them with a version, and loads sheets of pictures.</summary>
 public class DynamicAssetsController
 {
     private const int SettingsView = 1;

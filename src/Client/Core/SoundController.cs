@@ -20,7 +20,9 @@ public class SoundController
 
     public event Action<bool>? onSfxSettingChange;
 
-    /// <summary>Raised when music or effects were turned on or off.</summary>
+    /// <summary>
+    /// Raised when music or effects were turned on or off, except by <see cref="SetMusicDirect"/> and <see cref="SetSfxDirect"/>.
+    /// </summary>
     public event Action? onSettingChange;
 
     /// <summary>The name of the present screen's music.</summary>
@@ -47,7 +49,9 @@ public class SoundController
         }
     }
 
-    /// <summary>Whether the player wants effects. The choice is stored. Sounds that are playing go on to their end.</summary>
+    /// <summary>
+    /// Whether the player wants effects. The choice is stored. Sounds that this controller has started already aren't cut off.
+    /// </summary>
     public bool fxSoundOn
     {
         get => _fxSoundOn;
@@ -69,7 +73,8 @@ public class SoundController
     /// How many times the sound plays. 0 plays it once, and the largest number plays it until it is stopped.
     /// </param>
     /// <param name="callback">
-    /// Called when the sound has ended. With a repeat of 0, it is called at once, and nothing plays.
+    /// Called when the sound has ended. With a repeat of 0, it is called at once, and nothing plays. It isn't called while
+    /// effects are off.
     /// </param>
     public void PlaySfx(string sndName, int repeat = 0, Action? callback = null)
     {

@@ -3,10 +3,10 @@ namespace Kestrune.Client.Common;
 /// <summary>Handles one received message.</summary>
 public delegate void ExecuteDelegate(MMessage message);
 
-/// <summary>Handles all received messages with one code. There is a single instance for them.</summary>
+/// <summary>Handles the received messages with one code.</summary>
 public abstract class Command : ICommand
 {
-    /// <summary>The code of the messages, two characters.</summary>
+    /// <summary>The code of the messages that the command handles, in most cases two characters.</summary>
     public abstract string Code { get; }
 
     public abstract void Execute(MMessage message);

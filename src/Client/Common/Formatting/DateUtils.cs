@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>Converts Unix time, and writes the time that is left in the player's language.</summary>
+/// <summary>Converts Unix time, writes durations in the player's language, and counts them down.</summary>
 public static class DateUtils
 {
     private const int Minute = 60;
@@ -12,7 +12,8 @@ public static class DateUtils
 
     /// <summary>
     /// The moment at which a time is over, in Unix seconds, from the remaining seconds that the server sends. These were rounded
-    /// up and need a moment to arrive; longer times therefore end on the minute, so that all clocks in the lobby change together.
+    /// up and need a moment to arrive. An end within two seconds after a full minute, if it is more than a minute away, is
+    /// therefore moved back to that minute, so that all clocks in the lobby change together.
     /// </summary>
     public static long EndIn(long seconds)
     {
@@ -55,8 +56,8 @@ public static class DateUtils
         Scene.CurrentOrNull?.System<Texts>().Find($"time {unit}", english ?? unit) ?? english ?? unit;
 
     /// <summary>
-    /// The two largest units of a remaining time, as two texts. In the last hour, the first one is a clock and the second one is
-    /// empty.
+    /// A remaining time as two texts: days and hours, or hours and minutes. The second one is empty when it would be 0, and in
+    /// the last hour, when the first one is a clock.
     /// </summary>
     public static (string Large, string Small) TwoUnits(int seconds)
     {
@@ -69,7 +70,7 @@ public static class DateUtils
         };
     }
 
-    /// <summary>The two largest units of a remaining time, in one text. In the last hour, it is a clock.</summary>
+    /// <summary>A remaining time in one text: days and hours, hours and minutes, or a clock in the last hour.</summary>
     public static string TimeLeft(int seconds)
     {
         var (large, small) = TwoUnits(seconds);
@@ -95,7 +96,7 @@ public static class DateUtils
     public static string TimespanToHoursDate(TimeSpan ts, int daysCutoff) =>
         ts.TotalDays <= daysCutoff ? Clock(ts) : $"{Math.Ceiling(ts.TotalDays)}{Unit("d", " Days")}";
 
-    /// <summary>Writes a clock for less than a day, and the two largest units for longer times, with months of 30 days.</summary>
+    /// <summary>Writes a clock for less than a day, and up to two units for longer times, with months of 30 days.</summary>
     public static string TimespanToDetailedLetters(TimeSpan ts)
     {
         var days = (int)ts.TotalDays;
@@ -125,7 +126,7 @@ public static class DateUtils
         };
     }
 
-    /// <summary>Writes a duration in its largest unit, rounded.</summary>
+    /// <summary>Writes a duration in days, hours or minutes, rounded.</summary>
     public static string FormatDuration(long durationSeconds)
     {
         var ts = TimeSpan.FromSeconds(durationSeconds + 1);
@@ -146,7 +147,7 @@ public static class DateUtils
             var days => $"{days}{Unit("d", days == 1 ? " Day" : " Days")}",
         };
 
-    /// <summary>A routine that shows the remaining time once a second, and calls back when that is over.</summary>
+    /// <summary>A routine that shows the remaining time once a second, and calls back when the time is over.</summary>
     public static IEnumerator RunTimer(
         TimeSpan ts,
         Action<string> show,

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>Writes balances, prizes and shares in the short forms that features use.</summary>
+/// <summary>Writes amounts, percentages and durations.</summary>
 public static class FormatUtilsExtension
 {
     public static string FormatBalance(long price) => price.ToString("#,##0");

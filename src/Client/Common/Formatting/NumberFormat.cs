@@ -15,7 +15,7 @@ public enum FormatType
     Native = 6,
 }
 
-/// <summary>Writes amounts for <see cref="Currency"/>, and the progress in features.</summary>
+/// <summary>Writes amounts, and reads them back.</summary>
 public static class NumberFormat
 {
     /// <param name="value">The amount.</param>

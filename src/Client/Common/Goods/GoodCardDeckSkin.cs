@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>A design for playing cards. A list of goods has each design only once.</summary>
+/// <summary>A design for playing cards. A list that is read from JSON has each design only once.</summary>
 public sealed class GoodCardDeckSkin(long quantity = 0, int id = 0, string? name = null, bool isSelected = false)
     : QuillmarGood(quantity, id)
 {

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>An amount of something that can be won, bought or given. Each kind reads itself from messages and JSON.</summary>
+/// <summary>An amount of something that can be won, bought or given. Each kind reads itself from messages or JSON.</summary>
 public abstract class QuillmarGood(long quantity = 0, int id = 0)
 {
     public const int PARAM_TYPE = 0;
@@ -27,7 +27,7 @@ public abstract class QuillmarGood(long quantity = 0, int id = 0)
     /// <summary>Reads a good from the group that describes it.</summary>
     public abstract QuillmarGood ParseFromParam(CompositeParam param);
 
-    /// <inheritdoc cref="ParseFromParam"/>
+    /// <summary>Reads a good from the JSON object that describes it.</summary>
     public abstract QuillmarGood ParseFromJson(JsonObject goodsItemJson);
 
     public void ParseIntoQuillmarGoodsList(CompositeParam param, QuillmarGoodsList list) =>
@@ -36,7 +36,10 @@ public abstract class QuillmarGood(long quantity = 0, int id = 0)
     public void ParseIntoQuillmarGoodsList(JsonObject goodsItemJson, QuillmarGoodsList list) =>
         Add(ParseFromJson(goodsItemJson), list);
 
-    /// <summary>Whether another good has the same kind and id. In dictionaries, goods are still compared by reference.</summary>
+    /// <summary>
+    /// Whether another good has the same kind and id; some kinds compare more. In dictionaries, goods are still compared by
+    /// reference.
+    /// </summary>
     public virtual bool Equals(QuillmarGood? otherGood) =>
         otherGood != null && otherGood.ID == ID && otherGood.TypeCode == TypeCode;
 

@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>Goods in the order in which they are given. Methods that look for a class of goods ignore derived classes.</summary>
+/// <summary>
+/// Goods in the order in which they are given. The methods of the list that find goods by their class alone ignore derived
+/// classes.
+/// </summary>
 public class QuillmarGoodsList
 {
     public QuillmarGoodsList() { }

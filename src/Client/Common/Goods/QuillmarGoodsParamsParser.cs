@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>Reads goods from messages: <c>{{C,500,0},{G,2,0}}</c>. Unknown kinds are left out; malformed goods throw.</summary>
+/// <summary>Reads goods from messages: <c>{{C,500,0},{G,2,0}}</c>. Unknown kinds are left out.</summary>
 public static class QuillmarGoodsParamsParser
 {
     public const int TYPE = 0;

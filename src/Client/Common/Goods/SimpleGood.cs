@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>The base of goods that have only a quantity and an id.</summary>
+/// <summary>The base of most kinds of goods, which need little more than a quantity and an id.</summary>
 public abstract class SimpleGood(string typeCode, string goodName, long quantity, int id) : QuillmarGood(quantity, id)
 {
     private const int Unknown = -1;

@@ -24,7 +24,7 @@ public static class QuillmarLogger
         set => Current.Level = value;
     }
 
-    /// <summary>Whether lines are written to the console. Turned off once a listener collects them.</summary>
+    /// <summary>Whether lines are written to the console. The game turns this off unless it was started for developers.</summary>
     public static bool WritesToConsole
     {
         get => Current.WritesToConsole;

@@ -19,7 +19,7 @@ public enum BonusTypes
     RewardedHourlyVideoBonus = 20,
 }
 
-/// <summary>Coins that a player can claim. Two bonuses are equal when they have the same type and subtype.</summary>
+/// <summary>Coins that a player can claim. Two bonuses are equal when they have the same class, type and subtype.</summary>
 public abstract class Bonus(BonusTypes type, int subType = 0)
 {
     public event Action<bool>? OnIsEntitledChange;

@@ -48,7 +48,7 @@ public sealed record LeaderboardMeta(
     string? GroupId
 );
 
-/// <summary>A leaderboard with its players. Both are null until they are loaded.</summary>
+/// <summary>A leaderboard. Its players and its description are null until they are loaded.</summary>
 public sealed class LeaderboardModel
 {
     public List<LeaderboardItemModel>? Items { get; set; }
@@ -83,7 +83,8 @@ public sealed class LeaderboardsModel
         .ToDictionary(type => type, _ => new LeaderboardModel());
 
     /// <summary>
-    /// Raised when a leaderboard has arrived, with the ids and ranks of its first players and of this one: <c>7-1,12-2</c>.
+    /// Raised when a leaderboard with players has arrived, with the ids and ranks of the first ones and of the client's own
+    /// player: <c>7-1,12-2</c>.
     /// </summary>
     public event Action<LeaderboardType, string>? OnJoinedRanksData;
 

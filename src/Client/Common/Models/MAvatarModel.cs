@@ -41,7 +41,7 @@ public class MAvatarModel
         White = 3,
     }
 
-    /// <summary>What stands for the player: a figure, its flat picture, or the picture of an outside account.</summary>
+    /// <summary>What stands for the player, such as a figure, its flat picture, or the picture of an outside account.</summary>
     public enum MAvatarMode
     {
         Avatar = 1,

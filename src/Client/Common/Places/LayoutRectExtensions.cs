@@ -122,7 +122,7 @@ public static class LayoutRectExtensions
         return SKRect.Create(corner, rt2.Size);
     }
 
-    /// <summary>Moves and resizes a node so that it covers another one.</summary>
+    /// <summary>Gives a node the size of another one, and moves it there.</summary>
     public static Node FillSpaceOf(this Node rt, Node rt2)
     {
         rt.Size = rt2.Size;

@@ -14,7 +14,7 @@ public enum EdgeFlags
     Bottom = 8,
 }
 
-/// <summary>How a rectangle was changed to fit into another one.</summary>
+/// <summary>Whether the common part of two rectangles had to be enlarged to reach a certain size.</summary>
 public enum RectConstraintsAdjustment
 {
     NONE = 0,
@@ -161,7 +161,8 @@ public static class RectExtensions
         && Math.Abs(r.Height - r2.Height) <= epsilon;
 
     /// <summary>
-    /// Finds the rectangle within the bounds that has at least a certain size, and is as near to the given one as possible.
+    /// Finds a rectangle within the bounds that is near the given one, and has at least a certain size if the bounds have room
+    /// for it.
     /// </summary>
     public static RectConstraintsAdjustment ClosestIntersectionThatMeetsConstraints(
         this SKRect r,

@@ -28,7 +28,7 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
     /// <summary>The host of all assets for which no other one is given.</summary>
     public string DefaultHost { get; set; } = defaultHost;
 
-    /// <summary>The number of attempts to load an asset, without a pause between them.</summary>
+    /// <summary>The largest number of attempts to load an asset. There is no pause between them.</summary>
     public int FetchAttemptCap { get; set; } = fetchAttemptCap;
 
     /// <param name="path">The path on the host, or a whole address.</param>
@@ -106,7 +106,8 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
     }
 
     /// <summary>
-    /// Loads a bundle, from this device if this version is stored there. The download ends when all callers have cancelled it.
+    /// Loads a bundle, from this device if this version is stored there and <paramref name="antiCache"/> isn't set. The download
+    /// ends when all callers have cancelled it.
     /// </summary>
     public IPromise<FetchResponse> LoadAssetBundle(
         string path,
@@ -234,7 +235,7 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
             cancellationToken
         );
 
-    /// <summary>Finds a skin that is shipped with the game, or else downloads its bundle.</summary>
+    /// <summary>Finds a skin that is shipped with the game, or else loads its bundle.</summary>
     public IPromise<FeatureSkin?> LoadShippedOrRemoteSkin(string bundlePath) =>
         below != null && FeatureSkin.Find(below, FeatureSkin.NameOf(bundlePath)) is { } shipped
             ? Promise.Resolved<FeatureSkin?>(shipped)

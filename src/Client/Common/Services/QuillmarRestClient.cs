@@ -7,8 +7,8 @@ using System.Text.Json.Nodes;
 namespace Kestrune.Client.Common;
 
 /// <summary>
-/// Posts the commands of features to the game's services. Each request ends with one <see cref="Response"/>, which tells whether
-/// an answer came. The <see cref="ResponseDelegate"/> is told whether the service has accepted the command.
+/// Posts the commands of features to the game's services. The <see cref="Response"/> to a request tells whether a usable answer
+/// came; the <see cref="ResponseDelegate"/> is told whether the service has accepted the command.
 /// </summary>
 public sealed class QuillmarRestClient : IDisposable
 {
@@ -301,7 +301,7 @@ public sealed class QuillmarRestClient : IDisposable
     private static string Shown(string json) =>
         string.IsNullOrWhiteSpace(json) ? EMPTY_JSON_OBJECT : json.ReplaceLineEndings("\n\t");
 
-    /// <param name="Status">The status code of HTTP.</param>
+    /// <param name="Status">The status code of HTTP; 0 without an answer.</param>
     /// <param name="Text">The body of the answer.</param>
     /// <param name="Error">The error; null when there was none.</param>
     private readonly record struct Answer(int Status, string Text, string? Error);

@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 namespace Kestrune.Client.Common;
 
 /// <summary>The outcome of a request.</summary>
-/// <param name="success">Whether an answer came. Whether the service has accepted the request stands in the answer.</param>
+/// <param name="success">Whether a usable answer came. Whether the service has accepted the request stands in the answer.</param>
 /// <param name="jsonNode">The answer of the service.</param>
 public sealed class Response(bool? success = null, JsonNode? jsonNode = null)
 {

@@ -21,7 +21,7 @@ public sealed class ButtonsOverView : Component, IPointerHover, IPointerClick
         ClickUp = 3,
     }
 
-    /// <summary>Whether the control no longer reacts to the pointer.</summary>
+    /// <summary>Whether the control no longer changes its size under the pointer.</summary>
     public bool Disabled { get; set; }
 
     public bool m_enable_scaling { get; set; }

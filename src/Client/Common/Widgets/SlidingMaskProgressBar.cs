@@ -35,7 +35,7 @@ public sealed class SlidingMaskProgressBar : Component
     /// <summary>The value from which on the bar fills slowly up to the next marked point; below 0 when it never does.</summary>
     public float slowAtPoint { get; private set; } = -1;
 
-    /// <summary>The share of the whole width that was shown last.</summary>
+    /// <summary>The share of the bar that was filled when it was set up, or at the last measurement since.</summary>
     public float currentFill { get; private set; }
 
     public void Setup(
@@ -94,7 +94,9 @@ public sealed class SlidingMaskProgressBar : Component
     public float GetAnchoredPositionInProgress(float value) =>
         emptyWidth + Math.Clamp(value, 0, 1) * (fullWidth - emptyWidth);
 
-    /// <summary>How far a value lies beyond the last point that was passed, counted in segments.</summary>
+    /// <summary>
+    /// How far a value lies beyond the last point that was passed, in segments, if the points are evenly spread from 0 on.
+    /// </summary>
     public float GetLastSegmentLength(float target, int filledSegments) =>
         actionAtProgressPointList.Count is > 0 and var count ? target * count - (filledSegments - 1) : 0;
 

@@ -334,7 +334,7 @@ public static class ConfigData
         public string? WsPort { get; set; }
     }
 
-    /// <summary>The versions of all remote assets.</summary>
+    /// <summary>The versions of remote assets.</summary>
     public sealed class DynamicAssetVersions
     {
         [XmlElement("cacheVersion")]

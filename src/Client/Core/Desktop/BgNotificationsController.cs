@@ -61,7 +61,7 @@ public partial class BgNotificationsController
     }
 
     /// <summary>Schedules notices an hour and half an hour before the end of a contest that the player may win.</summary>
-    /// <returns>The ids with which the notices can be cancelled.</returns>
+    /// <returns>The ids with which the notices can be cancelled; 0 for those that weren't scheduled.</returns>
     public int[] SendContestIntheMoneyNotification(ContestModel contest) =>
         [
             .. new[] { 60, 30 }.Select(minutes =>

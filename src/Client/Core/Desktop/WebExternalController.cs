@@ -27,7 +27,7 @@ public class WebExternalController : Component
             );
     }
 
-    /// <summary>Opens the support page, which is told who the player is, and sends it the log.</summary>
+    /// <summary>Opens the support page, whose address says who the player is, and sends the log to the server.</summary>
     public void OpenSupportPage(TicketSources ticketSource)
     {
         var player = Bg.M.player.user_id;

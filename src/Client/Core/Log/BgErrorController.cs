@@ -112,7 +112,7 @@ public class BgErrorController
 
     public static string ComposeErrorLog(Exception e) => $"\nError:{e}\n{GetAllFootprints(e)}";
 
-    /// <summary>The stack of an error, with the lines of the source where they are known.</summary>
+    /// <summary>The frames in the stack of an error whose lines in the source are known.</summary>
     public static string GetAllFootprints(Exception e) =>
         string.Concat(
             new StackTrace(e, fNeedFileInfo: true)
@@ -193,7 +193,7 @@ public class BgErrorController
             Report(data);
     }
 
-    /// <summary>Runs code whose errors are ignored, as an error in a report must not cause the next report.</summary>
+    /// <summary>Runs code whose errors aren't reported, as an error in a report must not cause the next report.</summary>
     private static void Quietly(Action action)
     {
         try

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Core;
 
 /// <summary>
-/// Values that give access to an account: login tokens and device ids. All that is logged or reported passes through here, so
-/// that none of them leaves the device that way.
+/// Values that give access to an account: login tokens and device ids. The client's log and its reports of errors pass through
+/// here, so that none of these values leaves the device that way.
 /// </summary>
 public sealed class Secrets
 {

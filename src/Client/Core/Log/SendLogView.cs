@@ -43,7 +43,7 @@ public sealed class SendLogView : BgViewBehaviour, ILaidOver
         Bg.error.CreateUserLog(_inputText.Text, OnSent);
     }
 
-    /// <summary>Tells the player whether the log was sent, and closes after a while.</summary>
+    /// <summary>Tells the player whether the log was sent. If it was, the view closes after a while.</summary>
     private void OnSent(bool success)
     {
         Bg.Report($"sent log:{success}");

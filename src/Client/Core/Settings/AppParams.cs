@@ -11,7 +11,7 @@ public sealed record AppParams
     /// <summary>The frames per second. A display with another rhythm gets the nearest that it can show.</summary>
     public int targetFrameRate { get; init; } = 60;
 
-    /// <summary>The seconds in the background after which the player comes back to a fresh lobby.</summary>
+    /// <summary>The seconds in the background after which the player's session has ended.</summary>
     public float backgroundSessionTimeoutSec { get; init; } = 180;
 
     /// <summary>The address where newer versions of the program are.</summary>

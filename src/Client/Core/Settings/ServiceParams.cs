@@ -41,7 +41,7 @@ public sealed record PushNotificationParams
     public string pushAppIdDEV { get; init; } = "";
 }
 
-/// <summary>The addresses of pages that buttons open in the browser.</summary>
+/// <summary>The addresses of pages outside the game.</summary>
 public sealed record SocialParams
 {
     /// <summary>The address of the game's own page on a social network; empty when there is none.</summary>

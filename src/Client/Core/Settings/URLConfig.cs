@@ -16,7 +16,7 @@ public sealed record URLConfig
 
     public string purchaseValidation { get; init; } = "";
 
-    /// <summary>The page that opens a checkout for a token.</summary>
+    /// <summary>The address of the service that opens a checkout for a token.</summary>
     public string checkoutSession { get; init; } = "";
 
     public string publisherToken { get; init; } = "";
