@@ -44,7 +44,8 @@ public class BgMonopolyController : BaseMonopolyController
         Goods.Add(new(new GoodMonopolyRoll(rolls.awardedRolls)));
 
     /// <summary>
-    /// Called when a request was refused. The server's board may differ from the shown one, so the progress is asked for anew.
+    /// Called when a request was refused. The server's board may differ from the shown one, so an open lounge asks for the
+    /// progress anew.
     /// </summary>
     public override void OnErrorReceived(string code, string error)
     {

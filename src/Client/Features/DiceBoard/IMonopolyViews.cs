@@ -96,7 +96,7 @@ public interface IGacha
     /// <param name="onClickEvent">Called when the player asks for the chest.</param>
     /// <param name="onEndEvent">Called when the machine was closed.</param>
     /// <param name="isGoBarFull">Whether there is a chest to win; otherwise the machine can only be looked at.</param>
-    /// <param name="showFtue">Whether the player has never used the machine.</param>
+    /// <param name="showFtue">Whether a hand points at the machine's handle.</param>
     void Init(
         IBaseFeature controller,
         IReadOnlyList<ChestGoods> legend,

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>The services of the dice board. Goods have different looks in each place of its lounge.</summary>
+/// <summary>
+/// The services of the dice board. Goods look different on the wheel, in the gumball machine's list and as collected prizes.
+/// </summary>
 public sealed class MonopolyBaseFeature(FeatureControllerBase feature) : FeatureServices(feature)
 {
     public override void PopulateGoods(Node container, QuillmarGoodsList goods, eGoodsPrize goodsPrize) =>

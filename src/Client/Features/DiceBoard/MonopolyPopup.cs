@@ -3,7 +3,9 @@ namespace Kestrune.Client.Features.DiceBoard;
 /// <summary>The popup with the dice board.</summary>
 public sealed class MonopolyPopup : BgFeaturePopupBase, IOpenPopupInsideFeature, IVideoAdRedeemer
 {
-    /// <summary>Whether a message may open over the board: only offers of rolls and gems may.</summary>
+    /// <summary>
+    /// Whether a message may open over the board: only offers of what the player lacks may, such as rolls and gems.
+    /// </summary>
     public bool ShouldOpenPopupInsideFeature(string templateId) =>
         templateId == BgIMSConsts.TEMPLATE_INSUFFICIENT_WITHOUT_COINS;
 

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>The state of the board. Without a plan or a progress, values are 0, empty or null.</summary>
+/// <summary>The state of the board, for its views.</summary>
 public abstract partial class BaseMonopolyController
 {
     /// <summary>The first steps that the player has yet to see; null when none are due.</summary>

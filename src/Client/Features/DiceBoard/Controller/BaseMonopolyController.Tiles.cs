@@ -51,7 +51,7 @@ public abstract partial class BaseMonopolyController
     }
 
     /// <summary>
-    /// Lets the player out of prison after a roll that was the right number, or has lowered the price of leaving to 0.
+    /// Lets the player out of prison after a roll. Unless it was the right number, the price of leaving is shown to fall to 0.
     /// </summary>
     private IEnumerator LeavePrisonByRoll(MonopolyProgressModel known, MonopolyRollDiceModel roll)
     {

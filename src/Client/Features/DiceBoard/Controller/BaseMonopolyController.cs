@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.DiceBoard;
 
 /// <summary>
-/// The dice board: rolls, won in games, lead a token around a loop of tiles. Some tiles pay, some hit the boss of the tier,
-/// others lead to the prison or to another tile. The server decides everything; its answers are shown step by step here.
+/// The dice board: rolls lead a token around a loop of tiles. Some tiles pay, some hit the boss of the tier, others lead to the
+/// prison or to another tile. The server decides what happens; its answers are shown step by step here.
 /// </summary>
 public abstract partial class BaseMonopolyController : FeatureController<MonopolyPlanModel, MonopolyProgressModel>
 {
@@ -101,7 +101,7 @@ public abstract partial class BaseMonopolyController : FeatureController<Monopol
         // A turn of the last plan would otherwise go on over the new board.
         if (plan.id != activePlan?.id)
             AbandonTurn();
-        // The server says after each plan whether the first steps are due.
+        // If the first steps are due, the server says so after each plan.
         ftue = null;
         base.OnPlanMessageReceived(plan);
         onPlanInit.Raise();

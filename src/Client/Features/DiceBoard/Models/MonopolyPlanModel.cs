@@ -59,7 +59,9 @@ public sealed class MonopolyProgressModel
     /// <summary>The prize of the last roll; null without one.</summary>
     public QuillmarGoodsList? tilePrize { get; set; }
 
-    /// <summary>When the player leaves the prison, in Unix seconds; below 1 outside it.</summary>
+    /// <summary>
+    /// When the prison lets the player out, in Unix seconds. For a player who is free, this is 0 or in the past.
+    /// </summary>
     public long prisonEndDate { get; set; }
 
     /// <summary>The price of leaving the prison, in gems.</summary>
@@ -68,7 +70,7 @@ public sealed class MonopolyProgressModel
     /// <summary>The number that has to be rolled to leave the prison.</summary>
     public int outOfPrisonRequiredRoll { get; set; }
 
-    /// <summary>Until when prizes count twice, in Unix seconds; below 1 when they don't.</summary>
+    /// <summary>Until when prizes count twice, in Unix seconds. When they don't, this is 0 or in the past.</summary>
     public long doublePrizeEndDate { get; set; }
 
     /// <summary>How many points fill the go bar.</summary>

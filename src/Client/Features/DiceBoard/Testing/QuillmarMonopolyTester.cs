@@ -28,7 +28,7 @@ public sealed partial class QuillmarMonopolyTester : FeatureTester<QuillmarMonop
     [CheatMethod(ClosesPanel = true)]
     public static void OpenInfoPopup() => Board.OpenInfo();
 
-    /// <summary>Opens a made-up board, which stays until the server tells the real plan.</summary>
+    /// <summary>Opens the board with a made-up plan, which stays until the server tells the real one.</summary>
     [CheatMethod(ClosesPanel = true)]
     public void OpenMonopolyWithMockData()
     {
@@ -80,7 +80,7 @@ public sealed partial class QuillmarMonopolyTester : FeatureTester<QuillmarMonop
     public static void SetNextDiceValue(int rollAmount) =>
         Roll(() => Comms.SendSetNextDiceValueCheatCommand(rollAmount));
 
-    /// <summary>Rolls the number that leads to this tile.</summary>
+    /// <summary>Lets the token roll onto this tile from the one before it.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void LandOnTile(int tileId) => Roll(() => Cheat(MonopolyDebugCommand.LandOnTile(tileId)));
 

@@ -110,7 +110,7 @@ public sealed class MonopolyBoardView : LoungeModule<BaseMonopolyController>, IB
     {
         private Template? _laid;
 
-        /// <summary>The field on which the token stands.</summary>
+        /// <summary>The field of the tile, on which the token can stand.</summary>
         public Node Place { get; } = place.Children[0].Children[0];
 
         public Animator Anim { get; } = place.Get<Animator>()!;

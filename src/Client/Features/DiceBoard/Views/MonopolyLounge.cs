@@ -20,7 +20,7 @@ public sealed class MonopolyLounge : BaseLounge<BaseMonopolyController>
     }
 }
 
-/// <summary>The landscape behind the boss, a different one for each tier.</summary>
+/// <summary>The landscape behind the boss, which can be a different one in each tier.</summary>
 public sealed class MonopolyExternalBackgroundView : LoungeModule<BaseMonopolyController>
 {
     private const float ChangeTime = 0.6f;

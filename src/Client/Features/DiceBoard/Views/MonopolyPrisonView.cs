@@ -5,12 +5,12 @@ using Kestrune.Client.Game.Art;
 namespace Kestrune.Client.Features.DiceBoard;
 
 /// <summary>
-/// What the player can do in prison: roll the number that opens the door, roll until leaving is free, pay, or wait. The view lies
-/// over the board, but not over the button that rolls.
+/// What the player can do in prison: roll the number that opens the door, roll until leaving is free, pay, watch a video, or
+/// wait. The view lies over the board, but not over the button that rolls.
 /// </summary>
 public sealed class MonopolyPrisonView : LoungeModule<BaseMonopolyController>, IPrison
 {
-    /// <summary>The key of the value that tells whether the player knows how to leave the prison.</summary>
+    /// <summary>The key of the value that tells whether the player was shown how to leave the prison.</summary>
     public const string FTUE_PRISON = "monopoly ftue prison";
 
     private const float _zoomTransitionDuration = 0.75f;

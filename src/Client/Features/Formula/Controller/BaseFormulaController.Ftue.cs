@@ -3,7 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Features.Formula;
 
 /// <summary>
-/// Decides when the player is shown first steps. Each kind is shown once in a plan, and in three plans at most.
+/// Decides when the player is shown first steps. Once seen, each kind comes again only in another plan, and in three plans at
+/// most.
 /// </summary>
 public abstract partial class BaseFormulaController
 {

@@ -213,7 +213,7 @@ public abstract partial class BaseFormulaController
         rows.Add(attempt);
     }
 
-    /// <summary>Offers guesses to a player who has at most one left while two places of the row are free.</summary>
+    /// <summary>Offers guesses to a player who has at most one left while exactly two places of the row are free.</summary>
     private void TryTriggerInsufficient2FreeShelves()
     {
         if (

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>The state of the formula. Without a plan or a progress, values are 0, empty or null.</summary>
+/// <summary>The state of the formula, for its views.</summary>
 public abstract partial class BaseFormulaController
 {
     public const int EMPTY_ORB_COLOR_ID = -1;
@@ -16,7 +16,7 @@ public abstract partial class BaseFormulaController
 
     public bool canAffordGuess => mainCurrencyBalance > 0;
 
-    /// <summary>1 while the player has guesses, otherwise 0.</summary>
+    /// <summary>1 while a plan runs and the player has guesses, otherwise 0.</summary>
     public override int indicatorCount => isPlanActive && canAffordGuess ? 1 : 0;
 
     /// <summary>The guesses that a full bar brings in games.</summary>

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Features.Formula;
 
 /// <summary>
-/// The formula: a code of coloured orbs has to be found. Each orb that is laid into the row costs a guess, won in games; a full
-/// row is judged, and what was right stays. The server decides everything; its answers are shown step by step here.
+/// The formula: a code of coloured orbs has to be found. Each orb that is laid into the row costs a guess; a full row is judged,
+/// and what was right stays. The server decides everything; its answers are shown step by step here.
 /// </summary>
 public abstract partial class BaseFormulaController : FeatureController<FormulaPlanModel, FormulaProgressModel>
 {
@@ -87,8 +87,8 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
             );
 
     /// <summary>
-    /// Lets won goods fly from where they are shown to where they are counted, unless they are counted already. Every view that
-    /// shows goods calls this; what none has delivered is counted at the end of the show.
+    /// Lets won goods fly from where they are shown to where they are counted, unless they are counted already. What no view has
+    /// delivered is counted at the end of the show.
     /// </summary>
     public IEnumerator DeliverGoods(Node container, QuillmarGoodsList goods) => _owed.Deliver(container, goods);
 

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>A plan of the formula: codes that are found one after the other and become harder.</summary>
+/// <summary>A plan of the formula: codes that are found one after the other.</summary>
 public sealed class FormulaPlanModel : FeaturePlan<FormulaProgressModel>
 {
     /// <summary>The most judged rows that are kept.</summary>

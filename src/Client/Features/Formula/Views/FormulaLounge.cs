@@ -40,9 +40,7 @@ public sealed class FormulaOutOfTimeView : LoungeTimerView
     protected override string overText => FormulaLounge.TEXT_KEY_OUT_OF_TIME_BODY;
 }
 
-/// <summary>
-/// Base of the lounge's parts, which are updated when the lounge opens and after every answer with the player's progress.
-/// </summary>
+/// <summary>Base of the lounge's parts. It can lift them out of the dark of first steps.</summary>
 public abstract class FormulaBaseModelReceiverView : LoungeModule<BaseFormulaController>
 {
     private Action? _uiFtueCleanup;

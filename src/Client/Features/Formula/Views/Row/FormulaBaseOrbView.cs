@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>Base of the orbs in the bank, in the row and in judged rows. Each has an animation for every state.</summary>
+/// <summary>Base of the orbs in the bank, in the row and in judged rows.</summary>
 public abstract class FormulaBaseOrbView : Component
 {
     protected const string ANIMATION_IDLE_CONFIRMED = "idle_confirmed";
@@ -23,7 +23,7 @@ public abstract class FormulaBaseOrbView : Component
 
     protected void Init(BaseFormulaController controller) => _iFormula = controller;
 
-    /// <summary>Shows the orb in the state that the controller has for it.</summary>
+    /// <summary>Shows the orb in its present state.</summary>
     public abstract void UpdateView();
 
     /// <summary>Sets the picture of the orb. An empty place keeps the last one, which can't be seen.</summary>
