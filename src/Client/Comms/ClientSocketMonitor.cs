@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Comms;
 
 /// <summary>
-/// Asks the server every second whether it is still there. Any message counts as an answer. When none comes for too long, the
-/// connection counts as lost.
+/// Asks the server whether it is still there, once a second as long as it answers. Any message counts as an answer. When none
+/// comes for too long, the connection counts as lost.
 /// </summary>
 public class ClientSocketMonitor
 {
@@ -50,7 +50,7 @@ public class ClientSocketMonitor
 
     public float noResponseTimeout { get; set; } = 20;
 
-    /// <summary>The seconds since the present question was sent; 0 when there is none.</summary>
+    /// <summary>The seconds for which the server hasn't answered the last question; 0 when it has.</summary>
     public double responseLatency => _sent_time == 0 ? 0 : Time - _sent_time;
 
     public bool isRunning => _watch is { IsDone: false };

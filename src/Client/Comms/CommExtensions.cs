@@ -19,13 +19,11 @@ public static class CommExtensions
         return promise.SetTimeout(registry.GetCommandTimeoutDuration(code));
     }
 
-    /// <summary>
-    /// Calls back once when the next request of this kind fails. Meant for requests whose answer has another code.
-    /// </summary>
+    /// <summary>Calls back if the next request of this kind fails. Meant for requests whose answer has another code.</summary>
     public static void OnNextFailure<T>(this BgCommander registry, Action failed)
         where T : Command => registry.OnNextExecution(registry.GetCode<T>(), _ => { }, _ => failed());
 
-    /// <summary>Sends a message and waits for the answer, unless the same was sent a short while ago.</summary>
+    /// <summary>Sends a message and waits for the answer, unless one with the same code was sent a short while ago.</summary>
     public static IPromise SendAsyncLazy(
         this CommsController comms,
         MMessage message,

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Comms;
 
 /// <summary>
-/// The connection to the game server: chooses a server, watches the connection, and restores it when it is lost. It ends for good
-/// after too many attempts, or when the server gives a reason.
+/// The connection to the game server: chooses a server, watches the connection, and restores it when it is lost. After too many
+/// attempts, or for a reason such as maintenance, the connection is shut down.
 /// </summary>
 public class CommsController
 {
@@ -23,7 +23,7 @@ public class CommsController
             LogError($"BAD reconnectParams. reconnect{reconnectParams} error:{reconnectParams.Validate()}");
     }
 
-    /// <summary>The states of the connection. A terminated one only comes back when the player asks for it.</summary>
+    /// <summary>The states of the connection. Once terminated, it only comes back when the player asks for it.</summary>
     public enum State
     {
         Disconnected = 0,
@@ -32,7 +32,7 @@ public class CommsController
         Terminated = 3,
     }
 
-    /// <summary>The reasons for which the connection can end for good.</summary>
+    /// <summary>The reasons for which the connection can be shut down.</summary>
     public enum TerminationReason
     {
         MaxReconnectAttempts = 0,
@@ -59,14 +59,16 @@ public class CommsController
 
     public event Action? onBeginDisconnect;
 
-    /// <summary>Raised when the connection has ended for good; <see cref="terminationReason"/> tells why.</summary>
+    /// <summary>Raised when the connection was shut down; <see cref="terminationReason"/> tells why.</summary>
     public event Action? onShutdown;
 
     public event Action<double>? onPing;
 
     public BgCommander commander { get; } = new();
 
-    /// <summary>Mocks that answer some requests in the server's place, for developers. There is one of each type.</summary>
+    /// <summary>
+    /// Mocks that answer some requests in the server's place, for developers. There is at most one of each type.
+    /// </summary>
     public HashSet<MockComms> mocks { get; } =
         new(new LambdaComparer<MockComms>((a, b) => a.GetType() == b.GetType(), mock => mock.GetType().GetHashCode()));
 
@@ -130,7 +132,7 @@ public class CommsController
         Log($"Init Done. clientSocket:{client.GetType().Name}");
     }
 
-    /// <returns>False when there is a connection, or one is being made.</returns>
+    /// <returns>False when there is a connection, when one is being made, and after a shutdown.</returns>
     public bool BeginConnect()
     {
         Log("BeginConnect");
@@ -193,7 +195,7 @@ public class CommsController
         Disconnect();
     }
 
-    /// <summary>Loses the connection until <see cref="BeginReconnect"/> is called. For developers.</summary>
+    /// <summary>Loses the connection, which doesn't come back by itself. For developers.</summary>
     public void SimulateDisconnect()
     {
         if (BgConsts.IsProdcution)
@@ -203,7 +205,7 @@ public class CommsController
         Disconnect();
     }
 
-    /// <summary>Ends the connection for good.</summary>
+    /// <summary>Ends the connection, which doesn't come back by itself.</summary>
     public void ShutDown(TerminationReason reason)
     {
         if (state == State.Terminated)
@@ -219,8 +221,8 @@ public class CommsController
     }
 
     /// <summary>
-    /// Connects again after an end that wasn't for good: the player was in the web store or played on another device, or no
-    /// server was found.
+    /// Connects again after a shutdown because the player was in the web store or played on another device, or because no server
+    /// was found. Other shutdowns are final.
     /// </summary>
     public bool Revive()
     {

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>Writes messages for the log, without values that give access to an account or identify a player.</summary>
+/// <summary>
+/// Writes messages for the log, and hides values that give access to an account, such as tokens and device ids.
+/// </summary>
 public static class WireLog
 {
     private const string Mask = "***";

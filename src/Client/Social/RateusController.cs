@@ -5,7 +5,7 @@ public class RateusController
 {
     public bool IsRateUs => Bg.M.player.rated;
 
-    /// <summary>The coins that the player gets for a rating; five stars bring more.</summary>
+    /// <summary>The coins that the player gets for a rating; five stars have a prize of their own.</summary>
     public static long GetRateUsCoinPrize(int starsAmount) =>
         (starsAmount == 5 ? Bg.M.bonus.rateUsStoreBonusData : Bg.M.bonus.rateUsSupportBonusData)[0];
 

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tracking;
 
-/// <summary>Keeps the client's log, and reports its events to the channels that count them.</summary>
+/// <summary>Writes the client's log, and reports each event to the channels that are meant for it.</summary>
 public class BgLoggerController : LoggerController
 {
     private const int ChunkSize = 1023;
@@ -47,7 +47,7 @@ public class BgLoggerController : LoggerController
     public override void SendLogDataToServer(string logType, string send_data_reason) =>
         Bg.error.HandleError($"{logType} {send_data_reason}", null);
 
-    /// <returns>Whether at least one channel has taken the event.</returns>
+    /// <returns>Whether the event was passed to at least one channel; false after an error.</returns>
     public bool ReportEvent(BgTrackedEvent eventId, string? msg, IReadOnlyDictionary<string, object?>? properties)
     {
         try

@@ -8,7 +8,7 @@ public partial class BgTrackingController
     private static readonly int[] Purchases = [3, 5, 10];
     private static readonly int[] Dollars = [20, 50, 100];
 
-    /// <summary>Reports a purchase. Those of testers aren't reported if the server wants that.</summary>
+    /// <summary>Reports a purchase, unless a tester has made it and the server wants no reports of those.</summary>
     public void AppsFlyerTrackPurchase(string priceUsd, bool isTestUser, long invoiceId)
     {
         if (isTestUser && Bg.M.lobby.blockTestersAppsFlyerEvent)
@@ -33,7 +33,9 @@ public partial class BgTrackingController
         void Report(BgTrackedEvent step) => Bg.ReportEvent(step, $"invoiceId:{invoiceId}");
     }
 
-    /// <summary>Adds to a total of the player, and reports it when it is exactly one of the milestones.</summary>
+    /// <summary>
+    /// Adds to a number that is kept for the player on this device, and reports it when it is exactly one of the milestones.
+    /// </summary>
     public void AppsFlyerTrackIncrementalEvent(string eventName, int eventValue, IEnumerable<int> eventMilestones)
     {
         var total = Bg.M.localData.LoadInt(OwnKey(eventName)) + eventValue;
@@ -42,7 +44,7 @@ public partial class BgTrackingController
             AppsFlyerTrackEvent($"{eventName}{total}");
     }
 
-    /// <summary>Reports an event only the first time that the player causes it.</summary>
+    /// <summary>Reports an event only the first time that the player causes it on this device.</summary>
     public void AppsFlyerTrackOneTimeEvent(string eventName)
     {
         if (Bg.M.localData.LoadInt(OwnKey(eventName)) != 0)

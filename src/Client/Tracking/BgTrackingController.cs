@@ -3,7 +3,7 @@ using Kestrune.Client.Common.Models;
 
 namespace Kestrune.Client.Tracking;
 
-/// <summary>Reports how far players come, and who they are, to the analytics service.</summary>
+/// <summary>Reports how far players come, and who they are, to the analytics service, and asks for their permission.</summary>
 public partial class BgTrackingController
 {
     private const string NewUserEvents = "NEW_USER_EVENTS";
@@ -23,14 +23,14 @@ public partial class BgTrackingController
         Identify();
     }
 
-    /// <summary>Whether the player allows reports about them; not determined until they are asked.</summary>
+    /// <summary>Whether reports about the player may be sent. Where no consent is needed, they always may.</summary>
     public TrackingPermissionStatus GetIDFAStatus() =>
         Bg.C.sourcePoint.mayReport ? TrackingPermissionStatus.AUTHORISED
         : Bg.C.sourcePoint.isAnswered ? TrackingPermissionStatus.DENIED
         : TrackingPermissionStatus.NOT_DETERMINED;
 
-    /// <summary>Asks the player for the permission to report, unless they have answered before.</summary>
-    /// <param name="forceRequest">Whether to ask a player again who has answered.</param>
+    /// <summary>Asks the player for the permission to report, if it is needed and they haven't answered yet.</summary>
+    /// <param name="forceRequest">Whether to ask again a player who has answered.</param>
     public void RequestIDFA(bool forceRequest)
     {
         var status = GetIDFAStatus();
@@ -75,7 +75,7 @@ public partial class BgTrackingController
 
     public void TrackFbEvent(string eventName, string paramValue) => TrackFbEvent(eventName, "name", paramValue);
 
-    /// <summary>Reports an event. Steps of new players are reported once for each of them, and not for others.</summary>
+    /// <summary>Reports an event. NEW_USER_EVENTS are reported for new players only, each step once.</summary>
     public void TrackFbEvent(string eventName, string paramKey, string paramValue)
     {
         if (!Analytics.isAvailable)
@@ -124,7 +124,7 @@ public partial class BgTrackingController
     private static string Text(object? value) => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
 }
 
-/// <summary>The player's answer to the question whether the game may report about them.</summary>
+/// <summary>Whether the game may report about the player.</summary>
 public enum TrackingPermissionStatus
 {
     NOT_DETERMINED = 0,

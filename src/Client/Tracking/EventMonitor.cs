@@ -1,7 +1,8 @@
 namespace Kestrune.Client.Tracking;
 
 /// <summary>
-/// Reports that a slow step has begun, and again after an interval, once or a few times, if it isn't over by then.
+/// Reports that a slow step has begun, and again after each interval, a limited number of times, until the next step begins or
+/// the monitor is disposed.
 /// </summary>
 public sealed class EventMonitor(float reportInterval = 2, int reportRepeatCount = 1) : IDisposable
 {

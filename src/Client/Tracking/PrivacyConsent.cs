@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Tracking;
 
-/// <summary>The purposes for which a player's data may be used, numbered as European rules do.</summary>
+/// <summary>
+/// The purposes for which a player's data may be used, numbered as in the consent framework of Europe's advertisers.
+/// </summary>
 public enum Purpose
 {
     StoreAndAccessInformationOnDevice = 1,

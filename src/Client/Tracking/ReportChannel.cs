@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tracking;
 
-/// <summary>The services to which events are reported.</summary>
+/// <summary>Where an event is reported: in the client's log, to the server or to an analytics service.</summary>
 [Flags]
 public enum ReportChannel
 {

@@ -24,7 +24,9 @@ public sealed class ExcludeTheseEvents(Func<IEnumerable<BgTrackedEvent>> selecto
     public override bool Predicate(BgTrackedEvent eventId, ReportChannel channel) => !Contains(eventId);
 }
 
-/// <summary>Lets events pass only while a new player plays for the first time. Purchases always pass.</summary>
+/// <summary>
+/// Lets only new players' events pass, until they have finished their first game. The steps of reporting a purchase always pass.
+/// </summary>
 public sealed class FtueSessionOnly : ReportFilter
 {
     private static readonly OnlyTheseEvents _alwaysSend = new(() =>
@@ -40,7 +42,9 @@ public sealed class FtueSessionOnly : ReportFilter
         _alwaysSend.Predicate(eventId, channel) || Bg.M.player.IsActiveFtueSession();
 }
 
-/// <summary>Lets the steps into a game pass only while a new player takes them for the first time.</summary>
+/// <summary>
+/// Lets the steps into a game, move hints and rematches pass only until a new player has finished the first game.
+/// </summary>
 public sealed class MixPanelFtueEvent : ReportFilter
 {
     private static readonly BgTrackedEvent[] ftueEvents =

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Tracking;
 
 /// <summary>
-/// Keeps the player's consent to reports about them. On a desktop, only the game's own server receives reports of errors and of
-/// the first steps of new players. If that server runs on another machine, the player has to allow it.
+/// Keeps the player's consent to reports about them. On a desktop, reports of errors, purchases and new players' first steps go
+/// only to the game's own server. If that server runs on another machine, the player has to allow them.
 /// </summary>
 public class SourcePointController
 {
@@ -39,7 +39,7 @@ public class SourcePointController
         set => Bg.M.localData.SaveBool(Property.AnalyticsConsent, value);
     }
 
-    /// <summary>Whether the player has answered the question for consent.</summary>
+    /// <summary>Whether the player has allowed or refused reports.</summary>
     public bool isAnswered => Bg.M.localData.HasProperty(Property.AnalyticsConsent);
 
     public bool mayReport => !isNeeded || analyticsConsent;
@@ -53,7 +53,10 @@ public class SourcePointController
         Bg.M.localData.DeleteKey(Property.AnalyticsConsent);
     }
 
-    /// <summary>Asks the player. Never rejected: if they can't be asked, nothing is allowed, and they are asked later.</summary>
+    /// <summary>
+    /// Asks the player for their consent. The promise is never rejected: if the question fails, the player's answer stays as it
+    /// was.
+    /// </summary>
     public async IPromise<CmpConsent> RequestConsent()
     {
         try
@@ -70,7 +73,7 @@ public class SourcePointController
         }
     }
 
-    /// <summary>Whether each purpose is allowed. A purpose that was refused to any company isn't.</summary>
+    /// <summary>Whether each purpose is allowed: it is unless the player has refused it to any company.</summary>
     public static Dictionary<Purpose, bool> GetPurposeConsents(IReadOnlyCollection<PurposeGrant> grants) =>
         Enum.GetValues<Purpose>()
             .ToDictionary(purpose => purpose, purpose => grants.All(g => g.isGranted || g.purpose != purpose));

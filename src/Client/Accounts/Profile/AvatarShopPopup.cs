@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Accounts;
 
-/// <summary>Lets the player choose a name and one of the pictures. Both count once the server has agreed.</summary>
+/// <summary>Lets the player choose a name and one of the pictures, which the server then accepts or refuses.</summary>
 public sealed class AvatarShopPopup : BgPopupBase
 {
     private const int MostCharacters = 10;
@@ -48,7 +48,9 @@ public sealed class AvatarShopPopup : BgPopupBase
         scaleFromCenterOffset = new(0, 24);
     }
 
-    /// <summary>What the message over the shop is about: the server's answer, or a question of the shop itself.</summary>
+    /// <summary>
+    /// What the message over the shop is about: the server's answer, unsaved changes, or that nothing has changed.
+    /// </summary>
     public enum Status
     {
         OK = 0,
@@ -84,7 +86,7 @@ public sealed class AvatarShopPopup : BgPopupBase
     public static AvatarShopPopup Create(Node? parent = null) =>
         Bg.assets.templates.avatarShop.Instantiate<AvatarShopPopup>(parent);
 
-    /// <summary>The picture that is chosen now.</summary>
+    /// <summary>The picture that is chosen now; null when none of those in the shop is.</summary>
     public AvatarView? GetSelected() => _avatarsContainer.Chosen?.Node.Find<AvatarView>();
 
     public string? GetSelectedAvatarId() => GetSelected()?.model?.GetAvatarId();
@@ -221,7 +223,7 @@ public sealed class AvatarShopPopup : BgPopupBase
             );
     }
 
-    /// <summary>Called when the server hasn't answered. The picture is as before, and the player can try again.</summary>
+    /// <summary>Called when the change couldn't be sent, or the server hasn't answered. The player can try again.</summary>
     private void OnSaveFailed(string? avatarId, string login)
     {
         KeepPicture(avatarId, login);

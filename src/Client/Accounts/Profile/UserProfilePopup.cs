@@ -52,7 +52,7 @@ public sealed class UserProfilePopup : BgPopupBase
 
     private static PlayerModel player => Bg.M.player;
 
-    /// <summary>Whether the player can change name and picture; a new player has other things to see first.</summary>
+    /// <summary>Whether the player can change name and picture. A new player can't yet.</summary>
     private static bool CanEdit => !BgConsts.IsWeb && !player.isNewUser;
 
     public static UserProfilePopup Create(Node? parent = null) =>

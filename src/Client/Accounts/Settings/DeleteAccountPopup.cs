@@ -137,7 +137,7 @@ public sealed class DeleteAccountPopup : BgPopupBase
     }
 
     /// <summary>
-    /// Asks the server to delete the account. A player with an Apple id has to sign in with it once more before that.
+    /// Asks the server to delete the account. A player with an Apple id is asked to sign in with it once more before that.
     /// </summary>
     private static async IPromise Revoke()
     {

@@ -1,8 +1,7 @@
 namespace Kestrune.Client.Accounts;
 
 /// <summary>
-/// Lets the player choose the language of the game, which changes at once. The view has a button for each language, named
-/// by its code.
+/// Lets the player choose the language of the game. The view has a button for each language, named by its code.
 /// </summary>
 public sealed class LanguageSelectWindow : BgPopupBase
 {

@@ -58,7 +58,8 @@ public sealed class NotificationsButtonView : SettingSwitchView
 }
 
 /// <summary>
-/// Switches whether faults are reported to a server. Where reports stay on the player's own machine, the switch is hidden.
+/// Switches whether errors and events are reported to a server. Where reports stay on the player's own machine, the switch is
+/// hidden.
 /// </summary>
 public sealed class ReportsButtonView : SettingSwitchView
 {

@@ -81,9 +81,9 @@ public sealed class AppleDeleteAccountButtonView : SettingsPageButtonView
         Bg.C.popups.DisplayPopup(DeleteAccountPopup.Create(), PopupDisplayMode.ShowAndRemove);
 }
 
-/// <summary>Lets the player send the game's log to its makers.</summary>
+/// <summary>Lets the player send the game's log to the server.</summary>
 public sealed class SendLogButtonView : SettingsPageButtonView
 {
-    /// <summary>Opens the window for sending the log over the settings, and it closes with them.</summary>
+    /// <summary>Opens the window for sending the log on top of the settings, so that it closes with them.</summary>
     protected override void Open() => BgErrorController.ShowSendLogView(Node.FindAbove<BgPopupBase>()?.Node);
 }

@@ -24,13 +24,15 @@ public class AppleController
     /// <summary>The device's own sign-in; null where there is none.</summary>
     public IAppleAuthManager? manager { get; set; }
 
-    /// <summary>The result of the last attempt to sign in.</summary>
+    /// <summary>
+    /// The result of the last attempt to sign in; null while one is running, and where the device can't sign in.
+    /// </summary>
     public AppleData? AppleData { get; private set; }
 
     private static StateController Store => StateController.Instance!;
 
     /// <param name="signInRequest">
-    /// Whether the player has asked to sign in; otherwise only what the device already knows is used.
+    /// Whether the player may be asked to sign in; otherwise only what the device already knows is used.
     /// </param>
     /// <returns>
     /// The player's data, or null where the device can't sign in. If signing in fails, the promise still resolves, with data

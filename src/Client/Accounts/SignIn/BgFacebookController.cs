@@ -20,13 +20,13 @@ public class BgFacebookController
     /// <summary>Whether this device remembers the user after signing out, for developers.</summary>
     private bool _keepsUser;
 
-    /// <summary>Raised when the player is asked to sign in with the provider.</summary>
+    /// <summary>Raised when signing in with the provider begins.</summary>
     public Signal onLoginStart { get; } = new();
 
-    /// <summary>Raised when signing in with the provider has succeeded (true), or has failed or was given up (false).</summary>
+    /// <summary>Raised when signing in with the provider has ended: true if the player has signed in.</summary>
     public Signal<bool> onLoginComplete { get; } = new();
 
-    /// <summary>Whether the server knows a provider. Without one nothing offers to sign in.</summary>
+    /// <summary>Whether the server knows a provider with which players can sign in.</summary>
     public bool isAvailable { get; set; }
 
     public bool loginInProgress => _login != null;
@@ -99,8 +99,7 @@ public class BgFacebookController
     }
 
     /// <summary>
-    /// Called after each login. If the account has changed before it, the lobby that opens now tells the player what has
-    /// changed.
+    /// Called after a login. If the player has signed in or out before it, the lobby that opens now tells what has changed.
     /// </summary>
     public void OnEntered() => (_welcome, _news) = (_news, null);
 
@@ -121,7 +120,9 @@ public class BgFacebookController
         Store.DeleteKey(Property.FacebookData);
     }
 
-    /// <summary>Called when the server has told the player's account with the provider, which it alone knows.</summary>
+    /// <summary>
+    /// Called at each login, when the server has told with which account the player is signed in; null for none.
+    /// </summary>
     public void OnLogin(FacebookData? user)
     {
         // Remembered, so that a player who is no longer signed in can be asked to sign in again.
@@ -222,9 +223,8 @@ public class BgFacebookController
     }
 
     /// <summary>
-    /// Shows the popup in which the player can give up signing in, as long as the browser is open. When something else
-    /// has taken its place, such as the lobby after a lost connection, the player still can sign in, and finds the popup
-    /// again where it began.
+    /// Shows the popup in which the player can give up signing in. If something else has replaced it, such as the lobby after a
+    /// lost connection, signing in goes on, and the button with which the player began it shows the popup again.
     /// </summary>
     private void ShowPopup()
     {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Accounts;
 
-/// <summary>Shown while the player signs in with the browser. Closing the popup gives up.</summary>
+/// <summary>Shown while the player signs in with the browser, so that they can give up.</summary>
 public sealed class SignInPopup : BgPopupBase
 {
     [FromView]

@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Comms;
 
 /// <summary>
-/// What a login tells the server about the one before: nothing, that the connection was lost, or that it was ended for good.
+/// What a login tells the server about the one before: nothing, that the connection was lost, or that it was shut down.
 /// </summary>
 public enum DisconnectionType
 {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>The answer to a login, with the whole account. A game or tournament that still runs is resumed.</summary>
+/// <summary>The answer to a login, with the player's account. A game or tournament that still runs is resumed.</summary>
 public class LoginCommand : CommandBase
 {
     public const string CODE = "L1";

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>Received when the server can't carry out a request. The player is told, and the caller gets a failure.</summary>
+/// <summary>
+/// Received when the server can't carry out a request. The caller gets a failure, and the player is told if it matters to them.
+/// </summary>
 /// <param name="code">The code of the error.</param>
 /// <param name="error">The name of the error, for the log.</param>
 /// <param name="isOrdinary">Whether the error is normal, as when two messages have crossed, and the player needn't know.</param>
@@ -34,7 +36,9 @@ public abstract class ServerErrorCommand(string code, string error, bool isOrdin
     }
 }
 
-/// <summary>Received when the server has a problem of its own. The player is told what they can do.</summary>
+/// <summary>
+/// Received when the server has a problem of its own. The player is told what they can do, unless the request was a silent one.
+/// </summary>
 public class ErrorCommand_E1() : ServerErrorCommand("E1", "INTERNAL_SERVER_ERROR")
 {
     private static readonly ErrorPopup.Config Trouble = new(

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>Creates the messages of an earlier table game, for clients that still use them.</summary>
+/// <summary>Creates the messages of an earlier table game.</summary>
 public sealed class CommandsBuilder : Component
 {
     public const string ECHO_CODE = "XX";

@@ -1,9 +1,6 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>
-/// A second client for the game server, for tests. It shares only the messages with the game's own client, and so also shows
-/// faults of the server that the game's client doesn't notice.
-/// </summary>
+/// <summary>A second client for the game server, for tests of the connection.</summary>
 public abstract class Connector(string host, int port, CommandsManager commands)
 {
     /// <summary>An address at which no server answers.</summary>

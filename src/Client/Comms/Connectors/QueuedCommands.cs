@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>Handles one message of each queue at a time. The next one waits until the queue is enabled again.</summary>
+/// <summary>
+/// Handles one message of each queue at a time. The next one waits until the queue is enabled again. Messages without a queue
+/// don't wait.
+/// </summary>
 public sealed class QueuedCommands : CommandsManager
 {
     private readonly Dictionary<QueueTypes, Queue<MMessage>> m_commands_queue = Enum.GetValues<QueueTypes>()

@@ -12,7 +12,7 @@ public sealed class StateObject
     /// <summary>The length of the payload that is awaited; 0 when it isn't known yet.</summary>
     public ushort MsgLength { get; set; }
 
-    /// <summary>The position in the data where the length of the awaited payload ended.</summary>
+    /// <summary>The position in the data up to which lengths and payloads were read.</summary>
     public long LengthFieldEndPos { get; set; }
 
     /// <summary>Adds data from the start of the buffer, and returns all payloads that are complete now.</summary>

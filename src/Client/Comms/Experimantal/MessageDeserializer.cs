@@ -6,7 +6,7 @@ namespace Kestrune.Client.Comms.Experimantal;
 
 /// <summary>
 /// Makes records from messages. An <see cref="IndexAttribute"/> on each member tells where its value is. Groups become lists,
-/// tuples and nested records. Missing values keep their defaults.
+/// tuples and nested records. Members beyond the message's end keep their values, and empty values become null or 0.
 /// </summary>
 public sealed class MessageDeserializer
 {

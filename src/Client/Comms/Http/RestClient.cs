@@ -29,13 +29,13 @@ public sealed class RestClient : Component
 
     public string Login_token { get; set; } = "";
 
-    /// <summary>Called with true when a reply takes long, and with false when it is there.</summary>
+    /// <summary>Called with true when a reply takes long, and with false whenever a request has ended.</summary>
     public Action<bool>? SlowConnectionCallback { get; set; }
 
     /// <summary>Called with the command, the status and the reason when a request has failed twice.</summary>
     public Action<string, int, string>? NetworkErrorCallback { get; set; }
 
-    /// <summary>Called with the command when no reply came in time.</summary>
+    /// <summary>Called with the command when no reply came in time at the second attempt either.</summary>
     public Action<string>? ConnectionTimeoutCallback { get; set; }
 
     public Action? DuplicateLoginCallback { get; set; }
@@ -44,7 +44,7 @@ public sealed class RestClient : Component
 
     public Action? MaintainanceProcedureCallback { get; set; }
 
-    /// <summary>Sends a command. If the service can't be reached, it is sent once more.</summary>
+    /// <summary>Sends a command. If that fails, it is sent once more.</summary>
     /// <param name="command">The name of the command, which the reply has as well.</param>
     /// <param name="requestData">The content of the request.</param>
     /// <param name="signRequest">Whether the request is signed, so that the service knows that it comes from the client.</param>

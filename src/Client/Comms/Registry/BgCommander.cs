@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Comms;
 
 /// <summary>
-/// Passes each message of the server to its command. Messages wait in one queue and run one after another. A command that starts
-/// something long can lock the queue; the others wait until it unlocks it again, or fails.
+/// Passes each message of the server to its command. All but a few wait in one queue and run one after another. A command that
+/// starts something long can lock the queue; the others wait until the queue is unlocked again.
 /// </summary>
 public class BgCommander : CommandsManager, ICommsGameAdapter
 {
@@ -22,7 +22,7 @@ public class BgCommander : CommandsManager, ICommsGameAdapter
         Scene.Current.Paused += OnPaused;
     }
 
-    /// <summary>Raised when the queue was locked or unlocked.</summary>
+    /// <summary>Raised by <see cref="Lock"/> and <see cref="Unlock"/>.</summary>
     public event Action? onCommandInProcess;
 
     public event Action<MMessage>? onCommandExecuted;

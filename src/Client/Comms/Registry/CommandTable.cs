@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Comms;
 
 /// <summary>
-/// All codes that the game server may send. To answer one, write a <see cref="CommandBase"/> with the name given here and a
-/// constructor without parameters, anywhere in the client. Until then, the code has a <see cref="QuietCommand"/>. Features
-/// register commands themselves, whether they are listed here or not.
+/// The codes of the game server, and the commands that answer them. To answer one, write a <see cref="CommandBase"/> with the
+/// name given here and a constructor without parameters, anywhere in the client. Until then, the code has a <see
+/// cref="QuietCommand"/>. Features register their commands themselves, also for codes that aren't listed here.
 /// </summary>
 public static class CommandTable
 {

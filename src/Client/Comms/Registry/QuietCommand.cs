@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>Does nothing, in place of a command that the client doesn't have.</summary>
+/// <summary>Only writes to the log, in place of a command that the client doesn't have.</summary>
 public sealed class QuietCommand(CommandEntry entry) : CommandBase
 {
     public string Name => entry.ClassName;

@@ -1,7 +1,8 @@
 namespace Kestrune.Client.Social;
 
 /// <summary>
-/// Tells which friends have accepted the player's invitation, and what that has brought. The coins are in the balance already.
+/// Tells which friends have accepted the player's invitation, or how many, and what that has brought. The coins are in the
+/// balance already.
 /// </summary>
 public sealed class InvitedFriendsBonusPopup : BgPopupBase
 {

@@ -17,7 +17,9 @@ public class GiftsModel
     /// <summary>Gifts that wait to be collected.</summary>
     public List<RequestModel> requests { get; set; } = [];
 
-    /// <summary>The code of the friend whose invite link brought the player; empty once the server has been told.</summary>
+    /// <summary>
+    /// The code of the friend whose invite link brought the player; empty for none, and once the server has been told.
+    /// </summary>
     public string invitingPlayerFbid { get; set; } = "";
 
     /// <summary>Forgets the friends and gifts of the former player, since another one has logged in.</summary>

@@ -101,6 +101,6 @@ public sealed class SendGiftsView : BgViewBehaviour
 
     private static bool HasNothing(FriendModel friend) => !model.excludeFriendList.Contains(friend.fbId!);
 
-    /// <summary>Sends the gifts. If that fails, the buttons can be used again.</summary>
+    /// <summary>Sends gifts. If that fails, the player can try again.</summary>
     private static void Send(List<string> ids) => Bg.C.gifts.SendGifts(ids).DoneQuietly();
 }

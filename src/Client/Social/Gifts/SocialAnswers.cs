@@ -9,7 +9,7 @@ public class SendGiftsCommand : CommandBase
 }
 
 /// <summary>
-/// The answer to a friend's code that the player has entered: whether it was right. After an invite link the answer is empty.
+/// The answer to a friend's code, which the player has entered or an invite link has brought: whether the server accepts it.
 /// </summary>
 public class SendInviteFriendsCommand : CommandBase
 {
@@ -17,7 +17,7 @@ public class SendInviteFriendsCommand : CommandBase
 
     public override string Code => "LI";
 
-    /// <summary>Reads whether the code was accepted; an empty answer only says that the message has arrived.</summary>
+    /// <summary>Passes on whether the server has accepted the code; an empty answer doesn't say so.</summary>
     public override void Execute(MMessage message)
     {
         if (message.Count > 0)

@@ -41,7 +41,10 @@ public class PlayWithFriendsController
     /// <summary>Whether a game with a friend is about to begin, so that no other table may be opened.</summary>
     public bool playWithFriendGameStarted { get; set; }
 
-    /// <summary>Whether an invitation came before the lobby had its rooms; it is shown once they are there.</summary>
+    /// <summary>
+    /// Whether an invitation still has to be shown, since it came before the lobby had its rooms, or during a search for an
+    /// opponent.
+    /// </summary>
     public bool showPlayWithFriendsInvitationSlider { get; set; }
 
     /// <summary>Whether an invitation that the player has accepted during a game still has to be shown in the lobby.</summary>
@@ -52,14 +55,10 @@ public class PlayWithFriendsController
     /// </summary>
     public bool blockPromotionPopups { get; set; }
 
-    /// <summary>
-    /// Whether clicks on friends are ignored, until the server has sent tables or the player leaves the page.
-    /// </summary>
+    /// <summary>Whether clicks on friends are ignored, since the server hasn't answered the last one yet.</summary>
     public bool disablePlayClick { get; set; }
 
-    /// <summary>
-    /// Whether clicks on tables are ignored, until the server has answered the invitation or the popup changes.
-    /// </summary>
+    /// <summary>Whether clicks on tables are ignored, since the server hasn't answered the last one yet.</summary>
     public bool disableTableBetClick { get; set; }
 
     /// <summary>The friend whom the player chose last.</summary>
@@ -68,8 +67,8 @@ public class PlayWithFriendsController
     public PlayWithFriendsSlider slider => _slider is { IsDestroyed: false } ? _slider : _slider = CreateSlider();
 
     /// <summary>
-    /// Resets everything after a login: the server has withdrawn the player's own invitation, and tells again of those that
-    /// the player has received.
+    /// Forgets all invitations at a login: the server has withdrawn the player's own one, and tells again of one that the player
+    /// has received.
     /// </summary>
     public void Restart()
     {
@@ -85,7 +84,7 @@ public class PlayWithFriendsController
             slider.SetSliderState(false, animate: false);
     }
 
-    /// <summary>Whether an invitation is on the screen.</summary>
+    /// <summary>Whether the panel for a friend's invitation is on the screen.</summary>
     public bool IsSliderDisplayed() => _slider is { IsDestroyed: false, sliderState: true };
 
     public void InitSliderParams(
@@ -118,7 +117,9 @@ public class PlayWithFriendsController
                 .Done(_ => Show(state), error => Bg.ReportError($"No invitation is shown: {error.Message}"));
     }
 
-    /// <summary>Shows an invitation in the lobby that came before the rooms, or was put off until a game's end.</summary>
+    /// <summary>
+    /// Shows in the lobby an invitation that couldn't be shown when it came, or that was put off until a game's end.
+    /// </summary>
     public void ShowLateInvitation()
     {
         if (showPlayWithFriendsInvitationSlider && Bg.M.game.isReconnectToTournament)
@@ -135,7 +136,7 @@ public class PlayWithFriendsController
     /// <summary>Shows an invitation to a player who has come back into a running game; the friend waits for its end.</summary>
     public void ShowInvitationOfReconnect()
     {
-        // An invitation that was accepted for the time after the game is kept by <c>userHasOpenInvitation</c>.
+        // An invitation that was accepted for the time after the game is kept by userHasOpenInvitation.
         showPlayWithFriendsInvitationInGameSlider = false;
         if (!showPlayWithFriendsInvitationSlider)
             return;

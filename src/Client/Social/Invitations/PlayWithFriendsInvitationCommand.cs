@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Social;
 
 /// <summary>
-/// Received when something happens to an invitation to a game between friends. Both players get the same message, and each
-/// sees their own side of it.
+/// Received when something happens to an invitation to a game between friends. Where both players are told, each sees their own
+/// side of it.
 /// </summary>
 public class PlayWithFriendsInvitationCommand : CommandBase
 {
@@ -151,7 +151,7 @@ public class PlayWithFriendsInvitationCommand : CommandBase
         }
     }
 
-    /// <summary>Shows the invitation of a friend, in a place that depends on what the player does.</summary>
+    /// <summary>Shows the invitation of a friend, now or later, or declines it, depending on what the player does.</summary>
     private static void Receive(MMessage message)
     {
         // A player who has sent an invitation too, or plays in a tournament, can't come.

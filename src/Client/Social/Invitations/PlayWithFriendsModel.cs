@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>The server's answer to a friend's code that the player has entered.</summary>
+/// <summary>The server's answer to a friend's code.</summary>
 public enum InviteCodeStatus
 {
     Joined = 0,
@@ -9,14 +9,14 @@ public enum InviteCodeStatus
     TooMany = 3,
 }
 
-/// <summary>The friends to play against.</summary>
+/// <summary>The friends to play against, and the code with which others become the player's friends.</summary>
 public class PlayWithFriendsModel
 {
     private List<PlayWithFriendsPlayerModel> _playWithFriendsList = [];
 
     public Action? onPlayWithFriendsDataUpdate { get; set; }
 
-    /// <summary>Raised with the server's answer to a friend's code that the player has entered.</summary>
+    /// <summary>Raised with the server's answer to a friend's code.</summary>
     public Signal<InviteCodeStatus> onCodeAnswered { get; } = new();
 
     /// <summary>The code that others enter to become the player's friends.</summary>

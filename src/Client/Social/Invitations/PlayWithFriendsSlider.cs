@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>The panel in which a friend's invitation comes in from the right, over the lobby, a game or its end.</summary>
+/// <summary>The panel in which a friend's invitation comes in from the side, over the lobby, a game or its end.</summary>
 public class PlayWithFriendsSlider : SliderView
 {
     private const float Height = -90;

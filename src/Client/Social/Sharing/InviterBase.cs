@@ -5,7 +5,7 @@ namespace Kestrune.Client.Social;
 /// <summary>A button that sends the player's invitation by one channel, such as mail.</summary>
 public abstract class InviterBase : Component
 {
-    /// <summary>The channels that the game offers.</summary>
+    /// <summary>The channels whose buttons may be shown.</summary>
     public const MediaOptions INVITER_OPTIONS_SET =
         MediaOptions.Facebook
         | MediaOptions.Whatsapp

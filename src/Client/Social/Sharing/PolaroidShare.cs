@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Social;
 
-/// <summary>A picture of a win to share with others: who has won, the last position as an instant photo, and the coins.</summary>
+/// <summary>
+/// A picture of a win to share with others: who has won, an instant photo, such as of the last position, and the coins.
+/// </summary>
 public sealed class PolaroidShare : Component
 {
     /// <summary>A place out of sight, where the card lies while it is painted.</summary>
@@ -41,7 +43,7 @@ public sealed class PolaroidShare : Component
             .Finally(share.Node.Destroy);
     }
 
-    /// <returns>A promise that resolves when all parts of the card have been loaded.</returns>
+    /// <returns>A promise that resolves when the flag has been loaded.</returns>
     private IPromise<Sprite?> Show(SharedWin win, Node? board)
     {
         if (win.Photo != null || board == null)

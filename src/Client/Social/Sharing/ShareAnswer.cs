@@ -33,7 +33,7 @@ public sealed class ShareAnswer : Component
     private readonly TextField _headline = null!;
 
     /// <param name="button">The share button that was clicked.</param>
-    /// <param name="picture">The picture of the win; null when it can't be kept.</param>
+    /// <param name="picture">The picture of the win; null when it couldn't be made or kept.</param>
     /// <param name="isCopied">Whether the picture was copied and can be pasted elsewhere.</param>
     public static void Show(Node button, Sprite? picture, bool isCopied)
     {

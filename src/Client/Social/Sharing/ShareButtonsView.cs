@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Social;
 
 /// <summary>
-/// A row of buttons that all send the same invitation, each by its channel. Channels for which this machine has no
-/// program aren't shown.
+/// A row of buttons that all send the same invitation, each by its channel. Channels that can't be used on this machine aren't
+/// shown.
 /// </summary>
 public sealed class ShareButtonsView : BgViewBehaviour
 {
@@ -12,7 +12,7 @@ public sealed class ShareButtonsView : BgViewBehaviour
     private string _subject = "share content subject";
     private string _body = "share content body";
 
-    /// <summary>Called when the player has sent an invitation by a channel.</summary>
+    /// <summary>Called when the player has clicked the button of a channel.</summary>
     public Action<InviterBase>? onInviteClicked { get; set; }
 
     public bool haveButtonsToDisplay { get; private set; }

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>The switch beside the button that shares a win. While it is on, a picture of every win is saved.</summary>
+/// <summary>
+/// The switch beside the button that shares a win. While it is on, a picture of the win is saved when the popup closes.
+/// </summary>
 public sealed class ShareToggleView : Component
 {
     [FromView]
