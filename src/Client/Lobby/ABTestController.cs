@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Decides after each login which of two variants the player gets, where the configuration tries both.</summary>
+/// <summary>
+/// Decides after each login, by the configuration and the player's account, which of two variants the player gets.
+/// </summary>
 public class ABTestController
 {
     private static PlayerModel Player => Bg.M.player;

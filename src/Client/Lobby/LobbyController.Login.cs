@@ -94,7 +94,8 @@ public partial class LobbyController
     }
 
     /// <summary>
-    /// Leads a player who has seen the lobby before back to where they were, and asks for the rooms for everybody else.
+    /// Leads the player back to where they were. After the program's start or a change of the account, the rooms are asked for
+    /// instead.
     /// </summary>
     private void GoOn(bool hasChosenTable)
     {

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Kestrune.Client.Debug;
 
 /// <summary>
-/// A page of cheats that was put together by hand, with the most used ones of a feature in a useful order. If the values in a
-/// row's fields can't be read, its cheat isn't called.
+/// A page of cheats in a useful order, such as the most used ones of a feature. If the values in a row's fields can't be read,
+/// its cheat isn't called.
 /// </summary>
 public abstract class BaseCheatsView : Component
 {
@@ -57,7 +57,7 @@ public abstract class BaseCheatsView : Component
     protected static void StringCheatCommand(Button btn, TextInput inputField, Action<string> cheat) =>
         OnValue(btn, inputField, cheat);
 
-    /// <summary>Calls a cheat with whole numbers, which the field has with commas between them.</summary>
+    /// <summary>Lets a button call a cheat with the whole numbers in a field, which have commas between them.</summary>
     protected static void IntArrayCheatCommand(Button btn, TextInput inputField, Action<int[]> cheat) =>
         OnValue(btn, inputField, cheat);
 
@@ -68,7 +68,7 @@ public abstract class BaseCheatsView : Component
         Action<int, int> cheat
     ) => ParametersCheatCommand(btn, cheat, () => TryParseInt(inputField1), () => TryParseInt(inputField2));
 
-    /// <summary>Calls a cheat with the values in the fields. If they can't be read, the log tells why.</summary>
+    /// <summary>Lets a button call a cheat with two values. If they can't be read, the log tells why.</summary>
     protected static void ParametersCheatCommand<T1, T2>(
         Button btn,
         Action<T1, T2> cheat,
@@ -123,7 +123,9 @@ public abstract class BaseCheatsView : Component
         return field;
     }
 
-    /// <summary>Makes the label of a button: "_btnSetFillRate" becomes "Set Fill Rate". Names with blanks stay.</summary>
+    /// <summary>
+    /// Makes the label of a button or a field from its name: "_btnSetFillRate" becomes "Set Fill Rate". Names with blanks stay.
+    /// </summary>
     private static string LabelOf(string name)
     {
         if (name.Contains(' '))
@@ -139,6 +141,6 @@ public abstract class BaseCheatsView : Component
     }
 }
 
-/// <summary>The page with the cheats of a feature, which is shown beside its lounge.</summary>
+/// <summary>A page with the cheats of a feature, which can also be opened over the feature's lounge.</summary>
 public abstract class BaseCheatsView<TController> : BaseCheatsView
     where TController : FeatureControllerBase;

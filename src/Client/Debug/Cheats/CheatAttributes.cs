@@ -12,7 +12,7 @@ public sealed class CheatClassAttribute(string folderName = "") : Attribute
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class CheatMethodAttribute : Attribute
 {
-    /// <summary>Whether the panel closes after the click, so that the effect can be seen.</summary>
+    /// <summary>Whether the panel closes before the cheat is called, so that the effect can be seen.</summary>
     public bool ClosesPanel { get; init; }
 }
 

@@ -3,7 +3,9 @@ using System.Reflection;
 
 namespace Kestrune.Client.Debug;
 
-/// <summary>Finds the members that are marked for the cheat panel, and reads the values that are typed there.</summary>
+/// <summary>
+/// Finds what is marked for the cheat panel, calls the marked methods, and reads the values that are typed for them.
+/// </summary>
 public static class CheatAttributesHandler
 {
     private const BindingFlags PublicMethods =

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>A column of rows, each with the button of a cheat and the fields for its values.</summary>
+/// <summary>A column with buttons for cheats and the fields for their values. The fields after a button are in its row.</summary>
 public sealed class CheatRows : Component
 {
     [FromView]

@@ -37,7 +37,7 @@ public sealed class CheatViewCreator : Component
         CreateCheatViews();
     }
 
-    /// <summary>Opens the folder of a class, or closes it if it is open.</summary>
+    /// <summary>Opens the folder of a class, or closes it if it is open. All other folders are closed.</summary>
     public void EnableOnlyRelevantPair(Type type)
     {
         foreach (var (other, folder) in _byClass)
@@ -99,7 +99,9 @@ public sealed class CheatViewCreator : Component
         return Closed(rows);
     }
 
-    /// <summary>Calls a method, if all its fields can be read. Only a number after a choice may be missing, as 0.</summary>
+    /// <summary>
+    /// Calls a method, if all its fields can be read. Where a number follows a choice, it may be missing and is then 0.
+    /// </summary>
     private void Press(MethodInfo method, Type type, object?[] values)
     {
         if (values is [Enum, null] && method.GetParameters()[1].ParameterType == typeof(int))

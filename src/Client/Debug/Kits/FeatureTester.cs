@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Kestrune.Client.Debug;
 
 /// <summary>
-/// The base of a feature's tester: a class with cheats that open its screens and change the player's state. There is one
-/// instance, which is made when it is first needed.
+/// The base of a tester: a class with cheats, mostly to open a feature's screens and change the player's state there. There is
+/// one instance, which is made when it is first needed.
 /// </summary>
 public abstract class FeatureTester<T> : Component
     where T : FeatureTester<T>, new()
@@ -12,7 +12,7 @@ public abstract class FeatureTester<T> : Component
     /// <summary>The seconds after a cheat until the feature asks the server for its state.</summary>
     protected const float Refresh = 0.5f;
 
-    /// <summary>The connection to the server, while a mock answers.</summary>
+    /// <summary>The connection to the server while a mock answers; null while the server does.</summary>
     private object? _originalComms;
 
     public static T instance =>
@@ -23,7 +23,7 @@ public abstract class FeatureTester<T> : Component
             ? name
             : typeof(T).Name;
 
-    /// <summary>Switches between a mock and the server, and returns the new one.</summary>
+    /// <summary>Switches between a mock and the server, and returns the one that answers from now on.</summary>
     protected TComms Switch<TComms>(TComms present, Func<TComms> mock)
         where TComms : class
     {

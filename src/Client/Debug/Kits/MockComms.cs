@@ -25,7 +25,7 @@ public abstract class MockComms
             select (mark.Code, method)
         ).ToDictionary();
 
-    /// <summary>Answers a request in the next frame. False when it has the code of another feature.</summary>
+    /// <summary>Answers a request in the next frame. False when the mock has no answer for the request's code.</summary>
     public bool Take(MMessage request)
     {
         if (!_answers.TryGetValue(request.Code, out var method))
@@ -39,7 +39,7 @@ public abstract class MockComms
         return true;
     }
 
-    /// <summary>Lets the client receive a message that a server would send by itself.</summary>
+    /// <summary>Lets the client receive a message, as if the server had sent it.</summary>
     protected static void Send(string code, params object?[] values) =>
         Bg.C.commander.ExecuteCommand(QuillmarMessages.Create(code, values));
 }

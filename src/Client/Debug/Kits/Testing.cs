@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>The node that holds all testers.</summary>
+/// <summary>The place of the testers' instances in the scene.</summary>
 public static class Testing
 {
     public static Node testingParent =>

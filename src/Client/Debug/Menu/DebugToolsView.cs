@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>The first page of the debug menu, for the clock, the connection, and the values stored on this device.</summary>
+/// <summary>The first page of the debug menu, with cheats for the clock, the connection, the player's account and more.</summary>
 public sealed class DebugToolsView : BaseCheatsView
 {
     private Timer? _timer;
@@ -35,7 +35,7 @@ public sealed class DebugToolsView : BaseCheatsView
 
     protected override void OnDisable() => StopTimer();
 
-    /// <summary>Shows the present quest in another skin.</summary>
+    /// <summary>Changes the kind and the skin of the present quest.</summary>
     /// <param name="value">The letter of the quest's kind and the number of the skin, such as D3.</param>
     private static void OpenDiceQuestPopup(string value)
     {
@@ -53,7 +53,9 @@ public sealed class DebugToolsView : BaseCheatsView
         }
     }
 
-    /// <summary>Logs only the end of the stored id, as the whole would give access to the player's account.</summary>
+    /// <summary>
+    /// Logs the end of the device's id from the earlier edition. The whole id would give access to the player's account.
+    /// </summary>
     private static void LogFlashDeviceId() =>
         Bg.Report(
             $"LogFlashDeviceId:{(DeviceController.ResolveLegacyFlashData().deviceId is { } id ? $"…{id[^2..]}" : "")}"

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>Shows the environment of servers that a developer uses. It is hidden for the usual one.</summary>
+/// <summary>Shows the environment of servers that a developer has chosen. Without a choice, the panel is hidden.</summary>
 public sealed class DevModePanel : Component
 {
     [FromView]

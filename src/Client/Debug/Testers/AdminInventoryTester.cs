@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>Cheats that change the player's account, first on the server and then here.</summary>
+/// <summary>Cheats that let the server change the player's account.</summary>
 [CheatClass("Inventory")]
 public sealed class AdminInventoryTester : FeatureTester<AdminInventoryTester>
 {

@@ -6,7 +6,7 @@ namespace Kestrune.Client.Debug;
 /// <summary>Plays one game after another in place of the player, with the moves that the server suggests.</summary>
 public sealed class AutoPlayer : Component
 {
-    /// <summary>The seconds between two clicks.</summary>
+    /// <summary>The seconds between two steps, such as a click on a button or the move of a checker.</summary>
     private const float Pause = 0.7f;
 
     private List<List<int>>? _hints;
@@ -70,7 +70,7 @@ public sealed class AutoPlayer : Component
             (_hints, _played) = (hints, 0);
         if (hints.ElementAtOrDefault(_played++) is not { } hint || MoveHintData.FromServerData(hint) is not { } step)
         {
-            // A checker was moved by somebody else, so new suggestions are needed.
+            // The suggestions didn't end the turn, perhaps since the player moved a checker. They are tried anew.
             _hints = null;
             Press(view.buttons.Node, "undoButton");
             return;

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Debug;
 
 /// <summary>
-/// Lets checkers be dragged anywhere on the board of a running game: to other points, onto the bar or off the board. The server's
-/// board is changed with each of them.
+/// Lets checkers be dragged on the board of a running game without regard to the rules: to other points, onto the bar or off the
+/// board. The server's board changes with each of them.
 /// </summary>
 public sealed class BoardBuilder : Component, IPointerPress, IPointerDrag
 {
@@ -43,7 +43,9 @@ public sealed class BoardBuilder : Component, IPointerPress, IPointerDrag
 
     protected override void OnCreate() => _done.OnClick.Add(() => Node.Destroy());
 
-    /// <summary>Whether a checker can be put down at a place: only where there are none of the other colour.</summary>
+    /// <summary>
+    /// Whether a checker can be put down at a place: a point without checkers of the other colour, or its own side's bar or tray.
+    /// </summary>
     private static bool CanDrop(int from, int to)
     {
         var checkers = Bg.M.game.checkers;

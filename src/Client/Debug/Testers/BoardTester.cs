@@ -57,7 +57,7 @@ public sealed class BoardTester : FeatureTester<BoardTester>
     [CheatMethod(ClosesPanel = true)]
     public static void PlayByItself() => AutoPlayer.Toggle();
 
-    /// <summary>Lets the checkers of the running game be dragged anywhere.</summary>
+    /// <summary>Lets the checkers of the running game be dragged without regard to the rules.</summary>
     [CheatMethod(ClosesPanel = true)]
     public void BuildBoard()
     {
@@ -76,7 +76,7 @@ public sealed class BoardTester : FeatureTester<BoardTester>
     [CheatMethod]
     public static void LogBoard() => Bg.Report(string.Join(',', Bg.M.game.checkers));
 
-    /// <summary>Logs the moves that the rules allow, whenever they change in the running game.</summary>
+    /// <summary>Logs the moves that the rules allow, from now on whenever they change.</summary>
     [CheatMethod]
     public static void MonitorRules()
     {

@@ -2,7 +2,7 @@ namespace Kestrune.Client.Debug;
 
 /// <summary>
 /// Cheats that ask a server whether it is there, over two connections beside the game's own. If there is no answer here either,
-/// the fault isn't in the game's connection.
+/// the fault is hardly in the game's connection.
 /// </summary>
 [CheatClass("Server")]
 public sealed class ConnectorTester : FeatureTester<ConnectorTester>

@@ -8,7 +8,7 @@ public static class EarlierEditionTester
 {
     private const string DeviceData = "deviceData";
 
-    /// <summary>The number of folders below the program's own in which the file can be.</summary>
+    /// <summary>The number of places that are checked: the file itself, and the folders above it.</summary>
     private const int Depth = 5;
 
     /// <summary>Logs the values. Of texts, only the ends are shown, as some give access to the player's account.</summary>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>Cheats for the connection, the clock, the log, and everything else that belongs to no feature.</summary>
+/// <summary>Cheats for the connection, the clock, the log, and other things that belong to no feature.</summary>
 [CheatClass("General")]
 public static class GeneralTester
 {
@@ -22,7 +22,7 @@ public static class GeneralTester
     [CheatMethod]
     public static void SimulateReconnectSeq() => CommsController.reconnectParams.SimulateReconnectSeq();
 
-    /// <summary>Sets whether the session ends after a minute without any motion of the pointer.</summary>
+    /// <summary>Sets whether the session ends when the pointer hasn't moved for one or two minutes.</summary>
     [CheatMethod]
     public static void WatchInactivity(bool isWatched)
     {
@@ -125,7 +125,7 @@ public static class GeneralTester
         Bg.C.external.UpdateExternalParams();
     }
 
-    /// <summary>Deletes all stored values. The next start is like the very first one, with a new player and all hints.</summary>
+    /// <summary>Deletes all stored values, so that the next start is like the first one on this machine.</summary>
     [CheatMethod]
     public static void DeleteStoredPrefs() => Scene.Current.Single<Preferences>()?.DeleteAll();
 

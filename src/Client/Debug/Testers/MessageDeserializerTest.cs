@@ -55,7 +55,7 @@ public static class MessageDeserializerTest
         public float f { get; set; }
     }
 
-    /// <summary>The record for the sample message, with members of all types that messages can have.</summary>
+    /// <summary>The record for the sample message, with members of many types.</summary>
     [Root]
     public sealed record M1
     {

@@ -5,7 +5,7 @@ public enum QABoard
 {
     Start,
 
-    /// <summary>Both sides have a checker on the bar, and few points on which it can enter.</summary>
+    /// <summary>Both sides have a checker on the bar, and three points on which it can enter.</summary>
     OnTheBar,
 
     /// <summary>Each side has closed six points in a row.</summary>

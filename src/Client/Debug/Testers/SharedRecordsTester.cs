@@ -26,7 +26,7 @@ public static class SharedRecordsTester
             }
         );
 
-    /// <summary>Logs all bonuses, and whether they can be claimed now.</summary>
+    /// <summary>Logs the bonuses, with what is known of each.</summary>
     [CheatMethod]
     public static void LogBonuses() => Bonuses().ForEach(Log);
 
@@ -180,7 +180,7 @@ public static class SharedRecordsTester
             GoodsList = new(new GoodCoins(Model.megaBonusChipsAmount)),
         };
 
-    /// <summary>Describes a leaderboard, which has no end and no groups any more.</summary>
+    /// <summary>Describes a leaderboard, without an end and a group, since the server names neither.</summary>
     private static LeaderboardMeta Describe(int id, List<LeaderBoardRowModel> rows) =>
         new(
             id,
@@ -196,7 +196,7 @@ public static class SharedRecordsTester
         new()
         {
             Rank = row.rank,
-            // Other players only have a number if their row has one.
+            // The row of another player has no user id, so a number in the place of the Facebook id is taken for it.
             UserId =
                 row.isMe ? Bg.M.player.user_id
                 : long.TryParse(row.facebookId, out var id) ? id

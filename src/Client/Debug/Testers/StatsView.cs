@@ -3,8 +3,8 @@ using System.Diagnostics;
 namespace Kestrune.Client.Debug;
 
 /// <summary>
-/// Shows once a second how much the program needs: frames, its share of a core, memory and nodes; and why a lounge accepts no
-/// input. It can also freeze the game in the middle of a motion.
+/// Shows once a second the program's frames, its share of a core, its memory and components; and which features accept no input,
+/// and why. It can also freeze the game in the middle of a motion.
 /// </summary>
 public sealed class StatsView : Component
 {
@@ -48,7 +48,7 @@ public sealed class StatsView : Component
         _freeze.Init(Scene.Clock.Scale == 0, Freeze);
     }
 
-    /// <summary>Ends the freeze, as no other view could do that.</summary>
+    /// <summary>Ends the freeze, since the switch for it disappears with this view.</summary>
     protected override void OnDisable() => Freeze(false);
 
     private void Freeze(bool isFrozen)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>Cheats that lead to any table, whatever the lobby shows.</summary>
+/// <summary>Cheats that list the tables, and lead to any of them.</summary>
 [CheatClass("Tables")]
 public static class TablesTester
 {
@@ -13,7 +13,9 @@ public static class TablesTester
             Bg.ReportError($"There is no table {tableId}.");
     }
 
-    /// <summary>Logs all tables, with their stakes, the least balance for them, and the value of the highest cube.</summary>
+    /// <summary>
+    /// Logs all tables, with the stake, the most that a player can lose, and the stake at the highest value of the cube.
+    /// </summary>
     [CheatMethod]
     public static void LogTables()
     {

@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>Cheats that log the place, size and picture of a node.</summary>
+/// <summary>Cheats that log where a node is, and when it comes and goes.</summary>
 [CheatClass("Bounds")]
 public static class TestSbounds
 {
     private const int MostSimilar = 10;
 
-    /// <param name="node">The name of the node. The first one on the screen counts.</param>
+    /// <param name="node">The name of the node. Of several, the first active one counts.</param>
     [CheatMethod]
     public static void LogBounds(string node)
     {

@@ -6,7 +6,7 @@ public static class TextTester
 {
     private static QuillmarLocalizationController Texts => Bg.C.quillmarLocalization;
 
-    /// <summary>Logs the keys of all texts in the present language that contain some words.</summary>
+    /// <summary>Logs all texts in the present language that contain some words, with their keys.</summary>
     [CheatMethod]
     public static void FindKeys(string words)
     {
@@ -46,7 +46,7 @@ public static class TextTester
     [CheatMethod]
     public static void ReloadTexts() => Texts.UpdateLocalizationFromRemote();
 
-    /// <summary>Loads the texts again as at a start, in place of those from the server.</summary>
+    /// <summary>Loads the texts again as at a start, in place of those from <see cref="ReloadTexts"/>.</summary>
     [CheatMethod]
     public static void RestoreTexts() => Texts.LoadLocalizationFromCache();
 }

@@ -38,5 +38,5 @@ public sealed record Outlook(Hour Hour, Ground Ground)
     public int Seed { get; init; } = 1;
 }
 
-/// <summary>A city of the lobby: its houses, and a view for each of its tables.</summary>
+/// <summary>A city of the lobby: its houses, and the views that its tables show.</summary>
 public sealed record City(string Name, HouseStyle Houses, params Outlook[] Outlooks);

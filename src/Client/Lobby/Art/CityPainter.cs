@@ -10,7 +10,7 @@ public sealed record CityPainter(City City, int Outlook, Pictures Pictures) : Pa
     /// </summary>
     private const float Height = 138;
 
-    /// <summary>The radius of the view's upper corners. The lower ones are square, since something adjoins them.</summary>
+    /// <summary>The radius of the view's upper corners. The lower ones are square.</summary>
     public float Radius { get; init; } = 12;
 
     public override void Paint(SKCanvas canvas, SKSize size)

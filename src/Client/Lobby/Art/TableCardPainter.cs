@@ -5,7 +5,7 @@ namespace Kestrune.Client.Lobby.Art;
 /// <summary>The card of a table: a wooden frame with a view of the city in its upper part and room for the stake below.</summary>
 public sealed record TableCardPainter(CityPainter View) : Painter
 {
-    /// <summary>Whether the table suits the player, and so stands out by a stronger frame.</summary>
+    /// <summary>Whether the card stands out by a stronger frame, as that of the table that suits the player.</summary>
     public bool Recommended { get; init; }
 
     /// <summary>Whether the city is darkened, since nobody can play at the table yet, or the player can't.</summary>

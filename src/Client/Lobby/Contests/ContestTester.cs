@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// The cheat panel's rows for contests and the older races. The server has neither, so their players and prizes are
-/// made up.
+/// The cheat panel's rows for contests, and for the races in which they count. The server has neither, so their players and
+/// prizes are made up.
 /// </summary>
 [CheatClass("Contests")]
 public sealed class ContestTester : FeatureTester<ContestTester>

@@ -15,7 +15,7 @@ public sealed class AllEventsPlace : BgViewBehaviour
     [FromView]
     private readonly ButtonIndicator _indicator = null!;
 
-    /// <summary>Small pictures of those events on the event tray that opened last.</summary>
+    /// <summary>Small pictures of a few events that stand only on the event tray, open ones if there are enough.</summary>
     [FromView]
     private readonly Node _samples = null!;
 

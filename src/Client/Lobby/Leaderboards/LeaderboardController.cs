@@ -16,7 +16,9 @@ public class LeaderboardController
             Bg.C.comms.Send(BgMessages.Create<GetLeaderboardsListCommand>(internalUserId));
     }
 
-    /// <returns>True when the rows are on their way, false when the model has them now.</returns>
+    /// <returns>
+    /// Whether the rows are on their way. Otherwise the model has them now, or none if they can't be asked for.
+    /// </returns>
     public bool GetLeaderboard(int id)
     {
         model.currentBoardId = id;

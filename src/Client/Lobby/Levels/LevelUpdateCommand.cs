@@ -138,8 +138,8 @@ public class LevelUpdateCommand : CommandBase
     }
 
     /// <summary>
-    /// Opens a leaderboard that the level has unlocked, and, when a feature or a leaderboard is announced instead of a
-    /// table, also the tables that are still locked.
+    /// Opens a leaderboard that the level has unlocked, and, when a feature or a leaderboard is announced instead of a table,
+    /// also the tables for which the player's level suffices now.
     /// </summary>
     private void OpenContent()
     {

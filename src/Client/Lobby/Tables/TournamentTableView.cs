@@ -54,7 +54,7 @@ public class TournamentTableView : BaseTableView
         _infoButton.Node.Active = !tableModel.IsComingSoon();
         if (tableModel.IsComingSoon())
             return isOpen;
-        // Two tournaments of one city show it at different hours.
+        // Neighbours in the list show their cities at different hours.
         if (RoomLook.Find(tableModel.touramentImageName) is { } look)
             _city.Painter = new CityPainter(look.City, tableIndex % 2, Bg.assets.content.Pictures) { Radius = 14 };
         _tournamentRingImage.SetSprite($"{tableModel.trophyId}");

@@ -1,8 +1,7 @@
 namespace Kestrune.Client.UI;
 
 /// <summary>
-/// Shows the messages that a server sends during tests, each for some seconds. A double click anywhere removes them. In releases
-/// they aren't shown.
+/// Shows messages for developers, each for some seconds. A double click anywhere removes them. Players don't see any.
 /// </summary>
 public sealed class BgDebugUIMessageView : BgViewBehaviour
 {

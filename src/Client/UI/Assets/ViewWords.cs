@@ -13,7 +13,7 @@ public static class ViewWords
     public static void Register()
     {
         ComponentTypes.Register(typeof(ViewWords).Assembly);
-        // Code changes texts only through a text field, so each text gets one.
+        // Much code changes texts through a text field, so each text gets one.
         ViewElements.Register(
             new ViewElement("text", typeof(Label), typeof(TextField))
             {

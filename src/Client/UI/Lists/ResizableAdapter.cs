@@ -1,6 +1,8 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Fills a list of any length for the view that owns it. Short lists can't be scrolled.</summary>
+/// <summary>
+/// Fills a list of any length for the view that owns it. A list that fits into its view usually can't be scrolled.
+/// </summary>
 public abstract class ResizableAdapter : Component
 {
     private int _prevVisibleItemsCount = -1;

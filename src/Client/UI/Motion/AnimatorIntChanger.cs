@@ -13,7 +13,7 @@ public sealed class AnimatorIntChanger : Component
 
     public bool isRandom { get; set; }
 
-    /// <summary>Whether a random number always differs from the one before.</summary>
+    /// <summary>Whether a random number differs from the one before, if there is more than one.</summary>
     public bool dontRandomizeToSameValue { get; set; }
 
     protected override void OnCreate()

@@ -28,7 +28,10 @@ public partial class DirectionalPageStack
 
     public bool HasNext(int id) => GetNextById(id) != null;
 
-    /// <summary>Whether a move to a side is possible: the right one needs a previous page, the left one a next page.</summary>
+    /// <summary>
+    /// Whether a page can be turned towards a side: to the right if something comes before it, to the left if a page comes after
+    /// it.
+    /// </summary>
     public bool CanMove(int fromId, Direction direction) => GetById(fromId, -(int)direction) != null;
 
     public Node? GetNext() => GetNextById(currentId)?.page;

@@ -81,7 +81,7 @@ public abstract partial class BgPopupBase : BgViewBehaviour
 
     public virtual void OnCloseClick() => Close();
 
-    /// <summary>Closes the popup like a click on its close button, if that button can be clicked.</summary>
+    /// <summary>Closes the popup like a click on its close button, if that button can be clicked. Fatal errors stay.</summary>
     public override void OnBackButtonClick()
     {
         var close = closeButton ?? Node.Find<CloseButton>();

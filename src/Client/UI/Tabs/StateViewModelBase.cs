@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>One of several views, with the button that shows it.</summary>
+/// <summary>One of several views of which one is shown, with the button for it, if there is one.</summary>
 public class StateViewModelBase<TStateId>
 {
     public required TStateId id { get; init; }

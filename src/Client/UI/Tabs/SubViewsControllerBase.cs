@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Shows one of several views and hides the others. Each has a button that shows it.</summary>
+/// <summary>Shows one of several views and hides the others. Each can have a button that shows it.</summary>
 public class SubViewsControllerBase<TViewStateModelBase, TStateId>(IEnumerable<TViewStateModelBase> states)
     : ISubViewsController<TStateId>
     where TViewStateModelBase : StateViewModelBase<TStateId>

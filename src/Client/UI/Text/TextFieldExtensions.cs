@@ -40,7 +40,10 @@ public static class TextFieldExtensions
         CurrencyFormat format = CurrencyFormat.LONG_NO_DECIMAL
     ) => field.GetRichText()!.CountNumbers(from, to, duration, left, right, format);
 
-    /// <summary>Shows the numbers from the present one to another over some seconds.</summary>
+    /// <summary>
+    /// Shows the numbers from the present one to another over some seconds. If the text isn't a plain number, the count begins
+    /// with 0.
+    /// </summary>
     public static IPromise CountNumbers(
         this TextField field,
         long to,

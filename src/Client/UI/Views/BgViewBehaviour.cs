@@ -1,8 +1,9 @@
 namespace Kestrune.Client.UI;
 
 /// <summary>
-/// The base of everything that is shown. <see cref="Init"/> runs once, <see cref="OnAdded"/> and <see cref="OnRemoved"/> run each
-/// time that the view is shown and hidden. All subscriptions in <see cref="listeners"/> end when it is hidden.
+/// The base of screens, popups and most of their parts. <see cref="Init"/> runs once, <see cref="OnAdded"/> and <see
+/// cref="OnRemoved"/> run each time that the view is shown and hidden. All subscriptions in <see cref="listeners"/> end when it
+/// is hidden.
 /// </summary>
 public abstract class BgViewBehaviour : Component, IBackButtonHandler
 {
@@ -34,7 +35,9 @@ public abstract class BgViewBehaviour : Component, IBackButtonHandler
 
     protected virtual void RemoveListeners() => _listeners.Remove();
 
-    /// <summary>Called when the back key was pressed while this is the foremost view.</summary>
+    /// <summary>
+    /// Called when the back key was pressed: for the foremost popup, or for all views that are shown when there is no popup.
+    /// </summary>
     public virtual void OnBackButtonClick() { }
 
     protected sealed override void OnStart()

@@ -48,7 +48,10 @@ public sealed class PreloaderView : BgViewBehaviour
         Show(0);
     }
 
-    /// <summary>Shows the progress of a bundle. Other downloads, such as the picture of a button, don't count.</summary>
+    /// <summary>
+    /// Shows the progress of a bundle. While certain bundles are awaited, other downloads, such as the picture of a button, don't
+    /// count.
+    /// </summary>
     public void UpdateProgress(float value, string path)
     {
         if (_bundleDownloadingProgresses.Count > 0 && !_bundleDownloadingProgresses.ContainsKey(path))

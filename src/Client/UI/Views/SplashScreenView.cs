@@ -61,7 +61,7 @@ public sealed class SplashScreenView : BgViewBehaviour, ITimerOwner
         ShowPercent();
     }
 
-    /// <summary>Adds a percent to the progress, for another step of the start that is done.</summary>
+    /// <summary>Adds a percent to the progress, since the start has reached another step.</summary>
     public void UpdateStatusPercent(string step)
     {
         _statusPercent++;

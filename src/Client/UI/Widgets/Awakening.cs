@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>Dims a thing in the lobby until the player's level opens it. Then the thing brightens and hops.</summary>
+/// <summary>
+/// Dims a thing that isn't open to the player yet. When it opens before the player's eyes, it brightens and hops.
+/// </summary>
 public sealed class Awakening : Component
 {
     private const double Sunrise = 0.4;
@@ -23,7 +25,7 @@ public sealed class Awakening : Component
         };
 
     /// <param name="light">The light that falls on the thing from now on.</param>
-    /// <param name="isNews">Whether the player has just reached the level, and sees the change.</param>
+    /// <param name="isNews">Whether the thing has just opened, so that the player should see the change.</param>
     public void Show(Daylight light, bool isNews = false)
     {
         if (light == _light && Node.Get<Dusk>() != null)

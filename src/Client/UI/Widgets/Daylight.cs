@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>How bright a thing is that a level opens, as a sign of how soon that is.</summary>
+/// <summary>How bright a thing is, as a sign of whether it is open to the player, or how soon it will be.</summary>
 public enum Daylight
 {
     /// <summary>The thing is open.</summary>
@@ -9,6 +9,6 @@ public enum Daylight
     /// <summary>The thing is among the next that open.</summary>
     Next,
 
-    /// <summary>The thing opens much later.</summary>
+    /// <summary>Other things open before this one.</summary>
     Later,
 }

@@ -60,7 +60,7 @@ public class SliderView : BgViewBehaviour, ILaidOver
 
     private bool IsUpright => sliderAlign is Align.Top or Align.Bottom;
 
-    /// <returns>Whether the state has changed.</returns>
+    /// <returns>Whether the panel was moved; false if it was there already, or on its way.</returns>
     public bool SetSliderState(bool newState, bool animate = true, bool forceChange = false)
     {
         if (!forceChange && newState == sliderState && (!_sliderInTransition || animate))
@@ -119,7 +119,7 @@ public class SliderView : BgViewBehaviour, ILaidOver
         };
     }
 
-    /// <summary>Called at any press while the panel is open.</summary>
+    /// <summary>Called at any press while the panel is open, if presses can close it.</summary>
     protected virtual void OnStageClick()
     {
         var isInside = _sliderContent.WorldBounds.Contains(Scene.System<Pointer>().Position);

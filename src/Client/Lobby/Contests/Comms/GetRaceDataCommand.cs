@@ -2,7 +2,9 @@ using Kestrune.Client.Comms.Experimantal;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Received with the older races. No server sends it now, so the client doesn't listen for it.</summary>
+/// <summary>
+/// Received with the races in which ranks in contests count. No server sends it now, so the client doesn't listen for it.
+/// </summary>
 public sealed class GetRaceDataCommand : CommandBase
 {
     public override string Code => "LQ";

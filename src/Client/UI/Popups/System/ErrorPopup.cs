@@ -1,6 +1,8 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Tells the player of an error, and offers another attempt or the page of the support.</summary>
+/// <summary>
+/// Tells the player of an error. Its button, if it has one, begins another attempt or opens the page of the support.
+/// </summary>
 public sealed class ErrorPopup : BgPopupBase
 {
     [FromView("title")]
@@ -59,7 +61,10 @@ public sealed class ErrorPopup : BgPopupBase
             field.text = text;
     }
 
-    /// <summary>The words of the popup, and what its button does: <c>Retry</c>, or else open the page of the support.</summary>
+    /// <summary>
+    /// The words of the popup, and what its button does: <c>Retry</c>, or else open the page of the support if
+    /// <c>showSupportButton</c> is set.
+    /// </summary>
     /// <param name="title">The title, or its key if <paramref name="translateTitle"/> is set.</param>
     /// <param name="body">The text, or its key if <paramref name="translateBody"/> is set.</param>
     public sealed record Config(
