@@ -14,7 +14,9 @@ public partial class BgIMSController
 
     private long _lastExchange;
 
-    /// <summary>Called once with the goods of the next claim, which no popup shows then.</summary>
+    /// <summary>
+    /// Called once with the goods of the next claim, in place of the popup that would show them; null for none.
+    /// </summary>
     public Action<QuillmarGoodsList>? onBonusReceived { get; set; }
 
     /// <summary>Claims an offer that a message gives away.</summary>
@@ -203,7 +205,7 @@ public partial class BgIMSController
     }
 }
 
-/// <summary>A popup that itself shows the goods of a watched advert.</summary>
+/// <summary>A popup that can itself show claimed goods, such as those of a watched advert.</summary>
 public interface IVideoAdRedeemer
 {
     /// <returns>Whether the popup has taken the goods.</returns>

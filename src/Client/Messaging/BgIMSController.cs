@@ -71,7 +71,9 @@ public partial class BgIMSController
             });
     }
 
-    /// <summary>Asks for the events of an occasion, and triggers them.</summary>
+    /// <summary>
+    /// Asks for the events of an occasion, and triggers them. At a table, this also opens the sale that the header shows.
+    /// </summary>
     public IPromise HandleRealEventRequestAndTrigger(EventDataRequestId requestId, int eventTrigger) =>
         RequestEventData(requestId)
             .Then(() =>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>Constants of the first message service that today's no longer has. Old messages may still use them.</summary>
+/// <summary>Constants of the first message service. Some of them, such as that for a purchase, are still in use.</summary>
 public abstract class MESBase : BgIMSConsts
 {
     public const int TRIGGER_INSUFFICIAN_BALANCE = 4;

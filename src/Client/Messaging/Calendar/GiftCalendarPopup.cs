@@ -15,7 +15,7 @@ public sealed class GiftCalendarPopup : BgPopupBase, IGoodsCollection
     private const int ShortRows = 2;
     private const int LongRows = 3;
 
-    /// <summary>The scale of the days when there are few of them.</summary>
+    /// <summary>The largest scale of the days when there are few of them.</summary>
     private const float ShortScale = 1.35f;
 
     /// <summary>The season's picture, which covers the game's own background once it is loaded.</summary>

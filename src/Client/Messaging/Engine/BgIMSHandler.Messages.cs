@@ -84,7 +84,9 @@ public sealed partial class BgIMSHandler
         return true;
     }
 
-    /// <summary>Shows a message on top of a feature, which is darkened meanwhile.</summary>
+    /// <summary>
+    /// Shows a popup on top of a feature, which is darkened meanwhile. If the feature has closed, nothing is shown.
+    /// </summary>
     public static void OpenPopupInsideFeature(BgPopupBase view, BgPopupBase parentPopup)
     {
         if (parentPopup.IsDestroyed)

@@ -17,12 +17,12 @@ public abstract class IMSController : Component, IIMSController
 
     public static IMSController? Instance => Scene.CurrentOrNull?.Single<IMSController>();
 
-    /// <summary>Raised when events or banners have changed.</summary>
+    /// <summary>Raised when events have come or gone, and when banners that lead nowhere were removed.</summary>
     public event Action? IMSEventDataChanged;
 
     public Dictionary<string, string> PackageIds { get; } = [];
 
-    /// <summary>All messages, in the order in which they came.</summary>
+    /// <summary>All messages, in the order in which they first came.</summary>
     public IReadOnlyCollection<IMSInteractionZone> InteractionZones => _interactionZones.Values;
 
     public bool HasEvents => _events.Count > 0;

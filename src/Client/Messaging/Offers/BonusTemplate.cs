@@ -42,7 +42,7 @@ public sealed class BonusTemplate : PromotionTemplateBase
         return new();
     }
 
-    /// <summary>Claims the gift, which another popup then shows. If that fails, the player can try again.</summary>
+    /// <summary>Claims the gift. If that fails, the player can try again.</summary>
     private void Claim()
     {
         _button.Interactable = false;

@@ -3,7 +3,7 @@ namespace Kestrune.Client.Messaging;
 /// <summary>Shows in a text how long a message is still valid.</summary>
 public static class Countdown
 {
-    /// <returns>A timer that runs until it is disposed of; null when the message has no end or has ended.</returns>
+    /// <returns>The running timer; null when the message has no end or has ended.</returns>
     public static Timer? Start(
         IMSInteractionZone iZone,
         TextField text,

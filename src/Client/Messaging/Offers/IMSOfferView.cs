@@ -6,7 +6,7 @@ public sealed class IMSOfferView : BgViewBehaviour
     /// <summary>The seconds within which a second click on the button does nothing.</summary>
     private const float RESTORE_BUTTON_INTERACTIBLE_DELAY = 2;
 
-    /// <summary>The template of a message whose purchase opens the days of the gift calendar up to today.</summary>
+    /// <summary>The template of a message whose purchase collects the days of the gift calendar up to today.</summary>
     private const string CalendarTemplate = "B89";
 
     [FromView]
@@ -114,7 +114,7 @@ public sealed class IMSOfferView : BgViewBehaviour
         _followUp?.Active = _item.GoodsList.MGAP;
     }
 
-    /// <summary>Shows the price on the button: money, goods or nothing.</summary>
+    /// <summary>Shows the price on the button: money, goods, or that the offer is free.</summary>
     private void ShowCost()
     {
         var isPaidInGoods = _item.Price == "0" && _item.CostGoodsList.Goods.Count > 0;

@@ -2,7 +2,9 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Messaging;
 
-/// <summary>Reads plans as the message service sends them. A missing value ends the reading with an error.</summary>
+/// <summary>
+/// Reads plans as the message service sends them. A missing id, date or status ends the reading with an error.
+/// </summary>
 internal static class FeatureParsers
 {
     /// <summary>Reads the values that only one type of plan has.</summary>

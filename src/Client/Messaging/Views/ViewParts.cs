@@ -375,7 +375,7 @@ public sealed class DiyOptionViewReferences : NumberedViewReferences
 
     protected override string bgRootName => "nc_diy_";
 
-    /// <summary>Makes the whole option a button, unless it has one.</summary>
+    /// <summary>Puts the places for goods in order, and takes the button of the whole option if it has no other.</summary>
     protected override void OnParsed()
     {
         goodsContainers = PromoViewReferences.InOrder(_goodsContainers, Goods);

@@ -112,9 +112,7 @@ public static class ViewReferencesTools
     }
 
     /// <summary>Starts the countdown to the end of a message.</summary>
-    /// <returns>
-    /// A timer that runs until its owner disposes of it; null when the message has no end, or the view no clock.
-    /// </returns>
+    /// <returns>The running timer; null when the message has no end or has ended, and when the view has no clock.</returns>
     public static Timer? SetupTimer(
         PromoViewReferences viewRefs,
         IMSInteractionZone iZone,

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Refills dictionaries in place, and merges them without replacing anything.</summary>
+/// <summary>
+/// Reads dictionaries with a default value, refills them in place, and merges them without replacing anything.
+/// </summary>
 public static class DictionaryExtensions
 {
     public static TValue? GetOrDefault<TKey, TValue>(this IReadOnlyDictionary<TKey, TValue> self, TKey key) =>

@@ -14,7 +14,7 @@ public readonly record struct ImageCache(bool onDisk, bool inRam)
     public static ImageCache Full => new(true, true);
 }
 
-/// <summary>Downloads files from the content server.</summary>
+/// <summary>Downloads texts, pictures and other files.</summary>
 public static partial class LoaderTools
 {
     private static SpriteMemory Memory => Scene.Current.Single(() => new SpriteMemory());

@@ -5,7 +5,7 @@ namespace Kestrune.Client.Util;
 /// <summary>Methods that move rectangles into others.</summary>
 public static class RectExtensions2
 {
-    /// <summary>Moves a rectangle into the bounds. If it is too large, it extends over the left and the top.</summary>
+    /// <summary>Moves a rectangle into the bounds. One that is too large still reaches beyond them.</summary>
     public static void Constrain(this SKRect bounds, ref SKRect rect) =>
         rect.Offset(
             Push(rect.Left, rect.Right, bounds.Left, bounds.Right),

@@ -6,7 +6,10 @@ public static class SceneObjects
     private static Node Leaving =>
         Scene.Current.Single(() => new LeavingNodes(new Node("leaving", Scene.Current.Root) { Active = false })).Node;
 
-    /// <summary>Removes a node at once, and destroys it at the end of the frame. False when it was destroyed already.</summary>
+    /// <summary>
+    /// Removes a node at once, and destroys it at the end of the frame. False when there is none, or it was destroyed
+    /// already.
+    /// </summary>
     public static bool Destroy(Node? node)
     {
         if (node is null or { IsDestroyed: true } || node.Parent == Leaving)

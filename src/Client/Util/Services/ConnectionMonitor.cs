@@ -14,7 +14,9 @@ public sealed class ConnectionMonitor : Component
 
     public string monitorUrl { get; set; } = "https://example.com/";
 
-    /// <summary>Whether there was a connection at the last check. The monitor calls back when that has changed.</summary>
+    /// <summary>
+    /// Whether there is a connection, as far as the monitor knows. It calls back when a check finds a change.
+    /// </summary>
     public bool connected { get; set; } = true;
 
     protected override void OnCreate()

@@ -72,7 +72,7 @@ public sealed class DeviceStorageCatalog
         Save();
     }
 
-    /// <summary>Removes a file from the catalog. It stays on the disk until another one replaces it.</summary>
+    /// <summary>Removes a file from the catalog. The file itself stays on the disk.</summary>
     public bool Remove(DeviceStorageFile file)
     {
         if (!_files.Remove(file.localPath))

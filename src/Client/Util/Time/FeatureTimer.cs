@@ -45,7 +45,7 @@ public sealed class FeatureTimer
     }
 
     /// <summary>
-    /// Starts a countdown of some seconds. From a minute on, it follows the clock, so that sleep of the machine counts.
+    /// Starts a countdown of some seconds. One of more than a minute follows the clock, so that sleep of the machine counts.
     /// </summary>
     public void StartTimerByDuration(long duration)
     {
