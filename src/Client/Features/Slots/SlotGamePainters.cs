@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>A golden arrow, such as those at the ends of a winning line.</summary>
+/// <summary>A golden arrow, such as those at the ends of the lines of a machine with three reels.</summary>
 public sealed record LineArrowPainter : Painter
 {
     private static readonly Shades Gold = "#fff3c4, #ffcf57, #eda02b";

@@ -66,7 +66,7 @@ public sealed class SlotRealScript : Component
 
     private SlotRealScript? NextSlot => Node.Parent!.Children.ElementAtOrDefault(Node.Index + 1)?.Get<SlotRealScript>();
 
-    /// <summary>Fills both strips with different symbols.</summary>
+    /// <summary>Fills both strips with symbols, each in a random order.</summary>
     public void MakeItems()
     {
         foreach (var strip in AllReels)

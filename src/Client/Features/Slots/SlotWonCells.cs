@@ -21,7 +21,7 @@ public sealed class SlotWonCells : Component
 
     /// <param name="cells">The symbols that have won: the number of the reel, and which of its three.</param>
     /// <param name="reels">The number of reels.</param>
-    /// <returns>The seconds until all of them are framed.</returns>
+    /// <returns>About the seconds until all of them are framed.</returns>
     public float Show(IReadOnlyCollection<(int Reel, int Row)> cells, int reels)
     {
         Hide();

@@ -11,7 +11,7 @@ public sealed class SpinButtonScript : Button
 
     public Painter? ActiveColour { get; set; }
 
-    /// <summary>The look of the button while it can't be pressed.</summary>
+    /// <summary>The look of the button while it offers neither to spin nor to stop.</summary>
     public Painter? InActiveColour { get; set; }
 
     /// <summary>The look of the button while a press would stop something.</summary>

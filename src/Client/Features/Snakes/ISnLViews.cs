@@ -13,7 +13,7 @@ public interface ISnLBoard : ICharacterBoardGameBoardView
 /// <summary>The board of the usual stages.</summary>
 public interface ISnLRegularBoardView : ISnLBoard;
 
-/// <summary>The board of the exclusive stage, whose rolls cost gems.</summary>
+/// <summary>The board of the exclusive stage.</summary>
 public interface ISnLExclusiveBoardView : ISnLBoard;
 
 /// <summary>The player's token.</summary>
@@ -89,7 +89,7 @@ public interface IDiceManiaView
 /// <summary>Shows what a tile has given.</summary>
 public interface ISnLGoodsDeliveryView
 {
-    /// <summary>Shows above the player's token the goods that a tile has given. They are counted already.</summary>
+    /// <summary>Shows above or below the player's token the goods that a tile has given. They are counted already.</summary>
     /// <param name="isRandomGood">Whether the goods come out of a closed box.</param>
     IEnumerator OnTileGoodsReceived(QuillmarGoodsList goods, bool isRandomGood);
 }

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Snakes;
 
 /// <summary>
-/// The game's services for snakes and ladders. The coins of the plan's prize are written in full. Vouchers and packs from a tile
-/// also update the tables and the album.
+/// The game's services for snakes and ladders. The coins of the plan's prize are written in full. Vouchers and packs that were
+/// won also update the tables and the album.
 /// </summary>
 public sealed class SnLBaseFeature(FeatureControllerBase feature) : FeatureServices(feature)
 {

@@ -188,7 +188,7 @@ public sealed class RacerView : Component
 
     private void ShowAmount(int amount) => _amountText.Text = Currency.Short(amount);
 
-    /// <summary>Lets the boat rock, each at its own pace.</summary>
+    /// <summary>Lets the boat rock, not in step with the others.</summary>
     private void Rock()
     {
         _boat.Tween().Kill();

@@ -58,7 +58,7 @@ public abstract partial class BaseSnLController
     public void OpenGemPurchaseView() => OpenPurchaseDiceView(TRIGGER_INSUFFICIENT_GEM_BALANCE, false);
 
     /// <summary>
-    /// Opens an offer of the rolls or gems that the player lacks. Further calls are ignored until two seconds later.
+    /// Opens an offer of the rolls or gems that the player lacks. Further calls are ignored until two seconds after it has opened.
     /// </summary>
     public void OpenPurchaseDiceView(int trigger, bool isAutoRoll)
     {

@@ -63,7 +63,7 @@ public abstract partial class BaseSnLController
         using var way = Hold("the exclusive stage");
         if (requireTransition && GetSubView<ITransitionHandler>() is { } curtain)
             yield return curtain.EnterExclusiveTransition();
-        // The lounge changes only now, while the curtain hides it.
+        // The lounge changes only now, since a curtain may have had to hide it first.
         known.isExclusiveStageActive = true;
         yield return InitializeOnExclusivePlanProgress(requireTransition);
         SwitchStageAmbientSound();

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>The state of both boards. Without a plan or a progress, values are 0, false, empty or null.</summary>
+/// <summary>The state of both boards, and the player's rolls and gems.</summary>
 public abstract partial class BaseSnLController
 {
     private SnLExclusiveStageModel? exclusive => activePlan?.exclusive;

@@ -4,7 +4,7 @@ namespace Kestrune.Client.Features.Snakes;
 
 /// <summary>
 /// Snakes and ladders: rolls, won in games, lead a token up a long board, whose tiles send it further up or back. Each tier has
-/// such a board, and some of its tiles open the exclusive stage, where rolls cost gems. The server decides everything; this class
+/// such a board, and some of its tiles open the exclusive stage, where rolls can cost gems. The server decides everything; this class
 /// shows its answers step by step.
 /// </summary>
 public abstract partial class BaseSnLController : FeatureController<SnLPlanModel, SnLPlanProgressModel>
@@ -32,7 +32,7 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
 
     public Signal onGemBalanceChange { get; } = new();
 
-    /// <summary>Raised when the number of rolls has changed, or a turn has ended.</summary>
+    /// <summary>Raised when the number of rolls has changed, or a turn on the regular board has ended.</summary>
     public Signal onRegularDiceChangeAmount { get; } = new();
 
     /// <summary>
@@ -40,7 +40,7 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
     /// </summary>
     public Signal onExclusiveGemCostChangeAmount { get; } = new();
 
-    /// <summary>Raised when prizes begin to count twice, with the number of the tile that has caused it.</summary>
+    /// <summary>Raised when prizes begin to count twice, with the index of the tile that has caused it.</summary>
     public Signal<int> onDoublePrizeStart { get; } = new();
 
     /// <summary>Raised when the lounge has opened, and its views know the controller.</summary>

@@ -53,7 +53,7 @@ public sealed class SnLPlanProgressModel
 
     public QuillmarGoodsList? tierPrizes { get; set; }
 
-    /// <summary>The seconds for which prizes still count twice.</summary>
+    /// <summary>The seconds for which prizes still counted twice when the server last told it.</summary>
     public long doublePrizeDuration { get; set; }
 
     /// <summary>The number of the tier with which the plan's prize is won.</summary>
@@ -75,7 +75,7 @@ public sealed class SnLPlanProgressModel
     public bool isExclusiveStageActive { get; set; }
 }
 
-/// <summary>The player's progress in the exclusive stage, whose rolls cost gems.</summary>
+/// <summary>The player's progress in the exclusive stage.</summary>
 public sealed class SnLExclusiveStageModel
 {
     public string tierState { get; set; } = "";

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>The machine of the exclusive stage, whose rolls cost gems.</summary>
+/// <summary>The machine of the exclusive stage, which shows how many gems the next roll costs.</summary>
 public sealed class SnlExclusiveRollDiceView : LoungeModule<BaseSnLController>, IExclusiveRollButton
 {
     private const float REEL_TIMEOUT_SECONDS = 60;
