@@ -33,7 +33,9 @@ public sealed class BgMilestoneController : BaseMilestoneController
 
     public void MarkWheelShownForGameId(string gameId) => Save(gameId, STATE_WHEEL_SHOWN);
 
-    /// <summary>How many turns the opponent has had in a game, including those before the program was closed.</summary>
+    /// <summary>
+    /// How many turns the opponent has had in a game, including those before the program was closed; 0 once the wheel was shown.
+    /// </summary>
     public int LoadOpponentTurnsSeen(string gameId) =>
         gameId != "" && gameId == trackedGameId ? Math.Max(0, turnState) : 0;
 

@@ -7,7 +7,7 @@ public abstract partial class BaseLeaguesController
 
     private readonly Dictionary<int, Sprite> _badges = [];
 
-    /// <summary>Raised once each time the lounge opens, when its lists can be filled.</summary>
+    /// <summary>Raised when the lounge has opened, and its lists can be filled.</summary>
     public Signal onCanvasInParentFound { get; } = new();
 
     public Signal onMyLeagueTabSelected { get; } = new();

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>The state of the season. Without a plan or a progress, values are 0, false, empty or null.</summary>
+/// <summary>The state of the season, for the lounge and the lobby.</summary>
 public abstract partial class BaseLeaguesController
 {
     public LeaguesProgressModel? progress => activePlan?.progress;

@@ -8,13 +8,13 @@ public sealed class LeaguesPlanModel
     /// <summary>The seconds until the season ends; 0 when it has.</summary>
     public int planDuration { get; set; }
 
-    /// <summary>The player's league. The progress has a newer value.</summary>
+    /// <summary>The player's league, for as long as the progress isn't known.</summary>
     public int currentLeagueRank { get; set; }
 
     /// <summary>The highest league; 0 when the server didn't tell it.</summary>
     public int maxLeagueRank { get; set; }
 
-    /// <summary>Whether the player has been in the lounge before, perhaps on another computer.</summary>
+    /// <summary>Whether the player has been shown the standings before, perhaps on another computer.</summary>
     public bool isKnown { get; set; }
 
     /// <summary>The prize for the first place in the highest league at the season's end, which includes a pair of dice.</summary>

@@ -7,7 +7,7 @@ public sealed partial class LeaguesTester
 
     private static TestLeaguesComms? Mock => Comms as TestLeaguesComms;
 
-    /// <summary>Switches between the server and answers of the client itself, with a season that is always the same.</summary>
+    /// <summary>Switches between the server and answers of the client itself, with a made-up season.</summary>
     [CheatMethod]
     public void ToggleMockData()
     {

@@ -29,7 +29,7 @@ public sealed partial class LeaguesTester : FeatureTester<LeaguesTester>
     public static void SendGetPlanProgressCommand() => Comms.SendGetLeaguesPlanProgressCommand();
 
     /// <summary>
-    /// Lets the present phase (a cycle, the pause after it, or the day after a season) end in this number of seconds.
+    /// Lets the present phase (a cycle, the pause after it, or the time after a season) end in this number of seconds.
     /// </summary>
     [CheatMethod(ClosesPanel = true)]
     public static void SkipToEnd(int seconds) => Cheat(LeaguesDebugCommand.SkipToEnd(seconds), AskAnew);

@@ -86,7 +86,7 @@ public sealed class TestProgress
                 milestone.state = lpAmount < milestone.threshold ? "I" : LeaguesProgressBarStageModel.STATE_COMPLETE;
     }
 
-    /// <summary>Ends the season with the player in the first place of the highest league.</summary>
+    /// <summary>Ends the last cycle with the player in the first place of the highest league.</summary>
     public void Win()
     {
         (mockPlayerPosition, mockPlayerLeagueRank, currentCycleIndex) = (1, maxLeagueRank, numberOfCycles);

@@ -2,7 +2,7 @@ namespace Kestrune.Client.Features.Leagues;
 
 /// <summary>
 /// Shows a new player where the leagues are: one thing after the other is lit, while the rest of the lobby lies in the dark. The
-/// view makes room for popups, and is shown only once.
+/// view makes room for popups.
 /// </summary>
 public sealed class FtueLeaguesLobbyView : BgViewBehaviour
 {

@@ -91,7 +91,10 @@ public sealed class LeaguesCycleView : Component
             _iLeagues.baseFeature.PopulateGoods(_goodsContainer, goods!, LeaguesBaseFeature.CYCLE);
     }
 
-    /// <summary>Shows the league of the cycle. The last cycle shows the dice instead, which the season's winner gets.</summary>
+    /// <summary>
+    /// Shows the league of the cycle. The last cycle shows the dice for the season's winner instead, as long as the player can
+    /// win or collect them.
+    /// </summary>
     private void ShowLeague(LeaguesCycleModel? cycle, bool isFinished)
     {
         var dice = _iLeagues.leagueJackpot?.GetGood<GoodDice>();

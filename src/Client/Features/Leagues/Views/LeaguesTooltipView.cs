@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Leagues;
 
 /// <summary>
-/// The tooltip in the lobby that tells what has happened in the leagues, or soon will: one thing at a time, and nothing again
-/// that the player has closed.
+/// The tooltip in the lobby that tells what has happened in the leagues, or soon will: one thing at a time. What the player has
+/// closed isn't told again before there was something else to tell.
 /// </summary>
 public sealed partial class LeaguesTooltipView : Component
 {
@@ -44,7 +44,7 @@ public sealed partial class LeaguesTooltipView : Component
 
     public Action? onCtaClicked { get; set; }
 
-    /// <summary>Whether something else needs the tooltip's place.</summary>
+    /// <summary>Says whether the tooltip has to stay hidden now.</summary>
     public Func<bool>? isSuppressed { get; set; }
 
     /// <summary>Finds the badge of a league for the tooltip; null to use the season's own badges.</summary>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>The state of the milestone road. Without a plan or a progress, values are 0, empty or null.</summary>
+/// <summary>The state of the milestone road, for its views.</summary>
 public abstract partial class BaseMilestoneController
 {
     public const string SAVE_KEY_MAIN_FTUE = "Milestone_main_ftue_shown";
@@ -41,7 +41,10 @@ public abstract partial class BaseMilestoneController
             ? 1
             : 0;
 
-    /// <summary>Whether the player has to be shown the first steps: on the first stage, and in three plans at most.</summary>
+    /// <summary>
+    /// Whether the player has to be shown how the road works: with the first steps on it, once in a plan, and in three plans at
+    /// most.
+    /// </summary>
     public bool needToShowFtue =>
         progress?.stageOrderId == 1
         && mainCurrencyBalance > 0

@@ -14,7 +14,9 @@ public sealed class MilestonePlanModel
     /// <summary>When the plan ends, in Unix seconds.</summary>
     public long endDate { get; set; }
 
-    /// <summary>Whether the prize of a stage waits to be collected.</summary>
+    /// <summary>
+    /// Whether the prize of a stage waits to be collected. As long as the progress isn't known, this also tells of other prizes.
+    /// </summary>
     public bool hasCompletedStage { get; set; }
 
     /// <summary>The number of the present tier, from 1.</summary>

@@ -23,7 +23,7 @@ public sealed class MilestoneAwardDataModel : AwardDataModel
     /// <summary>The number of the opponent's turn in which the wheel is shown, from 1; below that, it never is.</summary>
     public int showWheelOnOpponentTurn { get; set; }
 
-    /// <summary>Whether the prize of a stage waits to be collected.</summary>
+    /// <summary>Whether any prize waits to be collected.</summary>
     public bool hasCompletedStage { get; set; }
 }
 

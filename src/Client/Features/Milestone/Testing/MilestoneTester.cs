@@ -59,9 +59,7 @@ public sealed class MilestoneTester : FeatureTester<MilestoneTester>
     [CheatMethod]
     public static void ResetMainFtue() => Milestone.ResetMainFtueSaveKey();
 
-    /// <summary>
-    /// Switches between the server and made-up answers of the client itself, with a road that is always the same.
-    /// </summary>
+    /// <summary>Switches between the server and made-up answers of the client itself.</summary>
     [CheatMethod]
     public void ToggleMockData()
     {

@@ -4,7 +4,7 @@ namespace Kestrune.Client.Features.Milestone;
 
 /// <summary>
 /// The wheel that brings steps on the milestone road. In a turn of the opponent it appears in the tray, turns to what the server
-/// has drawn, and leaves: once in each game, even if the program was closed meanwhile. The game doesn't wait for it.
+/// has drawn, and leaves: at most once in a game, even if the program was closed meanwhile. The game doesn't wait for it.
 /// </summary>
 public sealed class MilestoneInGameWheelView : BgViewBehaviour
 {

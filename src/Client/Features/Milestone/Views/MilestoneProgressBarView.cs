@@ -31,7 +31,7 @@ public sealed class MilestoneProgressBarView : MilestoneLoungeModuleBase
 
     private Routine? _walk;
 
-    /// <summary>Whether the token is walking to the player's present place.</summary>
+    /// <summary>Whether the token is walking to the player's present place, or is about to.</summary>
     public bool isWalking => _walk is { IsDone: false };
 
     /// <summary>The distance from the landscape's edge to the place where the first stage begins.</summary>

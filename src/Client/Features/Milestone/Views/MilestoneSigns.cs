@@ -21,7 +21,7 @@ public sealed class MilestoneMainCurrencyView : FeatureBalanceView<BaseMilestone
     [FromView]
     private readonly Label _currencyBalanceText = null!;
 
-    /// <summary>The number of steps that the road shows; null before it has shown any.</summary>
+    /// <summary>The number of steps that the road shows; null when the player's balance is shown instead.</summary>
     private long? _walked;
 
     protected override Label text => _currencyBalanceText;
@@ -80,8 +80,7 @@ public sealed class MilestonePlanView : MilestoneLoungeModuleBase
 }
 
 /// <summary>
-/// Shows the tables whose games bring steps. When the player has reached the road's end, it says instead when the next road
-/// begins.
+/// Shows tables whose games bring steps. When the player has reached the road's end, it says instead when the next road begins.
 /// </summary>
 public sealed class MilestoneLayoutView : MilestoneLoungeModuleBase
 {
@@ -96,7 +95,7 @@ public sealed class MilestoneLayoutView : MilestoneLoungeModuleBase
     }
 }
 
-/// <summary>The buttons to the tables whose games bring steps. They can't be clicked while the lounge is held.</summary>
+/// <summary>The buttons to tables whose games bring steps. They can't be clicked while the lounge is held.</summary>
 public sealed class MilestoneTableGroupView : BaseTableGroupView<BaseMilestoneController>
 {
     protected override IReadOnlyList<int> tables => controller.tables;

@@ -81,7 +81,7 @@ public sealed record LandscapePainter : Painter
         }
     }
 
-    /// <summary>Paints a ridge: soft hills, or sharp peaks with snow on their sunny sides.</summary>
+    /// <summary>Paints a ridge: soft hills, or sharp peaks with snow on their tops.</summary>
     private void PaintRidge(SKCanvas canvas, SKSize size, int ridge, Chance chance)
     {
         var depth = (ridge + 1f) / Ridges.Count;
