@@ -42,7 +42,7 @@ public abstract class TournamentCommandBase : CommandBase
         var players = 1;
         foreach (var round in tournament.rounds)
             round.bestOf = players *= round.numPlayers;
-        // The score of a running match is told only with the end of each game.
+        // The score of a running match may be missing in the message.
         if (before?.tourneyId == tournament.id && tournament.GetRoundById(before.id) is { } same)
             (same.playerWinsCount, same.opponentWinsCount) = (before.playerWinsCount, before.opponentWinsCount);
         tournament.leaderboardEntries =

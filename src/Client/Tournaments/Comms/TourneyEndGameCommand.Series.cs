@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>Handles the end of a game in a match, which goes on until one side has enough points.</summary>
+/// <summary>Handles the end of a game in a match, which then goes on or is over.</summary>
 public partial class TourneyEndGameCommand
 {
     private const string GoesOn = "0";

@@ -12,7 +12,7 @@ public partial class TourneyEndGameCommand : CommandBase
     public const int ADDITIONAL_WINNER_DATA_IDX = 6;
     public const int ADDITIONAL_LOOSER_DATA_IDX = 7;
 
-    /// <summary>The index of the player's own colour, which the client doesn't know after a new login.</summary>
+    /// <summary>The index of the player's own colour, which the client may not know after a new login.</summary>
     public const int SIDE_IDX = 8;
 
     private const int XP_IDX = 2;
@@ -112,7 +112,9 @@ public partial class TourneyEndGameCommand : CommandBase
             Bg.V.ShowTournamentPyramid(true).Done();
     }
 
-    /// <summary>Whether the player hasn't seen the game's end yet. The server sends it again after each login.</summary>
+    /// <summary>
+    /// Whether the player hasn't seen the game's end yet. The server may send it again when the player comes back.
+    /// </summary>
     private static bool IsNews(MMessage message) =>
         Bg.V.HasGame()
             ? !Bg.C.game.gameEnded && game.gameId == message.GetLong(GAME_ID_IDX)

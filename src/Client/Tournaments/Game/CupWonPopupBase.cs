@@ -9,7 +9,7 @@ public abstract class CupWonPopupBase : TournamentSummaryPopupBase
     protected override void Init()
     {
         base.Init();
-        // In a series every game has been counted by itself.
+        // Matches of a series don't count among the player's wins.
         if (tournament.IsRegular)
             Bg.M.player.Win();
         Bg.C.sound.PlaySfx("WIN");

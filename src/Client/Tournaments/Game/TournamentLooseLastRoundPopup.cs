@@ -21,7 +21,7 @@ public class TournamentLooseLastRoundPopup : TournamentSummaryPopupBase
     protected override void Init()
     {
         base.Init();
-        // In a series every game has been counted by itself.
+        // Matches of a series don't count among the player's losses.
         if (tournament.IsRegular)
             Bg.M.player.Loose();
         Bg.C.sound.PlaySfx("LOSE");

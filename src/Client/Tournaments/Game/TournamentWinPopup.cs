@@ -19,9 +19,7 @@ public class TournamentWinPopup : CupWonPopupBase
     protected override FaceookShareEventId ShareEvent =>
         tournament.IsSeries ? FaceookShareEventId.SERIE_WIN_EVENT : FaceookShareEventId.TOURAMENT_WIN_EVENT;
 
-    /// <summary>
-    /// The next more expensive tournament; null when there is none, or the player's level doesn't open it yet.
-    /// </summary>
+    /// <summary>The next more expensive tournament; null when there is none, or the player can't enter it yet.</summary>
     private static TableModel? Next
     {
         get

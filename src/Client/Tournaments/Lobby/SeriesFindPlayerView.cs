@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>Shown while the server looks for an opponent for the match, and until its first game begins.</summary>
+/// <summary>Shown while the server looks for an opponent for the match, and until a game of it begins.</summary>
 public class SeriesFindPlayerView : TourneyRoundModelViewBase
 {
     [FromView]

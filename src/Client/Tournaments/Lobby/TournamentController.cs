@@ -3,10 +3,10 @@ namespace Kestrune.Client.Tournaments;
 /// <summary>Asks the server for the data of tournaments, and to enter or leave their rounds.</summary>
 public class TournamentController
 {
-    /// <summary>Says of a round that it is paid with coins, as <see cref="TournamentRoundModel.buyInType"/>.</summary>
+    /// <summary>The <see cref="TournamentRoundModel.buyInType"/> of a round that costs coins.</summary>
     public const string COINS = "C";
 
-    /// <summary>Says of a round that it takes a ticket, as <see cref="TournamentRoundModel.buyInType"/>.</summary>
+    /// <summary>The <see cref="TournamentRoundModel.buyInType"/> of a round that takes a ticket.</summary>
     public const string TICKET = "T";
 
     private const string SeriesTooltip = "SERIE_INFO_TOOLTIP";
@@ -68,7 +68,7 @@ public class TournamentController
     }
 
     /// <summary>Enables the button of a round again, so that the player may try once more.</summary>
-    /// <returns>Whether the tournament's lobby is shown.</returns>
+    /// <returns>Whether the lobby of a tournament is shown.</returns>
     public bool ActivateBuyIn(TournamentRoundModel round)
     {
         IReadOnlyList<TourneyLobbyRoundViewBase>? views =

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Tournaments;
 
 /// <summary>
-/// Shown after the player has entered a round of a knock-out tournament, until its pyramid is shown. The player can
-/// still leave, and gets back what was paid.
+/// Shown after the player has entered a round of a knock-out tournament, until its pyramid is shown. A player who leaves before
+/// the round begins gets back what was paid.
 /// </summary>
 public class WaitingRoomView : TourneyRoundModelViewBase
 {

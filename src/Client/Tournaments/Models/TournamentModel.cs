@@ -28,7 +28,10 @@ public class TournamentModel
 
     public TournamentType tournamentType { get; set; }
 
-    /// <summary>The number of wins that the next ring takes; <see cref="trophyCurrSteps"/> of them were made so far.</summary>
+    /// <summary>
+    /// The number of wins that the next ring takes, of which <see cref="trophyCurrSteps"/> were made so far; -1 when no ring
+    /// follows.
+    /// </summary>
     public int trophySteps { get; set; }
 
     public int trophyCurrSteps { get; set; }

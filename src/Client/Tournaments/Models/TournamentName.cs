@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Tournaments;
 
 /// <summary>
-/// Reads a tournament's name as the server sends it, in parts that are separated by "~": the first two are shown, and
-/// the first is the city in the picture.
+/// Reads a tournament's name as the server sends it, in parts that are separated by "~": the first two are shown, and their first
+/// word names the picture.
 /// </summary>
 public static class TournamentName
 {
