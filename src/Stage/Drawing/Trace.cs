@@ -17,7 +17,7 @@ internal enum News : byte
     /// <summary>The node's graphics look different, or its wrappers change everything below differently.</summary>
     Looks = 4,
 
-    /// <summary>The node was added, removed, moved or faded, and everything below it too.</summary>
+    /// <summary>The node was added, shown, hidden, moved or faded, and everything below it too.</summary>
     Place = 8,
 }
 

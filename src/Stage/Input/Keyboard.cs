@@ -1,9 +1,9 @@
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Passes keys and text to the component that has the focus, then to those above it. A key that none of them handles moves the
-/// focus, leads back, or is reported as <see cref="Unused"/>. The window, or a test, reports what is typed; it takes effect with
-/// the next frame.
+/// Passes keys and text to the component that has the focus, and keys that it doesn't handle to those above. A key that none of
+/// them handles moves the focus, leads back, or is reported as <see cref="Unused"/>. The window, or a test, reports what is
+/// typed; it takes effect with the next frame.
 /// </summary>
 public sealed class Keyboard : SceneSystem
 {
@@ -23,7 +23,7 @@ public sealed class Keyboard : SceneSystem
 
     public BackKey Back { get; } = new();
 
-    /// <summary>Raised for a key that no component handled, for shortcuts.</summary>
+    /// <summary>Raised for a key that nothing else uses, for shortcuts.</summary>
     public Signal<KeyStroke> Unused { get; } = new();
 
     public void Down(Key key, KeyModifiers modifiers = KeyModifiers.None, bool isRepeat = false) =>

@@ -57,7 +57,7 @@ public sealed class Pointer : SceneSystem
 
     public CursorShape Cursor { get; private set; }
 
-    /// <summary>The place of the mouse, or of the finger that moved last.</summary>
+    /// <summary>The place of the latest event of the mouse or a finger.</summary>
     public SKPoint Position { get; private set; }
 
     /// <summary>Whether the primary mouse button or a finger is down.</summary>

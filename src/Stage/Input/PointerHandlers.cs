@@ -1,7 +1,7 @@
 namespace Kestrune.Stage;
 
-// Components receive pointer events by implementing these interfaces. An event goes to the topmost node under the pointer or, if
-// that has no live component for it, to the nearest node above that has one.
+// Components receive pointer events by implementing these interfaces. A press, click, drag or turn of the wheel goes to the
+// topmost node under the pointer or, if that has no live component for it, to the nearest node above that has one.
 
 /// <summary>A component that is told when the pointer enters its node, or anything below it, and when it leaves.</summary>
 public interface IPointerHover

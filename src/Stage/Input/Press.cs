@@ -31,7 +31,7 @@ internal sealed class Press
 
     public bool IsDragging { get; private set; }
 
-    /// <summary>Whether the press can still become a click: no drag has begun, and no gesture has taken it over.</summary>
+    /// <summary>Whether the press can still become a click: it wasn't cancelled, and no drag has begun.</summary>
     public bool MayClick { get; private set; } = true;
 
     /// <summary>The event that ends the press without a release.</summary>

@@ -42,7 +42,7 @@ public sealed class LayoutItem : Component
     public float? Width { get; set; }
 
     /// <summary>
-    /// The greatest width that the layout gives to the node. A text that may shrink does so instead of becoming wider.
+    /// The greatest width that the layout offers to the node. A text that may shrink does so instead of becoming wider.
     /// </summary>
     public float MostWidth { get; set; } = float.PositiveInfinity;
 

@@ -23,7 +23,7 @@ public sealed record AnimationState(string Name, double Length)
 
     internal IReadOnlyList<Passage> Passages { get; init; } = [];
 
-    /// <summary>The condition that begins the state, whenever a change of a parameter fulfils it.</summary>
+    /// <summary>The condition that begins the state, tested when its parameter has changed or the animator is shown.</summary>
     internal Condition? When { get; init; }
 }
 

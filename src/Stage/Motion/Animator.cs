@@ -50,7 +50,8 @@ public sealed class Animator : Component
     }
 
     /// <summary>
-    /// Begins a state. The task completes when the state has been played once, was left, or can't be seen any more.
+    /// Begins a state. The task completes when the state has been played once or was left. On a hidden node, the state jumps to
+    /// its end.
     /// </summary>
     public Task PlayOnce(string state, int? layer = null, double from = 0)
     {

@@ -196,7 +196,7 @@ public sealed class Emitter : Graphic
         return particle.From + new SKPoint(particle.Speed.X * way, particle.Speed.Y * way + Gravity * age * age / 2);
     }
 
-    /// <summary>Draws one picture. All sizes are drawn from one image, which is made for the largest.</summary>
+    /// <summary>Draws one picture. All sizes are drawn from one image, which is made for the largest size at the start.</summary>
     private void DrawPicture(DrawContext context, Sprite sprite, float size, SKPaint paint)
     {
         var pixels = Math.Max(1, (int)MathF.Ceiling(PieceSize.Reach * context.UsualPixelsPerUnit));

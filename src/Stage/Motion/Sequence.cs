@@ -10,7 +10,9 @@ public sealed class Sequence : Tween
 
     internal override double Span => _length;
 
-    /// <summary>The seconds until the next tween moves: between two tweens, the sequence has nothing to do.</summary>
+    /// <summary>
+    /// The seconds until the next tween moves or the next callback is due: before that, the sequence has nothing to do.
+    /// </summary>
     internal override double SecondsUntilMotion
     {
         get

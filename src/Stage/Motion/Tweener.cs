@@ -107,7 +107,7 @@ public sealed class Tweener
     public Tween Height(double to, double seconds, Ease? ease = null, double? from = null) =>
         Start(() => _node.Height, h => _node.Height = h, to, seconds, ease, from);
 
-    /// <summary>Changes the colour of the component or, without one, of the node's first graphic.</summary>
+    /// <summary>Changes the colour of the component or, if that is no graphic, of the node's first one.</summary>
     public Tween Color(SKColor to, double seconds, Ease? ease = null, SKColor? from = null)
     {
         var graphic =
@@ -136,7 +136,7 @@ public sealed class Tweener
             Ease.OutQuad
         );
 
-    /// <summary>Shakes the node by at most this many units; it ends where it began.</summary>
+    /// <summary>Shakes the node by at most this many units in each direction; it ends where it began.</summary>
     public Tween Shake(double strength, double seconds)
     {
         var node = _node;

@@ -24,7 +24,7 @@ public sealed class Headless : IDisposable
 
     public Node Root => Scene.Root;
 
-    /// <summary>Runs the scene for this many seconds, frame by frame.</summary>
+    /// <summary>Runs the scene frame by frame for this many seconds, but for at least one frame.</summary>
     public void Run(double seconds = 0, double frame = 1.0 / 60)
     {
         var frames = Math.Max(1, (int)Math.Ceiling(seconds / frame - 1e-6));

@@ -33,8 +33,8 @@ public static unsafe class NativeMemory
     }
 
     /// <summary>
-    /// Returns freed memory to the system within milliseconds. Without this, Linux keeps over a hundred megabytes for the program
-    /// after some games.
+    /// On Linux, returns freed memory to the system within milliseconds. Without this, the program would keep over a hundred
+    /// megabytes after some games.
     /// </summary>
     public static void GiveBack()
     {

@@ -3,7 +3,7 @@ using static SDL.SDL3;
 
 namespace Kestrune.Stage;
 
-/// <summary>Explains to the player why the program can't start.</summary>
+/// <summary>Explains to the player why the program can't start or has to end.</summary>
 public static class Trouble
 {
     /// <summary>The explanation of an error; null when it is a fault of the program itself.</summary>

@@ -78,7 +78,8 @@ public sealed unsafe partial class Window
     }
 
     /// <summary>
-    /// Handles events until it is time for the next frame. If the scene needs no frame, this waits for the next event.
+    /// Waits until it is time for the next frame or an event comes, and handles all events that are there. If the scene needs no
+    /// frame, only an event ends the wait.
     /// </summary>
     private void Wait(double nextFrame)
     {

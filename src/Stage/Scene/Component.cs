@@ -3,9 +3,9 @@ using System.Collections;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Behaviour attached to a node. Its life: <see cref="OnCreate"/> when its node is first active in a scene,
-/// <see cref="OnEnable"/> and <see cref="OnDisable"/> each time it comes and goes, <see cref="OnStart"/> once before its
-/// first update, <see cref="OnDestroy"/> at the end of the frame in which it was destroyed.
+/// Behaviour attached to a node. Its life: <see cref="OnCreate"/> when it is first switched on, on an active node in a scene,
+/// <see cref="OnEnable"/> and <see cref="OnDisable"/> each time it comes and goes, <see cref="OnStart"/> once before its first
+/// update, <see cref="OnDestroy"/> at the end of the frame in which it was destroyed.
 /// </summary>
 public abstract class Component
 {
@@ -51,7 +51,8 @@ public abstract class Component
     protected internal virtual bool Idle => false;
 
     /// <summary>
-    /// Whether the motion in <see cref="OnUpdate"/> never ends, such as that of a blinking light. It pauses while nobody watches.
+    /// Whether the motion in <see cref="OnUpdate"/> never ends, such as that of a blinking light. It may pause while nobody
+    /// watches.
     /// </summary>
     protected internal virtual bool IsEndless => false;
 

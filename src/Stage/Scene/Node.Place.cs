@@ -106,8 +106,8 @@ public sealed partial class Node
     }
 
     /// <summary>
-    /// Whether everything below is mirrored, as on a page that is read from right to left: positions, rows, motion and the
-    /// alignment of texts, but no pictures. Null follows the node above; false keeps a board or a clock as it is.
+    /// Whether everything below is mirrored, as on a page that is read from right to left: positions, rows, motion, the alignment
+    /// of texts, and such pictures as arrows. Null follows the node above; false keeps a board or a clock as it is.
     /// </summary>
     public bool? Mirrors
     {
@@ -240,7 +240,10 @@ public sealed partial class Node
         return this;
     }
 
-    /// <summary>Asks the layouts of this node and of those above it to arrange their children before the next drawing.</summary>
+    /// <summary>
+    /// Asks the node's layout, and those above up to the first node without one, to arrange their children before the next
+    /// drawing.
+    /// </summary>
     public void RequestLayout() => SceneOrNull?.Layouts.Request(this);
 
     private SKSize ParentSize => Parent?.Size ?? SceneOrNull?.Size ?? default;

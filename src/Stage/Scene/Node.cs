@@ -54,8 +54,8 @@ public sealed partial class Node
     public bool IsActiveInTree => SceneOrNull != null && _active && (Parent?.IsActiveInTree ?? true);
 
     /// <summary>
-    /// Whether this node holds nodes that are put aside for later. Everything on them pauses, and continues when they are moved
-    /// back.
+    /// Whether this node holds nodes that are put aside for later. Their routines, tweens and animations pause, and continue when
+    /// the nodes are moved back.
     /// </summary>
     public bool PutsAside { get; init; }
 

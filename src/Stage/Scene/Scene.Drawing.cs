@@ -31,7 +31,7 @@ public sealed partial class Scene
         }
     }
 
-    /// <summary>Makes the next frame draw the whole scene, since the last picture is lost.</summary>
+    /// <summary>Makes the next frame draw the whole scene, for example because the last picture is lost.</summary>
     public void Redraw() => _isAllNew = NeedsDraw = true;
 
     /// <summary>Draws the whole scene on a canvas of the size <see cref="Pixels"/>.</summary>

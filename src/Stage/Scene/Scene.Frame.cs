@@ -4,8 +4,8 @@ namespace Kestrune.Stage;
 public sealed partial class Scene
 {
     /// <summary>
-    /// Runs one frame up to the drawing: callbacks from other threads, alarms, input, updates, motion, late updates, removal of
-    /// destroyed nodes, layout.
+    /// Runs one frame up to the drawing: callbacks from other threads, alarms, input, updates, routines, motion, late updates,
+    /// removal of destroyed nodes, layout.
     /// </summary>
     public void Step()
     {

@@ -36,7 +36,10 @@ public sealed partial class Scene
         }
     }
 
-    /// <summary>Names everything that needs the next frame, to find out why a scene at rest doesn't sleep.</summary>
+    /// <summary>
+    /// Names the components, routines, tweens and systems that need the next frame, to find out why a scene at rest doesn't
+    /// sleep.
+    /// </summary>
     public IEnumerable<string> Restless =>
         [
             .. _updating.Concat(_lateUpdating).Where(Wants).Select(c => $"{c}"),

@@ -7,7 +7,7 @@ public sealed class SilentOutput : ISoundOutput
 
     private readonly Queue<HeardSound> _heard = new();
 
-    /// <summary>The sounds that were started, the oldest first.</summary>
+    /// <summary>The sounds that were started last, at most 1000 of them, the oldest first.</summary>
     public IReadOnlyCollection<HeardSound> Heard => _heard;
 
     public IEnumerable<string> Names => _heard.Select(h => h.Name);

@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>A sound with its name. It is rendered when it is first needed, and then kept.</summary>
+/// <summary>A sound with its name. It is rendered when it is needed, and kept until the memory for sounds is full.</summary>
 public sealed class Sound
 {
     private readonly Recipe _recipe;

@@ -4,8 +4,8 @@ using Kestrune.Content;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// The sounds by name, as the recipes under <c>sounds/</c> describe them. A recipe with a mistake is left out and listed in <see
-/// cref="Errors"/>.
+/// The sounds by name, as the recipes under <c>sounds/</c> and those of the features describe them. A recipe with a mistake is
+/// left out and listed in <see cref="Errors"/>.
 /// </summary>
 public sealed class SoundBook
 {
@@ -42,7 +42,7 @@ public sealed class SoundBook
     public IEnumerable<string> Names => _recipes.Keys;
 
     /// <summary>
-    /// Finds a sound by its name. A recipe whose name ends with * stands for all names that begin the same, such as sounds that
+    /// Finds a sound by its name. A recipe whose name ends with _* stands for all names that begin the same, such as sounds that
     /// are requested for each language.
     /// </summary>
     public Sound? Find(string name)

@@ -6,7 +6,7 @@ internal abstract class SourceLayer : SoundLayer
     /// <summary>The most seconds that a layer can sound.</summary>
     private const double Longest = 30;
 
-    /// <summary>The lowest pitch in hertz, which is also used for the notes of a drum, since they have none.</summary>
+    /// <summary>The lowest pitch in hertz. A drum gets it too if its layer sets none, since its notes have no pitch.</summary>
     private const double LowestPitch = 20;
 
     private readonly Vague _at;

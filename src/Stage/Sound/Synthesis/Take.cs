@@ -29,7 +29,7 @@ internal sealed class Take
 
     public Random Random { get; }
 
-    /// <summary>A cleared buffer for a layer's samples. Each call returns the same memory.</summary>
+    /// <summary>A cleared buffer for a layer's samples. The next call may use the same memory.</summary>
     public Span<float> Scratch(double seconds)
     {
         seconds = Math.Min(seconds, Length);

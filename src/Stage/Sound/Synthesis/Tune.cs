@@ -49,7 +49,7 @@ internal sealed class Tune : SoundLayer
             .Split(' ', StringSplitOptions.RemoveEmptyEntries)
             .Select(n => parts.FirstOrDefault(p => p.Name == n) ?? throw attributes.Wrong($"there is no part '{n}'"));
 
-    /// <summary>A part for a short melody without chords, which is as long as its longest track.</summary>
+    /// <summary>A part for a short melody without chords, with as many bars as the longest line needs.</summary>
     private static TunePart WithoutHarmony(TuneTrack[] tracks, int beatsInBar)
     {
         var beats = tracks.OfType<TuneLine>().Select(l => l.Beats).DefaultIfEmpty().Max();

@@ -4,7 +4,7 @@ namespace Kestrune.Stage;
 
 /// <summary>
 /// A melody in which each note has its number of beats, as in <c>C5:1.5 D5:.5 | E5:2 -:2</c>. Without a number, a note is as long
-/// as the one before. - is a rest, _ extends a note, + combines notes, and the length of each bar is checked.
+/// as the one before. - is a rest, _ extends a note, + combines notes, and | checks the length of the bar before it.
 /// </summary>
 internal sealed class TuneLine : TuneTrack
 {

@@ -1,8 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>
-/// A note of a tune, with its start and length in beats; the start counts from the beginning of the part. Drums have no key.
-/// </summary>
+/// <summary>A note of a tune, with its start and length in beats. Drums have no key.</summary>
 internal readonly record struct TuneNote(double Beat, double Beats, int? Key, double Gain = 1);
 
 /// <summary>The notes of one instrument in a tune.</summary>
