@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>Shows received vouchers, which rise and fly to the table where they are valid.</summary>
+/// <summary>
+/// Shows received vouchers, which fly to the table where they are valid, or rise and fade when the table isn't shown.
+/// </summary>
 public partial class BgCometEffectsController
 {
     public const float DURATION_VOUCHER_FLY = 1.2f;

@@ -3,7 +3,9 @@ namespace Kestrune.Client.Messaging;
 /// <summary>Makes the popups of messages. Those that can't be shown now are rejected with the reason.</summary>
 public sealed class BgIMSFactory
 {
-    /// <summary>The kinds of popups that can show a message. The message's template decides which one it gets.</summary>
+    /// <summary>
+    /// The kinds of popups that can show a message. The message's template mostly decides which one it gets.
+    /// </summary>
     public enum BgIMSPopupType
     {
         Promotion = 1,
@@ -19,7 +21,7 @@ public sealed class BgIMSFactory
         Bonanza = 11,
     }
 
-    /// <summary>Makes the popup for each kind of message, from the message and the index of the button that opened it.</summary>
+    /// <summary>Makes the popups of these kinds, from the message and the index of the button that opened it.</summary>
     private static readonly Dictionary<BgIMSPopupType, Func<IMSInteractionZone, int, IPromise<BgPopupBase>>> Makers =
         new()
         {
@@ -56,7 +58,7 @@ public sealed class BgIMSFactory
     /// <summary>Makes the popup of a message, and notes the current event as the one that has opened the message.</summary>
     /// <param name="iZone">The message that the popup shows.</param>
     /// <param name="actionParamIndex">The index of the button that opened it.</param>
-    /// <param name="kind">The kind of popup; when null, the message's template decides.</param>
+    /// <param name="kind">The kind of popup; when null, it follows from the message.</param>
     public IPromise<BgPopupBase> CreateImsPopup(
         IMSInteractionZone iZone,
         int actionParamIndex,

@@ -43,7 +43,7 @@ internal sealed class DiyComponent : Component, IPromotionComponent
         Begin();
     }
 
-    /// <summary>Begins anew with the options of another message.</summary>
+    /// <summary>Begins anew with the options that the message has now, or with those of another one.</summary>
     public void UpdateIZone(IMSInteractionZone zone)
     {
         _parentPopup.PopulateReferences(zone);
