@@ -11,7 +11,8 @@ public partial class LobbyController
     private Timer? _getRoomsTimer;
 
     /// <summary>
-    /// Whether the message service's offers for a login have been shown since they were last asked for.
+    /// Whether the message service's offers for a login have been shown since they were last asked for, or the account has
+    /// changed.
     /// </summary>
     private bool _isPromoLoginEventFired;
 

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>Cheats that show hints of the lobby, which otherwise come only once.</summary>
+/// <summary>Cheats that show hints of the lobby, even if they aren't due.</summary>
 [CheatClass("Lobby")]
 public static class LobbyTester
 {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The picture of a player, or the usual one until it is loaded.</summary>
+/// <summary>The picture of a player. Until it is loaded, and for a player without one, the usual picture is shown.</summary>
 public class AvatarView : BgViewBehaviour
 {
     [FromView("profileImage")]

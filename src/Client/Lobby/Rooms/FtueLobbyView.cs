@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// A bubble that points at the table that suits the player, on the first visit to the lobby and whenever the player was
-/// led to a room to play there. It goes with the first click on any table.
+/// A bubble that points at the table that suits the player: once for everybody, and again whenever the player was led to a room
+/// to play there. It goes with the first click on any table.
 /// </summary>
 public sealed class FtueLobbyView : BgViewBehaviour
 {

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.UI;
 
 /// <summary>
-/// The templates of all views, popups and effects of the client. Names that end in _4x3 are for screens of that shape; only the
-/// game has a view of its own for them.
+/// Templates of the client's views, popups and effects. Names that end in _4x3 are for screens of that shape; only the game has a
+/// view of its own for them.
 /// </summary>
 public sealed class ViewTemplateRegistry
 {

@@ -14,7 +14,7 @@ public sealed class ResizableListAdapter : ResizableAdapter
             onUpdateViewsHolder.Raise();
         };
 
-    /// <inheritdoc cref="SetOnModelViewChange(Func{Node, int, bool})"/>
+    /// <param name="handler">Fills a row with the item of an index. The row keeps its length.</param>
     public void SetOnModelViewChange(Action<Node, int> handler) =>
         SetOnModelViewChange(
             (row, index) =>

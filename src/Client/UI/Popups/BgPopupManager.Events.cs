@@ -77,8 +77,8 @@ public partial class BgPopupManager
     }
 
     /// <summary>
-    /// In the next frame, lets clicks through if no popup blocks them any more, and shows the next popup if the active one was
-    /// destroyed.
+    /// In the next frame, raises <see cref="onPopupQueueDone"/>, lets clicks through if no popup blocks them any more, and shows
+    /// the next popup if the active one was destroyed.
     /// </summary>
     internal void SettleLater() =>
         FrameHooks.OnEnterFrame(() =>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Calls back when a view is tapped a number of times within three seconds, which nobody does by accident.</summary>
+/// <summary>Calls back when a view is tapped a number of times within three seconds, which hardly happens by accident.</summary>
 public sealed class SecretTaps(int wanted, Action found)
 {
     private const double SERIES_TIME = 3;
