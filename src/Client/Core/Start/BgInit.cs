@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Core;
 
 /// <summary>
-/// Starts the client, from an empty window to a player who is logged in. Each step begins when the previous one is done, and is
-/// shown on the splash screen. The first failure ends the start.
+/// Starts the client, from an empty window to a player who is logged in. Each step begins when the previous one is done, and most
+/// are named on the splash screen. The first failure ends the start, until it is tried again.
 /// </summary>
 public class BgInit
 {

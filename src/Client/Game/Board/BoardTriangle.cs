@@ -32,10 +32,7 @@ public class BoardTriangle : CheckersDragAndDropArea
     [FromView]
     private readonly TextField _debugText = null!;
 
-    /// <summary>
-    /// Whether the player can take a checker from this point or put one on it. False while a lesson has locked the
-    /// point.
-    /// </summary>
+    /// <summary>Whether lessons let the player use this point: take a checker from it, or put one on it.</summary>
     public bool isInteractable { get; private set; } = true;
 
     /// <summary>The point's number in the game's model, 1 to 24.</summary>

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// The board with its points, bar, trays, dice and cube. It shows the position in the game's model and plays the moves
-/// that the player makes on it. The player sits at the bottom, with their home at the right.
+/// The board with its points, bar, trays, dice and cube. It shows the position in the game's model, and plays the moves of both
+/// sides. The player sits at the bottom, with their home at the right.
 /// </summary>
 public partial class BoardView : BgViewBehaviour
 {

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// The order of a turn's messages, which are numbered. One that comes too early waits for the one before it, but at
-/// most two seconds.
+/// The order of a turn's messages, which are numbered. One out of order waits for the one that should have come, but at most two
+/// seconds.
 /// </summary>
 public partial class PlayCommand
 {

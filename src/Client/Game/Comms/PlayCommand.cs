@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// Received for each step of a running game: dice, a checker, the end of a turn, an undo, the cube. Other messages wait
+/// Received for each step of a running game: dice, a checker, the end of a turn, an undo, the cube. Most other messages wait
 /// until what this one shows has come to rest, so that none overtakes a checker in flight.
 /// </summary>
 public partial class PlayCommand : CommandBase

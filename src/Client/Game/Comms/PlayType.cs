@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>A step of a game, as the first value of a play message names it.</summary>
+/// <summary>The kinds of steps in a game, with the numbers that play messages have for them.</summary>
 public enum PlayType
 {
     ROLL_DICE = 0,

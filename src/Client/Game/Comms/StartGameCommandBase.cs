@@ -89,7 +89,7 @@ public abstract partial class StartGameCommandBase : CommandBase
         GameController.TellControllerChange();
     }
 
-    /// <summary>Loads the game's screen; the other messages wait until it is there.</summary>
+    /// <summary>Loads the game's screen; most other messages wait until it is there.</summary>
     protected static void LoadGame(bool showPreloaderPopup, Action show) =>
         Bg
             .V.LoadGameAssets(showPreloaderPopup)

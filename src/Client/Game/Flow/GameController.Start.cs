@@ -7,14 +7,14 @@ public partial class GameController
     private const double ShortAbsence = 5;
 
     /// <summary>
-    /// The seconds between finding an opponent and the throw that decides who starts. New players who are led straight
-    /// into their first game wait less.
+    /// The seconds for which a new pair is shown before the throw that decides who starts. New players who are led straight into
+    /// their first game wait less.
     /// </summary>
     public virtual float DelayOfNewPair => Bg.C.schooling.goesStraightToGame ? 3 : 5;
 
     /// <summary>
-    /// Begins a new game once its screen is shown. The throw that decides who starts follows after a pause, but at once
-    /// in rematches and tournaments.
+    /// Begins a new game once its screen is shown. The throw that decides who starts follows after a pause, which is shorter in
+    /// rematches and tournaments.
     /// </summary>
     public void GameDelay()
     {
@@ -100,7 +100,7 @@ public partial class GameController
         }
     }
 
-    /// <summary>Called when a game of a tournament is over; the tournament's messages say how it goes on.</summary>
+    /// <summary>Called when a game of a tournament or a lesson is over; what follows is up to these.</summary>
     public void OnTournamentGameOver()
     {
         AppTools.KeepScreenOn(false);

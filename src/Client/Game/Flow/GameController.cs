@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// The flow of a game, turn by turn: answers the server's messages, drives the screen and sends what the player does.
-/// Each game has its own; variants and lessons override what differs.
+/// The flow of a game, turn by turn: answers the server's messages, drives the screen and sends what the player does. Each game
+/// that the player plays has its own; variants and lessons override what differs.
 /// </summary>
 public partial class GameController
 {
@@ -66,7 +66,9 @@ public partial class GameController
     /// </summary>
     public event Action<BoardTriangle>? onTriangleLeft;
 
-    /// <summary>Raised when the server has taken back the player's last move, just before the board shows it.</summary>
+    /// <summary>
+    /// Raised when the server has taken back the last move of the side whose turn it is, just before the board shows it.
+    /// </summary>
     public event Action? onUndoStart;
 
     public event Action? onUndoEnd;

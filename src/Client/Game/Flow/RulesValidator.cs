@@ -35,7 +35,7 @@ public class RulesValidator
     /// <summary>The points that the checker last asked about reaches with several dice in a row.</summary>
     public List<int> complexMoves => _complexMoves;
 
-    /// <summary>Whether the last move hit a blot.</summary>
+    /// <summary>Whether the last move that led to a point hit a blot there.</summary>
     public bool isHit => _isHit;
 
     public bool movesAvailible => _moves.Count > 0;

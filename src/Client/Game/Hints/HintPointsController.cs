@@ -32,7 +32,9 @@ public class HintPointsController
             Bearing?.ToggleHighlight(true);
     }
 
-    /// <summary>Fades all marked points but those over which a checker would go; without a way all are marked again.</summary>
+    /// <summary>
+    /// Fades all marked points but those on which a checker would come to rest on its way; without a way all are marked again.
+    /// </summary>
     public void ShowWay(IReadOnlyCollection<int>? way)
     {
         foreach (var id in _availiableMoves)

@@ -22,7 +22,9 @@ public class GameCollectionModel
 
     public bool IsRegularTournament => tableType == TableGameType.Tournament && Bg.M.tournament.IsRegular;
 
-    /// <summary>Finds out on which board the table plays: its room's, its own, or the one that the player has chosen.</summary>
+    /// <summary>
+    /// Finds out on which board the table plays: its room's, its own, the one that the player has chosen, or that of new players.
+    /// </summary>
     public void ResolveCurrentBoardId()
     {
         var table = Bg.M.lobby.GetTableById(tableId);

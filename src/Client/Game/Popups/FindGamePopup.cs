@@ -172,7 +172,7 @@ public class FindGamePopup : BgPopupBase
         );
     }
 
-    /// <summary>Asks the server for an opponent, since the time to change one's mind is over.</summary>
+    /// <summary>Asks the server for an opponent; from now on the player can't change their mind.</summary>
     private void HideCloseButton()
     {
         if (_closeBtnClicked)

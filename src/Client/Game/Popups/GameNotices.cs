@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>A short notice during a game, a little above the middle of the board.</summary>
+/// <summary>A short notice during a game, mostly a little above the middle of the board.</summary>
 public abstract class GameNotice : ShortMessagePopup
 {
     private const float AboveMiddle = -160;

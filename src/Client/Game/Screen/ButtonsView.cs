@@ -176,7 +176,7 @@ public class ButtonsView : BgViewBehaviour
             _doneButton.Click();
     }
 
-    /// <summary>Shows the undo button after a step of the player, and the done button when no die is left to be played.</summary>
+    /// <summary>Shows the undo button after a step of the player, and the done button when no other step is possible.</summary>
     private void OnCheckerMoved(RulesValidator.CheckerEvent e)
     {
         if (e.isAutoMove || !Bg.C.game.CanSendAutoDoneAfterAutoMoves() && Bg.C.rules.IsBoardEmpty())

@@ -35,7 +35,7 @@ public sealed class GameChallengeHeaderView : BgViewBehaviour, ITimerOwner
     private Timer? _challengeTimer;
     private int _openings;
 
-    /// <summary>Raised when the mission is over.</summary>
+    /// <summary>Raised when the mission's time is over.</summary>
     public event Action? onChallengeTimerComplete;
 
     /// <summary>Whether the strip shows the challenge, or that it counts only at higher bets.</summary>
@@ -69,7 +69,7 @@ public sealed class GameChallengeHeaderView : BgViewBehaviour, ITimerOwner
             UpdateView();
     }
 
-    /// <summary>Slides the strip in after some seconds, or hides it if there is no challenge to show.</summary>
+    /// <summary>Slides the strip in after a delay in seconds, or hides it if there is no challenge to show.</summary>
     public void UpdateChallengePanel(float delay)
     {
         if (FindState() is { } state)

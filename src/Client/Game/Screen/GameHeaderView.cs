@@ -2,7 +2,7 @@ using static Kestrune.Client.Game.SummaryPopupBase.PostGameAction;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>Balance and level at the end of a game. The balance stays out of sight until there is something to add.</summary>
+/// <summary>Balance and level at the end of a game. The balance stays out of sight until the game's coins are counted.</summary>
 public class GameHeaderView : HeaderViewBase
 {
     private const double FadeTime = 0.2;

@@ -232,7 +232,9 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
     /// <summary>Finds the quest for which the game counts.</summary>
     public void UpdateDiceQuestView() => Bg.C.quest.HasRunningGameQuest(out _currentQuest);
 
-    /// <summary>Leaves the game when the player presses the key that leads back.</summary>
+    /// <summary>
+    /// Called when the player presses the key that leads back: leaves the game, after a question if it still runs.
+    /// </summary>
     public override void OnBackButtonClick() => footer.LeaveGame();
 
     protected override void Init()

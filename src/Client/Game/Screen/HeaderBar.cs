@@ -31,7 +31,7 @@ public class HeaderBar : BgViewBehaviour
         _oppopnent.turnGlow.Active = game.isOpponentsTurn;
     }
 
-    /// <summary>Shows which side has to answer a double, and hides the clocks of the turn meanwhile.</summary>
+    /// <summary>Shows which side has to answer a double, and hides the clocks meanwhile.</summary>
     public void ShowWhoAnswers(bool isPlayer)
     {
         ShowClocks(false);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Shows how many steps both sides still have to go.</summary>
+/// <summary>Shows how many pips both sides still have to go.</summary>
 public class PointsToWinView : BgViewBehaviour
 {
     private const int poinstStartValue = 167;

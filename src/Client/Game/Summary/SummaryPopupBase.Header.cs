@@ -31,7 +31,10 @@ public abstract partial class SummaryPopupBase
         yield return Wait.RealSeconds(0.3);
     }
 
-    /// <summary>Shows the level before the game. A new one has been celebrated by now, and its bar begins empty.</summary>
+    /// <summary>
+    /// Shows the level as it was before the game. A new one is shown at once, with an empty bar, since it has been celebrated by
+    /// now.
+    /// </summary>
     private void ShowLevelBefore()
     {
         var isNew = player.level > game.lastLevel;

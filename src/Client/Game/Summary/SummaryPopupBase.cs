@@ -28,7 +28,9 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
         scaleFromCenterOffset = new(0, 47);
     }
 
-    /// <summary>What the lobby opens after the game: what the player has chosen in the summary, or a completed mission.</summary>
+    /// <summary>
+    /// What the lobby opens after the game: what the player has chosen in the summary, or the challenges of a completed mission.
+    /// </summary>
     public enum PostGameAction
     {
         Close = 0,
@@ -70,7 +72,7 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
     protected static bool CanEnterAgain =>
         HasCoinsForGame || Bg.M.lobby.GetTableById(Bg.M.gameCollection.tableId)?.GetVoucherCount() > 0;
 
-    /// <summary>Whether somebody has left so early that the game counts for nothing but its stake.</summary>
+    /// <summary>Whether somebody has left, or run out of time, so early that the game counts for nothing but its stake.</summary>
     private static bool IsTooShort =>
         game is { gameXP: 0, isForStakeAlone: false }
         && Bg.M.opponent.lossType
