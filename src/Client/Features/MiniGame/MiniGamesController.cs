@@ -35,7 +35,9 @@ public sealed class MiniGamesController : FeatureControllerBase
     public override int indicatorCount =>
         Model.GetMiniGame(PlanType.Lobby) is { IsInCoolDown: false } game ? game.indicatorCount : 0;
 
-    /// <summary>The mini-game in the lounge; null until the server has told it.</summary>
+    /// <summary>
+    /// The mini-game that the lounge shows, or that of the lobby while it is closed; null until the server has told it.
+    /// </summary>
     public MiniGameModel? game => Model.GetMiniGame(_shown);
 
     protected override AssetsPaths? assetPaths => _paths;

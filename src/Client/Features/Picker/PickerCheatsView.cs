@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestrune.Client.Features.Picker;
 
-/// <summary>A small window that changes pickers, tier and jackpots while the lounge is open.</summary>
+/// <summary>A small window with the cheats that are used most, which can stay beside the lounge.</summary>
 public sealed class PickerCheatsView : Component
 {
     [FromView]

@@ -22,7 +22,7 @@ public abstract partial class PickerControllerBase
 
     public Signal onInsufficientPickers { get; } = new();
 
-    /// <summary>The number of the box that the player has clicked last.</summary>
+    /// <summary>The number of the box that the player has last tried to open, from 0.</summary>
     public int clickedBoxIndex { get; private set; }
 
     public void OnBoxClick(int index)

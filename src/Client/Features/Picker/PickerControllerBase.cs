@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Picker;
 
 /// <summary>
-/// The controller of the picker: with pickers, won in games, the player opens boxes. These hold goods, gems for small jackpots,
-/// and once in each tier the cup that leads to the next one.
+/// The controller of the picker: with pickers the player opens boxes, which can hold goods or gems for small jackpots. One box in
+/// each tier holds the cup that leads to the next tier.
 /// </summary>
 public abstract partial class PickerControllerBase : FeatureController<PickerPlanModel, PickerProgressModel>
 {
@@ -19,7 +19,7 @@ public abstract partial class PickerControllerBase : FeatureController<PickerPla
 
     public Signal<int> onFactorChanged { get; } = new();
 
-    /// <summary>Raised when the player wants to leave, though boxes could still be opened.</summary>
+    /// <summary>Raised when the player presses the Escape key, though more boxes could be opened.</summary>
     public Signal onClosePrompt { get; } = new();
 
     /// <summary>How many pickers the player sees, without those that are still flying.</summary>

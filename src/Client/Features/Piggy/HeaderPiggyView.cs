@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Features.Piggy;
 
-/// <summary>The piggy bank in the lobby's header, which opens it. After a game it shows how much is in it.</summary>
+/// <summary>
+/// The button of the older kind of piggy bank. In the lobby it opens the piggy bank, and after a game it shows how much is in it.
+/// </summary>
 public class HeaderPiggyView : BgViewBehaviour
 {
     private const float TOOLTIP_TIME = 5;

@@ -8,7 +8,7 @@ public class PiggyController : ITimerOwner
 {
     private const float RefreshInterval = 30;
 
-    /// <summary>The least number of seconds between two requests.</summary>
+    /// <summary>The least number of seconds between two requests, unless the second one is forced.</summary>
     private const int Spacing = 25;
 
     private const int TwoDays = 172_800;

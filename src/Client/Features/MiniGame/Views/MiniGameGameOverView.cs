@@ -10,7 +10,7 @@ public sealed class MiniGameGameOverView : MiniGameModule
 {
     private const string Fuse = "CHALLENGES_FUSE";
 
-    /// <summary>The seconds before the narrator speaks of the end.</summary>
+    /// <summary>The seconds until <see cref="MiniGameModel.onDisqualifiedScreenOpened"/> is raised.</summary>
     private const float ShockTime = 3;
 
     /// <summary>The height of a row of prizes.</summary>

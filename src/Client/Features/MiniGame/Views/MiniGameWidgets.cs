@@ -72,7 +72,7 @@ public sealed class MiniGameCloseButton : MiniGameModule, IPointerClick
         Node.Get<Button>()!.Interactable = controller.isInteractable && model is not { isUnderWay: true };
 }
 
-/// <summary>Shows what the chest of the last stage holds.</summary>
+/// <summary>Shows the prize that the last stage brings in addition to the content of its chest.</summary>
 public sealed class MiniGameJackpot : MiniGameModule
 {
     [FromView]

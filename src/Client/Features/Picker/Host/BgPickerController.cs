@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Picker;
 
-/// <summary>The picker in the game: its pickers are in <c>Bg.M.goods</c>, and its offers come with the messages.</summary>
+/// <summary>The picker in the game: its pickers are in <c>Bg.M.goods</c>, and its offers come from the message service.</summary>
 public sealed class BgPickerController : PickerControllerBase
 {
     public BgPickerController()

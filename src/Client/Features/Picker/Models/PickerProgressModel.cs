@@ -39,7 +39,7 @@ public sealed class PickerProgressModel
     /// <summary>The most pickers that a box can take.</summary>
     public int maxPickerMultiplier { get; set; }
 
-    /// <summary>The id of the bar that games fill now.</summary>
+    /// <summary>The id of the bar that games fill now; empty while it isn't known.</summary>
     public string sessionId { get; set; } = "";
 
     /// <summary>The look of each box; 0 for a broken one.</summary>
