@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace Kestrune.Wire;
 
-/// <summary>Appends values to a message, a composite or a bare list, and returns what was appended.</summary>
+/// <summary>
+/// Converts values to parameters, and appends them to a message, a composite or a bare list. What was appended is returned,
+/// unless it is empty.
+/// </summary>
 public static class MessageWriteExtension
 {
     public static readonly string empty = "";

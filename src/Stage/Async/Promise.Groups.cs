@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>The methods of a promise's class that make one promise of several.</summary>
+/// <summary>The methods of <see cref="Promise"/> that combine several promises or operations into one.</summary>
 public sealed partial class Promise
 {
     /// <summary>

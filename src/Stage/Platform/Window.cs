@@ -85,9 +85,7 @@ public sealed unsafe partial class Window : IDisposable
         set => SDL_SetWindowFullscreen(_window, value);
     }
 
-    /// <summary>
-    /// The wanted number of frames per second while something in the scene moves; the display decides what comes nearest.
-    /// </summary>
+    /// <summary>The number of frames per second to aim at while something in the scene moves.</summary>
     public int TargetFrameRate { get; set; } = 60;
 
     /// <summary>Whether the player has this window in front, and not another program's.</summary>

@@ -3,7 +3,7 @@ namespace Kestrune.Stage;
 /// <summary>The volume that the player sets for one kind of sound: the effects or the music.</summary>
 public sealed class SoundChannel
 {
-    /// <summary>The greatest volume. The limiter would make a greater one no louder.</summary>
+    /// <summary>The greatest volume, at which sounds have four times the amplitude with which they were mixed.</summary>
     private const float Most = 2;
 
     private readonly Action<double> _changed;

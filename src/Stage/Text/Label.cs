@@ -168,7 +168,9 @@ public sealed class Label : Graphic, IMeasured
         return _measured.Value.Size;
     }
 
-    /// <summary>Counts from one number to another and shows each on the way. A count that is still running stops.</summary>
+    /// <summary>
+    /// Counts from one number to another, and shows in each frame how far it has come. A count that is still running stops.
+    /// </summary>
     public Routine Count(long from, long to, double seconds, Func<long, string>? format = null)
     {
         _count?.Stop();

@@ -26,7 +26,9 @@ public static partial class ShortNumber
         return shown.ToString(group ? "#,##0.#" : "0.#") + letter;
     }
 
-    /// <summary>Abbreviates all numbers of a million or more in a text; null when there are none.</summary>
+    /// <summary>
+    /// Abbreviates all numbers from 1,000,000 on that are written with commas in a text; null when there are none.
+    /// </summary>
     internal static string? In(string text) =>
         Millions().IsMatch(text) ? Millions().Replace(text, found => Write(Read(found.Value), group: true)) : null;
 

@@ -261,7 +261,9 @@ public sealed class TextLayout : IDisposable
     /// </summary>
     private float LineSide => _frame.Align == TextAlign.Left && IsRightToLeft ? 1 : Side;
 
-    /// <summary>Removes control characters and broken surrogates, which would be shown as boxes.</summary>
+    /// <summary>
+    /// Removes control characters except line feeds, since they would be shown as boxes, and replaces tabs and broken surrogates.
+    /// </summary>
     private static string Clean(string text)
     {
         if (

@@ -1,8 +1,8 @@
 namespace Kestrune.Stage;
 
 /// <summary>
-/// The base of everything that the player operates by pointer or keyboard. It keeps the control's state and shows it through
-/// every <see cref="IStateLook"/> on its node.
+/// The base of buttons, toggles and sliders, which the player operates by pointer or keyboard. It keeps the control's state and
+/// shows it through every <see cref="IStateLook"/> on its node.
 /// </summary>
 public abstract class Control : Component, IPointerHover, IPointerPress, IFocusable, ICursor
 {

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// A list of any length in a <see cref="ScrollView"/>. Only the visible rows exist; a row that has left the view is reused for
-/// another item, and <see cref="Bind"/> fills it.
+/// A list of any length in a <see cref="ScrollView"/>. It has hardly more rows than are visible at once; a row that has left the
+/// view is reused for another item, and <see cref="Bind"/> fills it.
 /// </summary>
 public sealed class RecyclingList : Component
 {

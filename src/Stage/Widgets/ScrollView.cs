@@ -4,7 +4,7 @@ namespace Kestrune.Stage;
 
 /// <summary>
 /// Shows a part of its child "content", which may be longer than the view. The player scrolls it by dragging, by throwing and
-/// with the wheel. A bar is shown while not everything fits.
+/// with the wheel. While not everything fits, a bar is shown if <see cref="HasBar"/> is set.
 /// </summary>
 public sealed class ScrollView : Component, IPointerPress, IPointerDrag, IPointerWheel, IKeyTarget
 {

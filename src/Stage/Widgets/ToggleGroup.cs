@@ -1,6 +1,8 @@
 namespace Kestrune.Stage;
 
-/// <summary>Makes sure that at most one of the toggles below its node is on.</summary>
+/// <summary>
+/// Switches the other toggles below its node off when one is switched on by the player or through <see cref="Toggle.IsOn"/>.
+/// </summary>
 public sealed class ToggleGroup : Component
 {
     public Toggle? Chosen => Node.FindAll<Toggle>(includeInactive: true).Find(t => t.IsOn);
