@@ -8,7 +8,7 @@ public interface ITileContainerView
 {
     /// <summary>Makes room for a new tile: moves the tiles that lie from its place on one place to the right.</summary>
     /// <param name="fromIndex">The place of the new tile.</param>
-    /// <param name="shiftedTilesAmount">How many places behind the new tile are filled anew.</param>
+    /// <param name="shiftedTilesAmount">How many places behind the new tile have to be shown anew.</param>
     /// <param name="snapshot">The bar with the new tile in its place.</param>
     IEnumerator ShiftTilesRight(int fromIndex, int shiftedTilesAmount, List<TileMatchingTileModel> snapshot);
 

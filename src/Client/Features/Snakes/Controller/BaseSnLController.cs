@@ -4,8 +4,8 @@ namespace Kestrune.Client.Features.Snakes;
 
 /// <summary>
 /// Snakes and ladders: rolls, won in games, lead a token up a long board, whose tiles send it further up or back. Each tier has
-/// such a board, and some of its tiles open the exclusive stage, where rolls can cost gems. The server decides everything; this class
-/// shows its answers step by step.
+/// such a board, and some of its tiles open the exclusive stage, where rolls can cost gems. The server decides everything; this
+/// class shows its answers step by step.
 /// </summary>
 public abstract partial class BaseSnLController : FeatureController<SnLPlanModel, SnLPlanProgressModel>
 {

@@ -18,7 +18,7 @@ public abstract partial class BaseSpecialStickersController
     private bool _isInFtue;
 
     /// <summary>
-    /// Whether a new wall was asked for and isn't laid out yet. At midnight, that is the same wall with shut doors.
+    /// Whether a new wall was asked for and isn't in sight yet. At midnight, that is the same wall with shut doors.
     /// </summary>
     public bool isMovingTier { get; private set; }
 
@@ -109,7 +109,7 @@ public abstract partial class BaseSpecialStickersController
         onDoorUnlocked.Raise();
     }
 
-    /// <summary>Opens a door, and lets its goods fly. Only a chest holds the lounge, until it was opened.</summary>
+    /// <summary>Opens a door, and lets its goods fly. The lounge is held meanwhile only for a chest.</summary>
     private IEnumerator OpenDoorDeliverGoodRoutine(QuillmarGoodsList goods, int doorIndex)
     {
         using var chest = goods.GetGood<GoodBag>() == null ? null : Hold("a chest");

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Stickers;
 
-/// <summary>The state of the special stickers. Without a plan or a progress, values are 0, false, empty or null.</summary>
+/// <summary>The state of the special stickers: the picks, the doors, the prizes, and the bar of double stickers.</summary>
 public abstract partial class BaseSpecialStickersController
 {
     public const int NUMBER_OF_PRIZES_AND_DOORS = 12;

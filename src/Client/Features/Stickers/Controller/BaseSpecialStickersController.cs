@@ -4,8 +4,8 @@ namespace Kestrune.Client.Features.Stickers;
 
 /// <summary>
 /// The special stickers: a wall of twelve doors with a prize behind each, one of them a gold sticker of the album. A door takes a
-/// pick, won in games, and the sticker leads to the next wall. At midnight all doors shut, and the prizes are shuffled. The
-/// server decides everything; this class shows its answers step by step.
+/// pick, such as games bring, and the sticker leads to the next wall. At midnight all doors shut, and the prizes are shuffled.
+/// The server decides everything; this class shows its answers step by step.
 /// </summary>
 public abstract partial class BaseSpecialStickersController
     : FeatureController<SpecialStickersPlanModel, SpecialStickersProgressModel>
@@ -35,7 +35,7 @@ public abstract partial class BaseSpecialStickersController
 
     public ISpecialStickersCommunications comms { get; set; } = null!;
 
-    /// <summary>What the last finished game has brought.</summary>
+    /// <summary>The picks of the last game that has brought any; null before.</summary>
     public AwardedEndGameModel? awardedPicksModel { get; private set; }
 
     public Signal<int> onDailyTimerUpdate => _dailyTimer.onPlanTimerUpdate;

@@ -11,8 +11,8 @@ public sealed class SpecialStickersPlanModel : FeaturePlan<SpecialStickersProgre
 
     /// <summary>The player's picks.</summary>
     public long picksBalance { get; set; }
-
-    /// <summary>The seconds until all doors are shut again.</summary>
+    
+    /// <summary>The seconds from the server's message until all doors are shut again.</summary>
     public long dailyDuration { get; set; }
 
     /// <summary>What the last opened door has brought.</summary>
@@ -24,7 +24,7 @@ public sealed class SpecialStickersPlanModel : FeaturePlan<SpecialStickersProgre
 /// <summary>The player's progress at the present wall.</summary>
 public sealed class SpecialStickersProgressModel
 {
-    /// <summary>The seconds until all doors are shut again.</summary>
+    /// <summary>The seconds from the server's message until all doors are shut again.</summary>
     public long dailyTimerDuration { get; set; }
 
     public long picksBalance { get; set; }

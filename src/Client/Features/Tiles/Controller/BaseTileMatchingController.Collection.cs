@@ -33,7 +33,7 @@ public abstract partial class BaseTileMatchingController
         Show("the prize of the plan", CollectionRoutine(GetSubView<IPlanCollector>(), collected.goods, isLast: false));
     }
 
-    /// <summary>Opens an offer of draws.</summary>
+    /// <summary>Opens an offer of draws, or the store when there is none.</summary>
     public void OpenBuyCurrencyPopup() => OpenMainCurrencyPurchaseView();
 
     protected abstract void TriggerIMSEvent(int trigger);

@@ -119,7 +119,7 @@ public abstract partial class BaseTileMatchingController
     }
 
     /// <summary>
-    /// Counts the places behind the new tile that are filled anew because tiles make room for it; 0 when none lies behind it.
+    /// Counts the places behind the new tile that have to be shown anew because tiles make room for it; 0 when none lies there.
     /// </summary>
     /// <param name="placed">The bar with the new tile in its place.</param>
     /// <param name="place">The place of the new tile.</param>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The state of tile matching. Without a plan or a progress, values are 0, empty or null.</summary>
+/// <summary>The state of tile matching: the bar, the tier, the draws and the boosters.</summary>
 public abstract partial class BaseTileMatchingController
 {
     public TilesContainerModel? tileContainer => progress?.tileContainer;
