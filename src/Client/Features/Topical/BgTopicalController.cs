@@ -50,7 +50,7 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
 
     public int itemCap => progress?.stageThreshold ?? 0;
 
-    /// <summary>How many of the chest's items the player has, from 0 to 1.</summary>
+    /// <summary>The share of the chest's items that the player has, from 0 to 1.</summary>
     public float itemProgression => itemCap < 1 ? 1 : Math.Clamp((float)itemBalance / itemCap, 0, 1);
 
     public bool canOpenChest => itemCap >= 1 && itemBalance >= itemCap;

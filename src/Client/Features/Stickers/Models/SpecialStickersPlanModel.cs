@@ -11,7 +11,7 @@ public sealed class SpecialStickersPlanModel : FeaturePlan<SpecialStickersProgre
 
     /// <summary>The player's picks.</summary>
     public long picksBalance { get; set; }
-    
+
     /// <summary>The seconds from the server's message until all doors are shut again.</summary>
     public long dailyDuration { get; set; }
 

@@ -13,7 +13,7 @@ public sealed record TopicalItemComet(Sprite Icon, Template Item) : AwardItemCom
     public IEnumerator ShowItemsCreation(AwardDataModel award, SKPoint endPosition) =>
         DebugCreateComet(award.gameEvent, endPosition, award.awardedItemsAmount);
 
-    /// <summary>Lets items fly for an event that hasn't happened.</summary>
+    /// <summary>Lets items fly as for an event in a game, which needn't have happened.</summary>
     public IEnumerator DebugCreateComet(int gameEvent, SKPoint endPosition, int itemsAmount) =>
         gameEvent switch
         {
