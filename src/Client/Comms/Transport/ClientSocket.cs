@@ -17,7 +17,10 @@ public abstract class ClientSocket
 
     public event Action? onDisconnected;
 
-    /// <summary>Raised when this client closes the connection; <see cref="onDisconnected"/> follows.</summary>
+    /// <summary>
+    /// Raised when this client is told to disconnect. <see cref="onDisconnected"/> follows if there was a connection, or an
+    /// attempt to make one.
+    /// </summary>
     public event Action? onBeginDisconnect;
 
     public event Action<MMessage>? onReceive;

@@ -1,13 +1,13 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>A player of whom nothing is known but the picture, such as a competitor.</summary>
+/// <summary>A player, such as a competitor, of whom only the two ids that lead to the picture are known.</summary>
 public sealed class AnonymusUserModel(string fbId, string avatarId) : UserModelBase
 {
     public override string GetFbId() => fbId;
 
     public override string GetAvatarId() => avatarId;
 
-    /// <summary>Loads the player's picture and calls back once: with null when there is none.</summary>
+    /// <summary>Loads the player's picture and calls back once: with null when there is none or it can't be loaded.</summary>
     public void GetProfilePicture(Action<Sprite?> onComplete)
     {
         if (profilePicture != null)

@@ -50,6 +50,6 @@ public class AwardDataModel
 
     public int luckyDieValue { get; set; }
 
-    /// <summary>How full the bar is, from 0 to 1.</summary>
+    /// <summary>How full the bar is, from 0 to 1; 1 when there is no bar.</summary>
     public float progress => stageThreshold < 1 ? 1 : Math.Clamp((float)gameItemsBalance / stageThreshold, 0, 1);
 }

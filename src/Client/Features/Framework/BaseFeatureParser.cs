@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Reads what the messages of all features have in common.</summary>
+/// <summary>Reads what the messages of several features have in common.</summary>
 public static class BaseFeatureParser
 {
     private const int Bundles = 0;

@@ -6,7 +6,8 @@ namespace Kestrune.Client.Features.Framework;
 /// overrides what is different.
 /// </summary>
 /// <param name="name">
-/// The name of the feature's folder in the content, of its controller in <c>Bg.C</c>, and of its level in the configuration.
+/// The feature's name, by which <c>Bg.C.GetFeature</c> finds the controller. The feature's folder in the content has the same
+/// name.
 /// </param>
 /// <param name="featureType">The number by which boosters know the feature; -1 when it can't have any.</param>
 public abstract class FeatureController<TPlan, TProgress>(

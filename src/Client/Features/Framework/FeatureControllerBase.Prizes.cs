@@ -12,7 +12,8 @@ public abstract partial class FeatureControllerBase
     private OwedGoods? _won;
 
     /// <summary>
-    /// Called when something was bought for the feature: an open lounge shows the goods, otherwise they are counted at once.
+    /// Called when something was bought for the feature: an open lounge with a view for it shows the goods, otherwise they are
+    /// counted at once.
     /// </summary>
     public void OnPurchaseSuccessfull(QuillmarGoodsList goods)
     {
@@ -27,8 +28,8 @@ public abstract partial class FeatureControllerBase
     protected virtual void OnPurchaseTaken() => onPlanChanged.Raise();
 
     /// <summary>
-    /// Shows what was won in the lounge's node <c>won</c>, from where it flies to the places where it is counted. Without a
-    /// lounge it is counted at once.
+    /// Shows what was won in the lounge's node <c>won</c>, from where it flies to the places where it is counted. Without an open
+    /// lounge, or without this node, it is counted at once.
     /// </summary>
     public void Pay(QuillmarGoodsList goods)
     {

@@ -26,13 +26,15 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
         onPlanTimerEnd.Add(OnPlanEnded);
     }
 
-    /// <summary>The feature's name, also that of its folder in the content and of its views in the lobby and in games.</summary>
+    /// <summary>
+    /// The feature's name, also that of its views in the lobby and in games, and mostly of its folder in the content.
+    /// </summary>
     public string name { get; }
 
     /// <summary>The number by which boosters know the feature; -1 when it can't have any.</summary>
     public int featureType { get; }
 
-    /// <summary>Whether the feature has a button in the lobby, a panel in games and a strip on tables.</summary>
+    /// <summary>Whether the feature has the usual button in the lobby, panel in games and strip on tables.</summary>
     public virtual bool isOnShow => true;
 
     /// <summary>The level at which a player gets the feature.</summary>

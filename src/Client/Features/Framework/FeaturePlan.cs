@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>A plan: one round of a feature, some days long, and how far the player is in it.</summary>
+/// <summary>A plan: one round of a feature, and how far the player is in it.</summary>
 public class FeaturePlan<TProgress>
     where TProgress : class
 {

@@ -5,7 +5,7 @@ namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
 /// The camera of a feature whose scene is a <see cref="World"/> on the same node. Its shots are laid out for a window of 16:9 and
-/// fitted to every other one. How much a shot shows is given as half its height, in units of the world.
+/// fitted to every other one. The size of a shot is half the height of what it shows, in units of the world.
 /// </summary>
 public abstract class BaseFeatureCameraView : Component, IFeatureCameraView
 {

@@ -10,7 +10,7 @@ public enum eAxisMovment
     vertical = 2,
 }
 
-/// <summary>Lets the player drag the world of the same node about, as far as the shot's bounds allow.</summary>
+/// <summary>Lets the player drag a feature's world about, as far as the shot's bounds allow.</summary>
 public class PanCamera : Component, IPointerDrag
 {
     public eAxisMovment axisMovement { get; set; }

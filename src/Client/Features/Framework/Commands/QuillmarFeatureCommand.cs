@@ -13,8 +13,8 @@ public interface ICommandReceiver
 }
 
 /// <summary>
-/// Reads the status that stands first in a message, parses the rest, and hands it to the feature. Other messages wait meanwhile.
-/// <see cref="FeatureControllerBase.On"/> makes one for each code.
+/// Reads the status that stands first in most messages, parses the message, and hands the result to the feature. Other messages
+/// wait meanwhile.
 /// </summary>
 public class QuillmarFeatureCommand<T> : FeatureCommand
 {

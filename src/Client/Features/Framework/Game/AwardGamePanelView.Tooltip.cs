@@ -54,7 +54,7 @@ public partial class AwardGamePanelView
             ? originalValue * Bg.C.boosters.GetFeatureInGameBoosterFactorFromInGameData(controller.featureType)
             : originalValue;
 
-    /// <summary>Writes which event fills the bar, and how much it brings.</summary>
+    /// <summary>Writes which event fills the bar, and how much it brings, or that this game can bring no more.</summary>
     protected virtual void SetTooltipText(Label text)
     {
         var factor = GetBoosterFactorValue(tableConfig?.itemsFactor ?? 1);

@@ -41,7 +41,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
     private readonly BaseProgressUpdater _progressUpdater = new();
     private bool _isFirst = true;
 
-    /// <summary>How many full bars the player has been shown.</summary>
+    /// <summary>The number of full bars up to which the animation has come.</summary>
     private int _lastSum;
 
     /// <summary>Whether the bar is running to its end. Items that come meanwhile are added to the same animation.</summary>

@@ -12,7 +12,7 @@ public enum InGameLandOnSpotIconState
     /// <summary>The opponent holds the token's point.</summary>
     disable = 1,
 
-    /// <summary>The player has won the token in this turn, and the server will pay for it.</summary>
+    /// <summary>The player has won the token with a step of this turn.</summary>
     readyForDelivery = 2,
 
     /// <summary>None of the player's checkers can come to the token any more.</summary>

@@ -4,7 +4,7 @@ namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
 /// The tray beside the board, in which a game's finds collect. Features with tokens on the board have a row each at the top; the
-/// others have fixed places below.
+/// others have places below.
 /// </summary>
 public sealed class InGamePanelParentView : Component
 {

@@ -52,7 +52,7 @@ public sealed class EventPlace : Component
         _indicator.At(100, 8, 34, 34);
     }
 
-    /// <summary>Shows how many seconds the open event still lasts; 0 when that isn't known.</summary>
+    /// <summary>Shows how long the open event still lasts, or nothing for 0 seconds, which stand for an unknown time.</summary>
     public void ShowTime(int seconds)
     {
         var (large, small) = DateUtils.TwoUnits(seconds);
@@ -62,7 +62,7 @@ public sealed class EventPlace : Component
     /// <summary>Shows any other text beside the object.</summary>
     public void ShowWords(string large, string small = "") => Write(large, small);
 
-    /// <summary>Shows a booster: how many times as much games bring, and for how many seconds.</summary>
+    /// <summary>Shows a booster: how many times as much games bring, and for how long.</summary>
     public void ShowBoost(float factor, int seconds)
     {
         var time = DateUtils.TwoUnits(seconds).Large;

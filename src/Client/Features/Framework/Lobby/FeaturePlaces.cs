@@ -3,8 +3,8 @@ using System.Xml.Linq;
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// The places where every feature shows something. A view writes <c>&lt;features show="gamePanel" /&gt;</c>, and gets a child for
-/// each feature: the view of that name in the feature's folder, else the usual one in <c>views/features</c>.
+/// The places where features show something. A view writes <c>&lt;features show="gamePanel" /&gt;</c>, and gets a child for each
+/// feature that is on show: the view of that name in the feature's folder, else the usual one in <c>views/features</c>.
 /// </summary>
 internal static class FeaturePlaces
 {

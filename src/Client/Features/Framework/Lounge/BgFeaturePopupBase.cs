@@ -56,7 +56,7 @@ public class BgFeaturePopupBase : BgPopupBase, IFeaturePopup, IPurchasePopup, IE
     /// <summary>The popups that lie on top of the lounge, the uppermost last.</summary>
     public List<BgPopupBase> popupsOnTop => Node.FindAll<BgPopupBase>().FindAll(other => other != this);
 
-    /// <summary>Closes the popup on top of the lounge, or all offers together. False when there is none.</summary>
+    /// <summary>Closes the popup on top of the lounge; when that is an offer, all offers. False when there is no popup.</summary>
     public bool TryCloseTop()
     {
         var popups = popupsOnTop;

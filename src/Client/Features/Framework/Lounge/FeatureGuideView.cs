@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>A hand that points at something in a lounge, and a bubble with a text. Every lounge has one.</summary>
+/// <summary>A hand that points at something in a lounge, and a bubble with a text.</summary>
 public sealed class FeatureGuideView : LoungeModule<FeatureControllerBase>
 {
     /// <summary>The length of the bubble's tip, and its least distance from the edges.</summary>

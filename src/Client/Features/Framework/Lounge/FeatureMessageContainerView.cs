@@ -6,7 +6,7 @@ public interface IErrorDialog
     void ShowDialog(string headerText, string bodyText, Action? onClick);
 }
 
-/// <summary>The error message of a lounge, which lies above everything else.</summary>
+/// <summary>A message in a lounge, which lies above everything else.</summary>
 public sealed class FeatureMessageContainerView : MessageContainerView, IErrorDialog
 {
     public override void ShowDialog(string headerText, string bodyText, Action? onClick)

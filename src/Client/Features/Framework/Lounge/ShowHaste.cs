@@ -5,7 +5,9 @@ public sealed class ShowHaste : LoungeModule<FeatureControllerBase>
 {
     private const double Haste = 4;
 
-    /// <summary>The seconds in which a click doesn't count, since it began the show or ends a double click.</summary>
+    /// <summary>
+    /// The seconds at a show's start in which a click doesn't count, since it has begun the show or ends a double click.
+    /// </summary>
     private const double IgnoredTime = 0.4;
 
     private double _busySince;

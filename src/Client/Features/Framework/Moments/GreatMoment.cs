@@ -4,8 +4,8 @@ namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
 /// How a great prize is shown over a lounge: what was completed rises, its word drops in, and the prize slides out below it. A
-/// click during this shows everything at once; afterwards a click anywhere collects the prize, and so do Enter and Escape. The
-/// view is a <c>feature-won</c>.
+/// click during this shows everything at once; afterwards a click anywhere collects the prize, and so do Enter, Space and Escape.
+/// The view is a <c>feature-won</c>.
 /// </summary>
 public sealed class GreatMoment : Component, IPointerClick
 {
@@ -51,7 +51,7 @@ public sealed class GreatMoment : Component, IPointerClick
     private bool IsReady => Scene.Clock.Time >= _begun + CanCollect;
 
     /// <summary>Shows the prize. An answer that tells it once more doesn't begin the show anew.</summary>
-    /// <param name="goods">The prize, of one to three kinds.</param>
+    /// <param name="goods">The prize that was won.</param>
     /// <param name="nearer">The player's progress towards a greater prize, as "4/5"; empty when there is none.</param>
     public void Show(QuillmarGoodsList goods, string nearer)
     {
