@@ -27,7 +27,9 @@ public sealed class Emitter : Graphic
     /// <summary>The number of pictures thrown in each following second.</summary>
     public float Rate { get; set; }
 
-    /// <summary>The seconds for which more pictures follow; 0 continues until <see cref="Stop"/>.</summary>
+    /// <summary>
+    /// The seconds for which more pictures follow; 0 continues until <see cref="Stop"/> or until the emitter is hidden.
+    /// </summary>
     public float Seconds { get; set; }
 
     /// <summary>The lifetime of each picture in seconds.</summary>

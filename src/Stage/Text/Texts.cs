@@ -8,7 +8,7 @@ public sealed class Texts : SceneSystem
     /// <summary>Raised when the language has changed.</summary>
     public Signal OnChange { get; } = new();
 
-    /// <summary>Changes the language: all texts on the screen are updated. The function finds the text of a key.</summary>
+    /// <summary>Changes the language, and updates all labels that show the text of a key. The function finds this text.</summary>
     public void Speak(Func<string, string?> find)
     {
         _find = find;

@@ -16,12 +16,14 @@ public sealed class Shot
     /// <summary>The number of interface units that one unit of the world covers.</summary>
     public float Zoom { get; set; } = 1;
 
-    /// <summary>The node that is kept in the middle of the picture; null for none.</summary>
+    /// <summary>
+    /// The node that is kept in the middle of the picture, as far as <see cref="Bounds"/> allow this; null for none.
+    /// </summary>
     public Node? Follow { get; set; }
 
     /// <summary>
-    /// How quickly the shot follows its node: each second, the distance shrinks by the factor e^Haste. With 0, the node is always
-    /// exactly in the middle.
+    /// How quickly the shot follows its node: each second, the distance shrinks by the factor e^Haste. With 0, it never lags
+    /// behind.
     /// </summary>
     public float Haste { get; set; } = 6;
 
