@@ -1,7 +1,8 @@
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// Stands in the place of a leaderboard without players: it invites friends, or says that the rows couldn't be loaded.
+/// Stands in the place of a leaderboard without players: for that of the player's friends it offers to sign in, for others it
+/// says that the rows couldn't be loaded.
 /// </summary>
 public sealed class LeaderboardsNoFacebookView : BgViewBehaviour
 {
