@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>Marks a table at which games count for tasks.</summary>
+/// <summary>Marks a table that has stars, which some tasks ask for.</summary>
 public sealed class AchievementsTableView : CashInfoCompetitorQuestTableView
 {
     protected override int featureType => FeatureControllerBase.noFeatureType;

@@ -7,7 +7,7 @@ public sealed class MiniGameModel : IMiniGameButtonData
     public const string STATE_RESTING = "L";
     public const string STATE_RUNNING = "I";
 
-    /// <summary>A chest has ended the run, unless the player pays to go on.</summary>
+    /// <summary>A chest has ended the run, which goes on only if the player pays.</summary>
     public const string STATE_DISQUALIFIED = "D";
 
     /// <summary>The run is over, and its prizes wait to be collected.</summary>

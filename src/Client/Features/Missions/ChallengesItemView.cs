@@ -46,7 +46,7 @@ public sealed class ChallengesItemView : BgViewBehaviour
     public void SetModel(MissionModel model, int challengeIndex)
     {
         (_mission, _challenge) = (model, model.challenges[challengeIndex]);
-        // After the mission's end the player could still press the button that leads to a game.
+        // After the mission's end the player could otherwise still press the button that leads to a game.
         if (Now.Seconds >= _mission.endDate && _challenge.state == ChallengeModel.STATE_UNDER_WAY)
             _challenge.state = ChallengeModel.STATE_WAITING;
         RemoveListeners();

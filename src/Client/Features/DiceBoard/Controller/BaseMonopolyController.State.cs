@@ -70,7 +70,7 @@ public abstract partial class BaseMonopolyController
 
     public QuillmarGoodsList? GetPlanGoods() => progress?.planPrizes;
 
-    /// <summary>The prize of the last roll; null without one.</summary>
+    /// <summary>The prize of the last roll; null without one, or after a newer progress.</summary>
     public QuillmarGoodsList? GetTileGoods() => progress?.tilePrize;
 
     /// <returns>

@@ -56,7 +56,7 @@ public sealed class MonopolyProgressModel
 
     public QuillmarGoodsList? planPrizes { get; set; }
 
-    /// <summary>The prize of the last roll; null without one.</summary>
+    /// <summary>The prize of the last roll; null without one, or after a newer progress.</summary>
     public QuillmarGoodsList? tilePrize { get; set; }
 
     /// <summary>

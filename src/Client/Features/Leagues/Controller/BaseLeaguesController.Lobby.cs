@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>What the lobby tells of the leagues, and what the player is shown once.</summary>
+/// <summary>What the lobby tells of the leagues, and which explanations the player has yet to see.</summary>
 public abstract partial class BaseLeaguesController
 {
     public const string SAVE_KEY_MAIN_FTUE = "Leagues_main_ftue_shown";

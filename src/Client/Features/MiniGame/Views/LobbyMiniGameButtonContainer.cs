@@ -1,7 +1,8 @@
 namespace Kestrune.Client.Features.MiniGame;
 
 /// <summary>
-/// The place for the mini-game's button beside the lobby's tables. It is shown while the message service has a banner for it.
+/// The place for the mini-game's button in the lobby. It stays hidden as long as the message service has no banner for the
+/// button.
 /// </summary>
 public sealed class LobbyMiniGameButtonContainer : BgViewBehaviour
 {

@@ -49,7 +49,7 @@ public sealed class MiniGamePrizeBox : Component
     /// <param name="delay">The seconds after which the chest sinks; null when it lies in the sand already.</param>
     public void Bury(double? delay)
     {
-        // The chests lie in front of the buttons that begin a run, and would take their clicks.
+        // The chests lie in front of the buttons that begin a run, and would otherwise take their clicks.
         _button.Node.Active = false;
         Move(isBuried: true, delay);
     }

@@ -27,7 +27,7 @@ public static class PickerGoodsExtension
     /// <summary>The id of a gem; -1 for other goods.</summary>
     public static int GetGemId(this QuillmarGoodsList? goods) => goods.IsPickerGemItem() ? Marker(goods)!.ID : -1;
 
-    /// <summary>How many gems the goods stand for; only for goods that stand for gems.</summary>
+    /// <summary>How many gems the goods stand for. Only called for goods that stand for gems.</summary>
     public static int GetGemQuantity(this QuillmarGoodsList? goods) => (int)(Marker(goods)?.Quantity ?? 0);
 
     private static GoodFake? Marker(QuillmarGoodsList? goods) => goods?.GetGoodsOfType<GoodFake>().FirstOrDefault();
