@@ -85,7 +85,7 @@ public sealed partial class SchoolingController : ICommandReceiver
         activePlan is { tutorialStatus: SchoolingLounge.STATE_IN_PROGRESS } plan
         && (plan.currentTutorialTierOrder == 1 || plan.planType == ePlanType.alternative);
 
-    /// <summary>Whether the player knows backgammon and begins with a game, not with a lesson.</summary>
+    /// <summary>Whether the first game for players who know backgammon is still due.</summary>
     public bool goesStraightToGame => isFirstGame && planType == ePlanType.newAlternative;
 
     public bool isSecondGame => activePlan is { currentTutorialTierOrder: 2 };
@@ -106,7 +106,7 @@ public sealed partial class SchoolingController : ICommandReceiver
         && planType != ePlanType.newAlternative
         && isUserLevelValid;
 
-    /// <summary>Whether the second game for players who know backgammon is offered at the lobby's first table.</summary>
+    /// <summary>Whether the lobby's first table leads to the next game for players who know backgammon.</summary>
     public bool offersSecondGame =>
         isTutorialActive && planType == ePlanType.newAlternative && !isNewAlternativeFtueCompletedLocally;
 
@@ -123,7 +123,7 @@ public sealed partial class SchoolingController : ICommandReceiver
 
     public bool isNewAlternativeFtueCompletedLocally => Stored.GetInt(CompletedKey) == 1;
 
-    /// <summary>Whether buttons that send a request can be pressed; false until the last request is answered.</summary>
+    /// <summary>Whether the player can ask the server for something; false while an earlier choice waits for its answer.</summary>
     public bool isInteractable => _request == null;
 
     private static Preferences Stored => Scene.Current.Single(() => new Preferences());

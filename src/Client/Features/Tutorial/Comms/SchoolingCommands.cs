@@ -17,7 +17,7 @@ public abstract class SchoolingBaseCommands<T> : QuillmarFeatureCommand<T>
     protected SchoolingController Schooling { get; }
 }
 
-/// <summary>Reads how the player is taught, which the server tells after each login.</summary>
+/// <summary>Reads how the player is taught, or that there is no tutorial for them.</summary>
 public sealed class SchoolingGetPlanCommand(SchoolingController schooling)
     : SchoolingBaseCommands<SchoolingPlanModel>(
         schooling,

@@ -7,7 +7,8 @@ namespace Kestrune.Client.Features.Tutorial;
 public abstract class GameControllerTutorialBase : GameController
 {
     /// <summary>
-    /// The number of turns, counted for both players, in which there are no hints and the player isn't told that they start.
+    /// The number of turns, counted for both players, in which the player isn't told that they start. Unless a lesson has its own
+    /// rule, there are no hints in them, either.
     /// </summary>
     private const int FirstTurns = 2;
 

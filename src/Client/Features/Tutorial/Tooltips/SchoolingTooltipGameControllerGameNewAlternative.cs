@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Tutorial;
 
 /// <summary>
-/// The first game for players who know a little backgammon: two led moves, and then an explanation whenever something happens for
-/// the first time. All of it can be skipped. The second game has no explanations.
+/// The first game for players who know backgammon: two led moves, and then an explanation whenever something happens for the
+/// first time. All of it can be skipped. The second game has no explanations.
 /// </summary>
 public sealed class SchoolingTooltipGameControllerGameNewAlternative : SchoolingTooltipGameControllerBase
 {
@@ -22,7 +22,7 @@ public sealed class SchoolingTooltipGameControllerGameNewAlternative : Schooling
 
     private bool _tutorialSkipped;
 
-    /// <summary>The explanations in the first game of players who know a little backgammon.</summary>
+    /// <summary>The explanations in the first game for players who know backgammon.</summary>
     public enum eTooltipsNewAlternative
     {
         TURN_1_MOVE_1 = 0,

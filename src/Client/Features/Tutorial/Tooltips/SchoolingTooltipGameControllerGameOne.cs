@@ -17,7 +17,7 @@ public sealed class SchoolingTooltipGameControllerGameOne : SchoolingTooltipGame
     /// <summary>The turn from which the player goes on alone, with hints on request.</summary>
     private const int FREE_TURN = 4;
 
-    /// <summary>The explanations of the first lesson.</summary>
+    /// <summary>The explanations of the first lesson. The short tutorial uses some of them, too.</summary>
     public enum eTooltipsGame1
     {
         TURN_1_MOVE_1_SINGLE_CLICK_CHECKER = 0,

@@ -36,7 +36,7 @@ public sealed partial class SchoolingTooltipGameView
     /// <summary>Asks the player to tap the checker on a point.</summary>
     /// <param name="tooltip">The explanation.</param>
     /// <param name="triangle">The number of the point.</param>
-    /// <param name="pips">The die that the move uses.</param>
+    /// <param name="pips">How many points the checker moves. The die for that is lit.</param>
     /// <param name="onComplete">Called after the tap; with two taps, after the first one, while the board stays locked.</param>
     public void ShowForcedCheckerClickTooltip(Node? tooltip, int triangle, int pips, Action onComplete)
     {

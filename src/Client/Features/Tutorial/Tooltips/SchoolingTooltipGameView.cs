@@ -153,7 +153,7 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
         ResetTooltips();
     }
 
-    /// <summary>Lights all of the player's checkers.</summary>
+    /// <summary>Lights the player's checkers on all points.</summary>
     public void LightPlayerCheckers()
     {
         var own = Table.board.GetTriangles().Where(point => point.GetCheckerColor() == Bg.M.game.playerColor);

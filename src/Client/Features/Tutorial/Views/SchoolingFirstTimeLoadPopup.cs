@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>Asks new players once how well they know backgammon, which decides how they are taught.</summary>
+/// <summary>Asks new players how well they know backgammon, which decides how they are taught.</summary>
 public sealed class SchoolingFirstTimeLoadPopup : BgPopupBase
 {
     [FromView]
