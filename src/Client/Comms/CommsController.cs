@@ -221,8 +221,8 @@ public class CommsController
     }
 
     /// <summary>
-    /// Connects again after a shutdown because the player was in the web store or played on another device, or because no server
-    /// was found. Other shutdowns are final.
+    /// Connects again after a shutdown, if that had one of these reasons: the player was in the web store or played on another
+    /// device, or no server was found.
     /// </summary>
     public bool Revive()
     {

@@ -25,7 +25,8 @@ public class AppleController
     public IAppleAuthManager? manager { get; set; }
 
     /// <summary>
-    /// The result of the last attempt to sign in; null while one is running, and where the device can't sign in.
+    /// The result of the last attempt to sign in; null before the first one, while one is running, and where the device can't
+    /// sign in.
     /// </summary>
     public AppleData? AppleData { get; private set; }
 

@@ -99,7 +99,7 @@ public class BgFacebookController
     }
 
     /// <summary>
-    /// Called after a login. If the player has signed in or out before it, the lobby that opens now tells what has changed.
+    /// Called after a login: the lobby that opens now shows the message about a change of the account, if there is one.
     /// </summary>
     public void OnEntered() => (_welcome, _news) = (_news, null);
 
@@ -224,7 +224,7 @@ public class BgFacebookController
 
     /// <summary>
     /// Shows the popup in which the player can give up signing in. If something else has replaced it, such as the lobby after a
-    /// lost connection, signing in goes on, and the button with which the player began it shows the popup again.
+    /// lost connection, signing in goes on, and the buttons for it show the popup again.
     /// </summary>
     private void ShowPopup()
     {

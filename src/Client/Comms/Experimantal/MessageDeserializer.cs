@@ -6,7 +6,8 @@ namespace Kestrune.Client.Comms.Experimantal;
 
 /// <summary>
 /// Makes records from messages. An <see cref="IndexAttribute"/> on each member tells where its value is. Groups become lists,
-/// tuples and nested records. Members beyond the message's end keep their values, and empty values become null or 0.
+/// tuples and nested records. Members beyond the message's end keep their values, and empty values become the defaults of their
+/// types.
 /// </summary>
 public sealed class MessageDeserializer
 {

@@ -30,7 +30,7 @@ public abstract class FeatureController<TPlan, TProgress>(
 
     public virtual void OnPlanMessageReceived(TPlan plan)
     {
-        // After each login the same plan comes again, without the player's progress.
+        // The same plan comes again after a login, without the player's progress.
         if (activePlan?.id == plan.id)
             plan.progress ??= progress;
         activePlan = plan;

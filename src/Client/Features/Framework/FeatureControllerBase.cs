@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// What the controllers of all features have in common: a plan that ends, the lounge in which the player follows it, and what
-/// games add to it. Most features derive <see cref="FeatureController{TPlan, TProgress}"/>; this class is for those whose
-/// messages are of another kind.
+/// What the controllers of most features have in common: a plan that ends, the lounge in which the player follows it, and what
+/// games add to it. Most of them derive <see cref="FeatureController{TPlan, TProgress}"/>; this class is for those whose messages
+/// are of another kind.
 /// </summary>
 public abstract partial class FeatureControllerBase : IMessagedFeature, ICommandReceiver, ITableConfigData
 {

@@ -2,7 +2,7 @@ using Kestrune.Client.Lobby.Art;
 
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>The frame that all screens of a tournament share: the picture of its city, its name, and the way out.</summary>
+/// <summary>The frame of a tournament's screens outside its games: the picture of its city, its name, and the way out.</summary>
 public class TourneyFrameView : BgViewBehaviour
 {
     [FromView]

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Tournaments;
 
 /// <summary>
-/// The list of the players who have won a tournament most often, with the number of their rings. The player's own row
-/// always stays in view.
+/// The list of the players who have won a tournament most often, with the number of their rings. The player's own row always
+/// stays in view, if there is one.
 /// </summary>
 public class TourneyLeaderboardView : BgViewBehaviour
 {

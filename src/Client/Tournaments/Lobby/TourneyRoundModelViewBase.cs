@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>Base of every view that shows a round and what is won there.</summary>
+/// <summary>Base of views that show a round and what is won there.</summary>
 public abstract class TourneyRoundModelViewBase : BgViewBehaviour
 {
     public TournamentRoundModel round { get; private set; } = null!;
