@@ -53,7 +53,7 @@ public sealed class MiniGamesController : FeatureControllerBase
     /// </summary>
     public void SendMiniGameGetActivePlansCommand() => SendGetPlanCommand();
 
-    /// <returns>A promise that is settled when the answer was handled.</returns>
+    /// <returns>A promise that is settled when the answer was handled, or none came.</returns>
     public IPromise SendMiniGameGetUserPlanProgressCommand(PlanType planType) => Send("N2", (int)planType);
 
     /// <summary>Opens a mini-game as soon as the server has told the player's progress.</summary>

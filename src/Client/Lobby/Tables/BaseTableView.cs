@@ -49,7 +49,7 @@ public abstract class BaseTableView : BgViewBehaviour
 
     public long tableBet => _model.bet;
 
-    /// <summary>Whether a click on the table begins the second game of the tutorial, which isn't played for coins.</summary>
+    /// <summary>Whether a click on the table begins the next game of the tutorial, which isn't played for coins.</summary>
     private bool IsTutorialTable =>
         tableIndex == 0 && Bg.C.schooling.offersSecondGame && Bg.M.lobby.GetFirstTable() == _model;
 

@@ -189,7 +189,7 @@ public class TablesController
         static bool IsCash(RoomModel room) => room.id != LobbyModel.SPECIAL_ROOM_ID;
     }
 
-    /// <summary>The view of the first table in the lobby with this stake; null when there is none.</summary>
+    /// <summary>The first view that the lobby has for a table with this stake; null when there is none.</summary>
     public BaseTableView? GetTableViewByBet(long bet) =>
         Bg
             .V.lobby?.roomGroupView.rooms.SelectMany(room => room.roomTables.Values)

@@ -23,7 +23,7 @@ public interface ICraftingCommunications
     void SendFtueEndCommand();
 
     /// <summary>Builds the next level of a building, or repairs it.</summary>
-    /// <returns>A promise that is settled when the answer was handled.</returns>
+    /// <returns>A promise that is settled when the answer was handled, or none came.</returns>
     IPromise SendModifyBuildingCommand(int index);
 
     /// <summary>Asks the server to choose a player whose village can be attacked.</summary>

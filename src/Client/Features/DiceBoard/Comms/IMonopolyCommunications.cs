@@ -2,7 +2,7 @@ namespace Kestrune.Client.Features.DiceBoard;
 
 /// <summary>
 /// The dice board's requests, which are answered by the game's server, by one over HTTP, or by the client itself. The answers go
-/// to the controller, and a promise is settled when they were handled.
+/// to the controller, and a promise is settled when they were handled, or none came.
 /// </summary>
 public interface IMonopolyCommunications
 {

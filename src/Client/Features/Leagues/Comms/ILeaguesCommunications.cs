@@ -2,7 +2,7 @@ namespace Kestrune.Client.Features.Leagues;
 
 /// <summary>
 /// The leagues' requests, which are answered by the game's server or by the client itself. The answers go to the controller, and
-/// a promise is settled when they were handled.
+/// a promise is settled when they were handled, or none came.
 /// </summary>
 public interface ILeaguesCommunications
 {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>The requests of the milestone road. A promise is settled when the answer was handled.</summary>
+/// <summary>The requests of the milestone road. A promise is settled when the answer was handled, or none came.</summary>
 public interface IMilestoneCommunications
 {
     void SendGetMilestonePlanCommand();

@@ -2,7 +2,7 @@ namespace Kestrune.Client.Features.Picker;
 
 /// <summary>
 /// The picker's requests, which are answered by the game's server or by one over HTTP. The answers go to the controller, and a
-/// promise is settled when they were handled.
+/// promise is settled when they were handled, or none came.
 /// </summary>
 public interface IPickerCommunications
 {

@@ -2,7 +2,7 @@ namespace Kestrune.Client.Features.Snakes;
 
 /// <summary>
 /// The requests of snakes and ladders, which are answered by the game's server or by the client itself. The answers go to the
-/// controller, and a promise is settled when they were handled.
+/// controller, and a promise is settled when they were handled, or none came.
 /// </summary>
 public interface ISnLCommunications
 {
