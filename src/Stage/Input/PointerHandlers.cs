@@ -11,7 +11,7 @@ public interface IPointerHover
     void OnPointerExit(PointerEvent e);
 }
 
-/// <summary>A component that is told of presses. Each press ends with one up, wherever the pointer is by then, if the component still exists.</summary>
+/// <summary>A component that is told of presses. Each press ends with one up, wherever the pointer is by then.</summary>
 public interface IPointerPress
 {
     void OnPointerDown(PointerEvent e);
