@@ -3,7 +3,7 @@ using static Kestrune.Client.Comms.CommsController;
 
 namespace Kestrune.Client.Core;
 
-/// <summary>Reacts when the connection comes, is lost, or ends for good.</summary>
+/// <summary>Reacts when the connection comes, is lost, or is shut down.</summary>
 public partial class BgController
 {
     private const float PopupDelay = 0.5f;
@@ -169,7 +169,7 @@ public partial class BgController
     }
 
     /// <summary>
-    /// Stops timers, popups and music when the connection has ended for good, and shows the reason if the player should know it.
+    /// Stops timers, popups and music when the connection has been shut down, and shows the reason if the player should know it.
     /// </summary>
     private void OnShutdown()
     {
