@@ -47,7 +47,7 @@ public interface IAchievementsDailyPanelHandler
     void UpdateTasksStealth();
 }
 
-/// <summary>The panel with the longer tasks.</summary>
+/// <summary>The panel with the tasks for several days.</summary>
 public interface IAchievementsTasksPanelHandler
 {
     void OnMultiDaysTaskCollected(AchievementsCollectMultiDaysTaskModel model);
@@ -59,7 +59,7 @@ public interface IAchievementsTasksPanelHandler
 /// <summary>A bar with the steps to which medals lead.</summary>
 public interface IAchievementsProgressBarHandler
 {
-    /// <summary>Whether the bar belongs to the longer tasks, and not to those of the day.</summary>
+    /// <summary>Whether the bar belongs to the tasks for several days, and not to those of the day.</summary>
     bool isMultiDay { get; }
 
     IEnumerator CollectStepDaily(AchievementsCollectDailyProgressBarGoodsModel model);

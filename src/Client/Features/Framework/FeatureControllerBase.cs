@@ -58,7 +58,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
 
     public Signal onTableConfigsChanged { get; } = new();
 
-    /// <summary>Raised when the server has told what a game has brought, or the present state.</summary>
+    /// <summary>Raised when the server has told what a game has brought so far.</summary>
     public Signal onAwardDataChanged { get; } = new();
 
     /// <summary>Raised when a request was refused or failed, with its code and the reason.</summary>
@@ -262,7 +262,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
 
     protected void StartPlanTimer(long endDate) => _planTimer.StartTimer(endDate);
 
-    /// <summary>Starts the timer of a plan that says how long it lasts. Without a second left it is over.</summary>
+    /// <summary>Starts the countdown to the plan's end. With 0, an earlier countdown is only stopped.</summary>
     protected void StartPlanTimerByDuration(long seconds)
     {
         _planTimer.RemoveTimer();

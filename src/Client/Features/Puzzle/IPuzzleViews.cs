@@ -13,7 +13,7 @@ public interface IPuzzleMainView
     PuzzlePieceView? GetViewByIndex(int index);
 }
 
-/// <summary>The picture below the pieces, whose colours appear when it is finished.</summary>
+/// <summary>The veil that dulls the picture until it is finished.</summary>
 public interface IPuzzleImageTransition
 {
     void HandlePuzzleImageTransition(bool isRevealed);

@@ -97,7 +97,9 @@ public sealed partial class SchoolingController : ICommandReceiver
     /// </summary>
     public int currentTierOrder => activePlan == null ? 0 : activePlan.currentTutorialTierOrder - 1;
 
-    /// <summary>Whether the player has yet to see what the teacher says after the lesson that was won last.</summary>
+    /// <summary>
+    /// Whether the teacher speaks when the lounge opens: once after each won lesson, and after the last one at each visit.
+    /// </summary>
     public bool HasSequenceToShow => !baseFeature.LoadKeyValue(SeenKey(SequenceNumber));
 
     /// <summary>Whether the lobby has a button that leads back into the tutorial, if there is a plan.</summary>

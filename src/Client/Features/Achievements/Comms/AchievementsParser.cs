@@ -177,7 +177,7 @@ public static class AchievementsParser
     private static AchievementsDayModel? ParseFirstDay(CompositeParam days) =>
         days.IsEmptyComp() ? null : ParseDayModel(days.GetComp(0, 0));
 
-    /// <param name="place">The index of the longer tasks in the message; the tasks of the day follow them.</param>
+    /// <param name="place">The index of the tasks for several days in the message; the tasks of the day follow them.</param>
     private static T WithTasks<T>(MMessage message, int place, T reply)
         where T : AchievementsCollectModel
     {

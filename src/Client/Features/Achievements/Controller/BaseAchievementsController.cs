@@ -47,7 +47,7 @@ public abstract partial class BaseAchievementsController : FeatureControllerBase
 
     public int uncollectedTaskCount => activePlan?.uncollectedTaskCount ?? 0;
 
-    /// <summary>Whether a longer task, or a step of their bar, waits to be collected.</summary>
+    /// <summary>Whether a task for several days, or a step of their bar, waits to be collected.</summary>
     public bool anyMultiDaysTaskCompleted =>
         GetMultiDaysTasksModel() is { } tab
         && (tab.days?.Exists(HasCompleted) == true || hasProgressBarRewards(tab.progressBarRewards));

@@ -24,7 +24,7 @@ public sealed class AchievementsPlanModel
 
     public AssetsPaths? assetPaths { get; set; }
 
-    /// <summary>What the lounge contains: a bar for the longer tasks, only the tasks of the day, or a store.</summary>
+    /// <summary>What the lounge contains: a bar that tasks for several days fill, only the tasks of the day, or a store.</summary>
     public string planType { get; set; } = "";
 
     /// <summary>How many tasks waited to be collected when the plan came or a task was last finished.</summary>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>The player's progress with the tasks of the day and the longer ones.</summary>
+/// <summary>The player's progress with the tasks of the day and those for several days.</summary>
 public sealed class AchievementsPlanProgressModel
 {
     public int status { get; set; }
@@ -10,7 +10,7 @@ public sealed class AchievementsPlanProgressModel
     public AchievementsDailyTasksTabModel? dailyTasksTabModel { get; set; }
 }
 
-/// <summary>The longer tasks, by the day on which each begins, and what their medals lead to.</summary>
+/// <summary>The tasks for several days, by the day on which each begins, and what their medals lead to.</summary>
 public sealed class AchievementsMultiDaysTasksTabModel
 {
     /// <summary>The player's medals, without those of the day.</summary>

@@ -20,7 +20,7 @@ public sealed class AchievementsCollectDailyTaskModel : AchievementsCollectModel
     public long itemsBalance { get; set; }
 }
 
-/// <summary>The answer to a request for the prize of a longer task.</summary>
+/// <summary>The answer to a request for the prize of a task for several days.</summary>
 public sealed class AchievementsCollectMultiDaysTaskModel : AchievementsCollectModel
 {
     public int dayIndex { get; set; }
@@ -60,7 +60,7 @@ public sealed class AchievementsTaskCompletedModel
 {
     public List<int> completedTasksIds { get; set; } = [];
 
-    /// <summary>How many longer tasks wait to be collected.</summary>
+    /// <summary>How many tasks for several days wait to be collected.</summary>
     public int completedMultiTasksCount { get; set; }
 
     /// <summary>How many tasks of the day wait to be collected.</summary>

@@ -42,7 +42,7 @@ public sealed class AchievementsTester : FeatureTester<AchievementsTester>
     [CheatMethod]
     public static void PurgeUserPlan() => Change(Cheats.PurgeUserPlan);
 
-    /// <summary>Draws the longer tasks of all days anew.</summary>
+    /// <summary>Draws the tasks for several days anew.</summary>
     [CheatMethod]
     public static void ResetPlanTimeSpan() => Change(Cheats.ResetPlanTimeSpan);
 

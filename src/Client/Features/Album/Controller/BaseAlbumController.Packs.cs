@@ -18,7 +18,7 @@ public abstract partial class BaseAlbumController
 
     public Signal onPackOpenStart { get; } = new();
 
-    /// <summary>Raised while the cards of an opened pack fly to their sets, shortly before they arrive.</summary>
+    /// <summary>Raised while the cards of an opened pack fly to their sets or into the gift box.</summary>
     public Signal onPackOpenEnd { get; } = new();
 
     public int packsTypeCount => featureModel.inventory?.packs.Count ?? 0;
@@ -76,7 +76,7 @@ public abstract partial class BaseAlbumController
         baseFeature.StartRoutine(OpenPackRoutine(pack));
     }
 
-    /// <summary>Called by the view shortly before the cards of an opened pack arrive in their sets.</summary>
+    /// <summary>Called by the view while the cards of an opened pack fly to their sets or into the gift box.</summary>
     public void OnOpenPackDeliverNearlyEnded() => onPackOpenEnd.Raise();
 
     public void UpdateAlbumInventoryFromServer() => comms.SendGetAlbumInventoryDataCommand();

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// Base of the lists of a feature's messages, for features with many: the constructor says which codes are answered, and each
-/// request has a method.
+/// Base of the classes that send the requests of a feature with many messages. The constructor says who takes each
+/// message of the server, and each request has a method.
 /// </summary>
 public abstract class BaseSocketComms(FeatureControllerBase feature)
 {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>The button that explains the quest, over the popup in which it stands.</summary>
+/// <summary>The button that opens an explanation of the quest over the quest's popup.</summary>
 public sealed class QuestInfoButton : BgViewBehaviour, IModelReceiver<QuestModel>
 {
     private QuestModel _model = null!;

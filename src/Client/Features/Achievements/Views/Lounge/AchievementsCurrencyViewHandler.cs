@@ -11,7 +11,7 @@ public sealed class AchievementsCurrencyViewHandler : AchievementsLoungeModuleBa
     [FromView]
     private readonly Label _txt = null!;
 
-    /// <summary>Whether the view shows the medals of the longer tasks, and not those of the day.</summary>
+    /// <summary>Whether the view shows the medals of the tasks for several days, and not those of the day.</summary>
     public bool isMultiday { get; set; }
 
     private long Balance =>

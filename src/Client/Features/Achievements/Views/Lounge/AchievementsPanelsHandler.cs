@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>Shows one of the lounge's panels: the longer tasks, those of the day, or the store.</summary>
+/// <summary>Shows one of the lounge's panels: the tasks for several days, those of the day, or the store.</summary>
 public sealed class AchievementsPanelsHandler : AchievementsLoungeModuleBase, IAchievementsPanelsHandler
 {
     private const string ENTER_ANIM_KEY = "enter";

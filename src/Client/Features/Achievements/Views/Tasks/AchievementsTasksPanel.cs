@@ -34,7 +34,7 @@ public abstract class AchievementsTasksPanel : AchievementsLoungeModuleBase, IAc
     /// <summary>The tasks to show; null is logged.</summary>
     protected abstract IReadOnlyList<AchievementsTaskModel>? Tasks { get; }
 
-    /// <summary>The number of the day whose longer tasks are shown, from 1; 0 for the daily tasks.</summary>
+    /// <summary>The number of the day whose tasks for several days are shown, from 1; 0 for the daily tasks.</summary>
     protected abstract int DayIndex { get; }
 
     /// <summary>What is logged when there are no tasks.</summary>

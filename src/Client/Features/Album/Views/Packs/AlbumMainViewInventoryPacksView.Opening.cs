@@ -129,7 +129,7 @@ public sealed partial class AlbumMainViewInventoryPacksView
     }
 
     /// <summary>
-    /// Lets the cards fly to their sets or into the gift box, and tells the album when they have nearly arrived.
+    /// Lets the cards fly to their sets or into the gift box, and tells the album in the middle of the flight.
     /// </summary>
     private IEnumerator Deliver(AlbumPackView selected)
     {

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>The judged rows of this code, the newest last.</summary>
+/// <summary>The judged rows of the present code, the newest last.</summary>
 public sealed class FormulaGuessHistoryView : FormulaBaseModelReceiverView, IFormulaGuessHistoryView
 {
     /// <summary>How many rows are seen at once.</summary>
