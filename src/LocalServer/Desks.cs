@@ -3,7 +3,7 @@ using Kestrune.LocalServer.Tournaments;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Creates all desks, each with the others that it needs.</summary>
+/// <summary>Creates the desks that answer players' messages, each with the others that it needs.</summary>
 internal sealed class Desks
 {
     public Desks(Store store, Sessions sessions, ServerOptions options)
@@ -62,7 +62,7 @@ internal sealed class Desks
         ];
     }
 
-    /// <summary>All desks, in the order in which they hear of a player who comes or leaves.</summary>
+    /// <summary>All desks except <see cref="Login"/>, in the order in which they hear of a player who comes or leaves.</summary>
     public IReadOnlyList<Capability> All { get; }
 
     /// <summary>The desk that lets players in and tells all others of it.</summary>
@@ -78,7 +78,7 @@ internal sealed class Desks
 
     public Matches Matches { get; }
 
-    /// <summary>The objects whose marked methods developers can call.</summary>
+    /// <summary>Objects with methods that are marked as cheats, for developers.</summary>
     public object[] Cheats { get; }
 
     public bool IsPlaying(long player) => All.Any(desk => desk.RunningGame(player) != 0);

@@ -17,8 +17,8 @@ public sealed class GameServer : IAsyncDisposable
     private static readonly TimeSpan PingTimeout = TimeSpan.FromSeconds(15);
 
     /// <summary>
-    /// The only origin from which browsers may connect to the game. No page has this name, so only programs, which name none,
-    /// can.
+    /// The only origin from which browsers may connect to the game. No page has this name, so only programs can, which name no
+    /// origin.
     /// </summary>
     private const string NoPage = "-";
 
@@ -70,7 +70,7 @@ public sealed class GameServer : IAsyncDisposable
 
     public int HttpPort => _http.IPEndPoint!.Port;
 
-    /// <summary>The address at which a client on this machine finds everything.</summary>
+    /// <summary>The HTTP address at which clients on this machine reach the server.</summary>
     public Uri Address => new($"http://{Reachable(_http.IPEndPoint!)}/");
 
     /// <summary>Whether any request is being answered. Tests that move the clock by hand wait until none is.</summary>
@@ -162,7 +162,7 @@ public sealed class GameServer : IAsyncDisposable
             );
         });
         var host = builder.Build();
-        // Players' connections come first, since they stay open; only their messages count as work.
+        // Players' connections come before the counting of work, since they stay open; their messages are counted one by one.
         host.UseWebSockets(
             new()
             {

@@ -32,7 +32,7 @@ public sealed class Account
     public OutsideAccount? Outside { get; set; }
 
     /// <summary>
-    /// A number by which clients decide on some buttons in the player's settings; 0 until a developer sets another.
+    /// A number that only developers change. Clients hide the button that deletes the account when it is above a limit.
     /// </summary>
     public int Value { get; set; }
 
@@ -45,7 +45,8 @@ public sealed class Account
     public GameRecord Games { get; init; } = new();
 
     /// <summary>
-    /// The coins that the player may lose in the present game, or could lose in the last one; null before the first.
+    /// The coins that the player may lose in the present game, or could lose in the last one; null before the first. Lessons and
+    /// tournaments don't count here.
     /// </summary>
     public Stake? Stake { get; set; }
 
@@ -53,7 +54,7 @@ public sealed class Account
     public int Level => Levels.At(Experience);
 
     /// <summary>
-    /// The player's measure: the stake by which all coins are counted that the player is given or sold. It is the usual stake of
+    /// The player's measure: the stake by which most coins are counted that the player is given or sold. It is the usual stake of
     /// the player's level, once the player has played for half of that; it never falls, and doesn't depend on the purse.
     /// </summary>
     [JsonIgnore]

@@ -51,8 +51,8 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
     public Account Get(long id) => store.Do(work => Read(work, id));
 
     /// <summary>
-    /// Reads an account without waiting for other work; its last change may reach the disk a moment later. All callers get the
-    /// same object, which they mustn't change.
+    /// Reads an account, usually without waiting for other work; its last change may reach the disk a moment later. Callers share
+    /// the object, which they mustn't change.
     /// </summary>
     public Account Peek(long id) => store.Peek<Account>(Kind, id) ?? throw Missing(id);
 
@@ -108,8 +108,8 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
 
     /// <summary>
     /// Signs a player in with an account from an outside provider. The first time, the device's guest becomes the player of the
-    /// outside account; from then on that account leads to this player on every device, and each device keeps its own guest for
-    /// when the player signs out.
+    /// outside account; from then on that account leads to this player on every device, and other devices keep their own guests
+    /// for when the player signs out.
     /// </summary>
     /// <param name="bonus">The coins for the first time, before they grow with the player's measure.</param>
     internal (Account Account, bool IsFirst) Connect(string device, Identity identity, long startingCoins, int bonus) =>
@@ -187,7 +187,10 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
         return account.Id;
     }
 
-    /// <summary>Checks the oldest account that wasn't checked before, and deletes it if it was never played with.</summary>
+    /// <summary>
+    /// Checks the oldest account that wasn't checked before, and deletes it if it has no games, gems, payments or outside
+    /// account.
+    /// </summary>
     /// <returns>False when no account is old enough to be checked.</returns>
     private bool Judge(Transaction work)
     {
@@ -238,14 +241,12 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
     public static List<Account> ReadAll(Transaction work) => work.ReadAll<Account>(Kind);
 
     /// <summary>
-    /// The player's level, or 0 for a deleted player. It is read without waiting for other work, since features ask for it with
-    /// every throw.
+    /// The player's level, or 0 for a deleted player. It is usually read without waiting for other work, since features ask for
+    /// it with every throw.
     /// </summary>
     public static int LevelOf(Store store, long id) => store.Peek<Account>(Kind, id)?.Level ?? 0;
 
-    /// <summary>
-    /// How much tables gave the player for side features when the game began, read without waiting for other work.
-    /// </summary>
+    /// <summary>How much tables gave the game's player for side features when the game began.</summary>
     public static Feed FeedOf(Store store, GameNews news) =>
         Feed.In(news.Game, store.Peek<Account>(Kind, news.Player)!);
 

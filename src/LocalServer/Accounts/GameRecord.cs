@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>The statistics of all games that a player has played, as the profile shows them.</summary>
+/// <summary>The statistics of a player's games, without lessons. The profile shows most of them.</summary>
 public sealed class GameRecord
 {
     public int Played { get; set; }

@@ -54,7 +54,7 @@ public static class Levels
     /// </summary>
     public static long EarlierMeasure(int growth) => 8 * growth * Stake(1);
 
-    /// <summary>The coins that a player of this level usually has: twenty of the level's usual stakes.</summary>
+    /// <summary>The coins that a player of this level is expected to have: twenty of the level's usual stakes.</summary>
     public static long Purse(int level) => StakesInPurse * Stake(level);
 
     public static long Stake(int level) => Stakes.Last(step => step.Level <= level).Stake;

@@ -35,7 +35,9 @@ public sealed class Login(
 
     private readonly Allowances<string> _newcomers = new(time, MostNewcomers, TimeSpan.FromHours(1));
 
-    /// <summary>The coins with which a new player begins, and up to which a purse is filled when the player has less.</summary>
+    /// <summary>
+    /// The coins with which a new player begins at least, and up to which the purse of a player who has less is filled.
+    /// </summary>
     public long Purse => tables.Cheapest.Bet * FirstGames;
 
     public override void Register(CommandTable commands) => commands.Add(Code, SignIn, beforeLogin: true);
@@ -152,7 +154,10 @@ public sealed class Login(
         store.Do(_ => TellOthers(other => other.OnLogin(session)));
     }
 
-    /// <summary>Calls all other desks. What a failing one has done is undone, and the player still gets in.</summary>
+    /// <summary>
+    /// Calls all other desks. What a failing one has done is undone, and the player still gets in, unless it was the disk that
+    /// failed.
+    /// </summary>
     private void TellOthers(Action<Capability> tell)
     {
         foreach (var other in others)

@@ -14,7 +14,7 @@ public sealed partial class Profile(Accounts accounts, Store store) : Capability
     private const int IllegalCharacters = 1;
     private const int OffensiveWord = 2;
 
-    /// <summary>Characters that Unicode counts as letters or signs, but that show nothing.</summary>
+    /// <summary>Characters that Unicode counts as letters, marks or signs, but that show nothing.</summary>
     private static readonly int[] BlankLetters = [0x034F, 0x115F, 0x1160, 0x17B4, 0x17B5, 0x2800, 0x3164, 0xFFA0];
 
     /// <summary>Words that a name may not contain. Only whole words count: many a good name has one of them inside.</summary>

@@ -3,7 +3,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Answers requests for the boards and dice that a player owns, and for those in use.</summary>
+/// <summary>Tells players which boards and dice they own, and lets them choose those that they use.</summary>
 public sealed class Skins(Store store) : Capability
 {
     private const int Done = 0;

@@ -35,8 +35,8 @@ public sealed class ApiTable(Sessions sessions, Action<string> log, TimeProvider
     public void Add(string command, Func<JsonObject, Session?, JsonObject> answer) => _commands.Add(command, answer);
 
     /// <summary>
-    /// Adds a command that gives something: a client that missed the reply asks again with the same request id (<c>rId</c>), and
-    /// gets that reply once more.
+    /// Adds a command that gives something: the last reply to each connection is kept, and a client that missed it gets it once
+    /// more by asking again with the same request id (<c>rId</c>).
     /// </summary>
     public void AddOnce(string command, Func<JsonObject, Session?, JsonObject> answer) =>
         Add(
@@ -114,7 +114,7 @@ public sealed class ApiTable(Sessions sessions, Action<string> log, TimeProvider
         catch (Exception error) when (error is not BadHttpRequestException)
         {
             log($"{command}: {(IsBadValue(error) ? error.Message : error)}");
-            // Each view explains a refusal to the player; only when the server can't save anything, the player is told at once.
+            // A refusal is explained by the client's view; only when the server can't save anything, the player is told at once.
             if (error is IOException)
                 sessions.FindByToken(token)?.Send(ServerError.Internal);
             return _forPlayers.Contains(command) ? Error(CommandError.Internal) : Refusal(Failed);
@@ -122,8 +122,8 @@ public sealed class ApiTable(Sessions sessions, Action<string> log, TimeProvider
     }
 
     /// <summary>
-    /// Carries out a command once the player's earlier requests are done. The token is then checked again, since a login or a
-    /// deletion may have made it invalid.
+    /// Carries out a command while no other request of the player is answered. The token is checked again after the wait, since a
+    /// login or a deletion may have made it invalid.
     /// </summary>
     private JsonObject AnswerInTurn(string command, JsonObject body, string token)
     {

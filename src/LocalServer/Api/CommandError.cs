@@ -12,6 +12,6 @@ public enum CommandError
     /// <summary>The player isn't logged in, or has logged in again from elsewhere.</summary>
     NotLoggedIn = 801,
 
-    /// <summary>The command's signature is missing, wrong or too old.</summary>
+    /// <summary>The command's signature is missing or wrong, or its time is off by more than a day.</summary>
     WrongSignature = 804,
 }

@@ -4,8 +4,7 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// Offers a desk's messages as commands over HTTP, for clients without a connection to the game server. The desk answers both
-/// alike; only the names of the values are added here.
+/// Offers a desk's messages as commands over HTTP, too. The desk answers both alike; only the names of the values are added here.
 /// </summary>
 /// <param name="api">The table to which the commands are added.</param>
 /// <param name="messages">The desk's own handlers.</param>

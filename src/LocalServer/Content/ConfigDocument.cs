@@ -19,7 +19,7 @@ internal sealed class ConfigDocument(ServerOptions options, Func<int> gamePort, 
         return context.Response.WriteAsync(Build(context));
     }
 
-    // The game server gets the host name by which the client reached this server, so that other machines find it too.
+    // The game server is given by the host name under which the client reached this page, so that other machines find it too.
     private string Build(HttpContext context)
     {
         var document = new XElement(_template);

@@ -4,7 +4,7 @@ using Microsoft.AspNetCore.Http;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Serves what clients and browsers read: configuration, texts, pictures and pages.</summary>
+/// <summary>Serves what clients and browsers read: configuration, texts, pictures, bundles and pages.</summary>
 /// <param name="config">The configuration with which every client starts.</param>
 /// <param name="dataFolder">The folder of the accounts, which is only shown to visitors from this machine.</param>
 internal sealed class ContentPages(ConfigDocument config, string dataFolder)

@@ -2,7 +2,7 @@ using Microsoft.AspNetCore.Http;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>A page that the game opens in a browser.</summary>
+/// <summary>A page for the browser, in the colours of the game.</summary>
 internal sealed record Page(string Title, string Text)
 {
     public Task SendAsync(HttpContext context)

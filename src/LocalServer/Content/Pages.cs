@@ -3,7 +3,7 @@ using Kestrune.Content;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>The pages with help and information that the game opens in a browser.</summary>
+/// <summary>The pages for the browser with help and information.</summary>
 internal static class Pages
 {
     private static readonly Page Support = new(

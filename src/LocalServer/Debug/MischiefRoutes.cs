@@ -5,7 +5,7 @@ using Microsoft.AspNetCore.Routing;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Web addresses by which a developer plays the tricks from a browser or a shell.</summary>
+/// <summary>Web addresses by which a developer makes the server fail on purpose, from a browser or a shell.</summary>
 internal static class MischiefRoutes
 {
     private static readonly string Help = $"""

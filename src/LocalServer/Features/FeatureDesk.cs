@@ -184,7 +184,7 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
                     : ApiTable.Refusal(NotOpen)
         );
 
-    /// <summary>Offers the feature's messages over HTTP to clients without a connection to the game server.</summary>
+    /// <summary>Offers the feature's messages as commands over HTTP, too.</summary>
     protected NamedCommands OverHttp(ApiTable api, string folder)
     {
         var messages = new CommandTable(Log);

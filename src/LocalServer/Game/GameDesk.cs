@@ -2,7 +2,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Answers all requests around a game: to find one, to play, to chat, to leave and to play again.</summary>
+/// <summary>Answers the requests of players to find a game, to play, to chat, to leave and to play again.</summary>
 public sealed class GameDesk : Capability
 {
     // Chat texts with higher numbers are notices of the server itself, which no player may send.

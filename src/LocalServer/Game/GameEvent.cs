@@ -2,7 +2,7 @@ using System.Collections.Immutable;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>An event in a game. When it is told, the game's state already includes it.</summary>
+/// <summary>An event in a game, told at once.</summary>
 public abstract record GameEvent(Side Side);
 
 /// <summary>A side's turn has begun. On the bar before a closed home it can't move, and only ends its turn.</summary>

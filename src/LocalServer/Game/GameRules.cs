@@ -36,6 +36,6 @@ public sealed record GameRules
 
     public int Raised(int cube) => Math.Min(cube == 1 ? FirstDouble : cube * 2, MaxCube);
 
-    /// <summary>The coins that the loser pays the winner.</summary>
+    /// <summary>The coins that the loser pays the winner; in a match, the winner's points.</summary>
     public long Coins(GameResult result) => Math.Min(Bet * result.Cube * (int)result.Win, MaxLoss);
 }

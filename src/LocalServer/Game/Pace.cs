@@ -18,7 +18,7 @@ public sealed record Pace
     /// <summary>The additional time in every turn for what the client still shows of the last one.</summary>
     public double Grace { get; init; }
 
-    /// <summary>The least average time of turns between people; games that are faster aren't played by them.</summary>
+    /// <summary>The least average time of turns between two people; a faster game counts as played by programs.</summary>
     public double ShortestTurn { get; init; }
 
     /// <summary>How long a double waits for its answer.</summary>

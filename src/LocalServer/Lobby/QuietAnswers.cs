@@ -2,7 +2,10 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Answers requests for things that this server doesn't offer, so that no client waits for them.</summary>
+/// <summary>
+/// Answers requests for things that this server doesn't offer, so that no client waits for them, and requests that only ask
+/// whether it is still there.
+/// </summary>
 public sealed class QuietAnswers : Capability
 {
     private static readonly CompositeParam Nothing = new();

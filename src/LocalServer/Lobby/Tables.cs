@@ -3,7 +3,10 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>All tables: those of the rooms, and special ones that clients only show when they have asked for them.</summary>
+/// <summary>
+/// All tables except those of tournaments: the tables of the rooms, and special ones that clients only show when they have asked
+/// for them.
+/// </summary>
 public sealed class Tables
 {
     /// <summary>
@@ -38,7 +41,8 @@ public sealed class Tables
     public Table? Find(int id) => _byId.GetValueOrDefault(id);
 
     /// <summary>
-    /// The table with the highest stake that the player can well afford, even if nobody else is online; otherwise the cheapest.
+    /// The table with the highest stake that a player of this level can well afford and that is open even if nobody else is
+    /// online; otherwise the cheapest.
     /// </summary>
     public Table Suiting(int level, long coins) =>
         Rooms
@@ -51,8 +55,8 @@ public sealed class Tables
         ?? Cheapest;
 
     /// <summary>
-    /// The stake by which clients choose the room that the lobby shows first: the one after the first room with that stake, or
-    /// the first room of all if none has it.
+    /// The stake by which clients choose the room that the lobby shows first: the one after the first room with that stake or a
+    /// higher one, or the first room of all if there is none.
     /// </summary>
     public long UsualStake(int level, long coins)
     {

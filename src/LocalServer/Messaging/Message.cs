@@ -4,7 +4,7 @@ namespace Kestrune.LocalServer;
 
 /// <summary>A message to players: offers in a popup, and perhaps a banner that keeps them in sight.</summary>
 /// <param name="Id">The message's name.</param>
-/// <param name="Picture">The picture's name in the table of all pictures.</param>
+/// <param name="Picture">The name under which clients ask for the picture.</param>
 /// <param name="Offers">What the message sells or gives; empty if it only leads somewhere.</param>
 /// <param name="Template">The layout of the popup.</param>
 /// <param name="View">The name of the message's own view, if it has one.</param>
@@ -20,10 +20,14 @@ namespace Kestrune.LocalServer;
 /// <param name="IsCalendar">Whether each offer belongs to one day of the week, from Monday on.</param>
 /// <param name="IsWeekly">Whether players can take the offers anew each week.</param>
 /// <param name="Tables">The tables to which the message leads, if it sells nothing.</param>
-/// <param name="Opens">The number of the action that a click on the banner carries out; 0 for opening the popup.</param>
-/// <param name="Which">The value for the action of a click on the banner, if it needs one.</param>
+/// <param name="Opens">
+/// The number of the action that a click on the banner, or on a popup without offers, carries out; 0 for opening the popup.
+/// </param>
+/// <param name="Which">The value for the action that <paramref name="Opens"/> names, if it needs one.</param>
 /// <param name="Month">The month to whose days the offers belong, from the first on; 0 for no such calendar.</param>
-/// <param name="Text">The key of the text on the picture, for a message that only leads somewhere.</param>
+/// <param name="Text">
+/// The key of the text on the banner or, for a message that only leads somewhere, on the popup's picture.
+/// </param>
 /// <param name="Pictures">The pictures on the days of the month's calendar, which take turns.</param>
 /// <param name="InvitesTo">
 /// The feature to which the message invites; the message doesn't open by itself for players who have already played for the
@@ -77,7 +81,7 @@ public sealed record Message(
     /// <summary>The templates of games of luck, whose views come as skins.</summary>
     private static readonly string[] GamesOfLuck = ["RA", "RW"];
 
-    /// <summary>Whether all offers of the message are free.</summary>
+    /// <summary>Whether the message has offers, and all of them are free.</summary>
     public bool IsGift => Offers.Length > 0 && Offers.All(offer => offer.IsGift);
 
     public string BannerId => $"{Id}-banner";
@@ -122,7 +126,7 @@ public sealed record Message(
 
     /// <summary>
     /// Whether the player can take this offer now. The offers of a week are there for one day each, those of a month wait until
-    /// its end. All others can be chosen freely, unless a view shows them one by one.
+    /// its end. All others can be chosen freely as long as they aren't used up, unless a view shows them one by one.
     /// </summary>
     public bool IsOpen(int offer, long[] taken, DateTimeOffset now)
     {
@@ -205,7 +209,9 @@ public sealed record Message(
                 )
         );
 
-    /// <summary>The banner, in the form for clients. A click on it opens the popup.</summary>
+    /// <summary>
+    /// The banner, in the form for clients. A click on it opens the popup or carries out the action of the message.
+    /// </summary>
     internal JsonObject BannerZone(Account account, DateTimeOffset now) =>
         new()
         {

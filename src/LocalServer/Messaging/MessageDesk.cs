@@ -3,7 +3,9 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Tells clients which messages to show on which occasion and what the store sells, and hands out gifts.</summary>
+/// <summary>
+/// Tells clients which messages to show on which occasion and what the store sells. Hands out gifts, and exchanges goods.
+/// </summary>
 internal sealed class MessageDesk(
     Store store,
     MessagePlan plan,

@@ -4,10 +4,10 @@ using System.Text.RegularExpressions;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>The packages that the store sells, and all messages for players.</summary>
+/// <summary>The packages that are for sale, and the messages that don't belong to a feature.</summary>
 public sealed partial record MessagePlan(Package[] Packages, Message[] Messages)
 {
-    /// <summary>The packages that features sell.</summary>
+    /// <summary>The packages of features, and the offers that follow a purchase.</summary>
     public Package[] Others { get; init; } = [];
 
     /// <summary>Whether a player has played for the feature with this name.</summary>
@@ -27,8 +27,8 @@ public sealed partial record MessagePlan(Package[] Packages, Message[] Messages)
     public static MessagePlan Load() => EmbeddedFile.Read<MessagePlan>("messages.json") with { Rehearsals = new() };
 
     /// <summary>
-    /// Finds anything that money can buy, in the game or on the web. Its name may include the measure by which it has grown, and
-    /// the goods that the player has chosen.
+    /// Finds a package that is sold for money, in the game or on the web, or that belongs to a feature. Its name may include the
+    /// measure by which it has grown, and the goods that the player has chosen.
     /// </summary>
     public Package? FindPackage(string id)
     {
@@ -55,8 +55,8 @@ public sealed partial record MessagePlan(Package[] Packages, Message[] Messages)
     public bool IsFromStore(Package package) => Packages.Any(offer => offer.Id == package.OfferId);
 
     /// <summary>
-    /// Whether a player can buy a package now: it hasn't been bought too often, and the message that offers it is open to the
-    /// player.
+    /// Whether a player can have a package now: it suits the player, they haven't had it too often, and the message that offers
+    /// it is open to them or just was.
     /// </summary>
     public bool IsForSale(Transaction work, long player, Package package, DateTimeOffset now)
     {

@@ -10,7 +10,7 @@ namespace Kestrune.LocalServer;
 /// <param name="Id">The package's name in purchases.</param>
 /// <param name="Price">The price in dollars; 0 for none.</param>
 /// <param name="Goods">The quantities by the keys of the goods.</param>
-/// <param name="More">How many percent more the package gives than the cheapest one.</param>
+/// <param name="More">How many percent more the package gives for its price than the cheapest one.</param>
 /// <param name="Tag">"B" marks the best value, "C" the most popular package.</param>
 /// <param name="Most">How often a player can have the package; 0 for any number.</param>
 /// <param name="Options">The goods from which the player puts a bundle together; null for a complete package.</param>
@@ -56,7 +56,9 @@ public sealed record Package(
     [JsonIgnore]
     public bool IsGift => Price == 0 && Cost is null;
 
-    /// <summary>Whether the package's coins grow with the player's measure; by default those of packages for money do.</summary>
+    /// <summary>
+    /// Whether <see cref="For"/> lets the package's coins grow with the player's measure; by default only if it costs money.
+    /// </summary>
     public bool Grows { get; init; } = Price > 0;
 
     /// <summary>
@@ -66,8 +68,8 @@ public sealed record Package(
     public long Measure { get; private init; } = Levels.Stake(1);
 
     /// <summary>
-    /// The name of the offer to which the package belongs, if it is a grown one, a bundle or one of the web store; otherwise
-    /// null.
+    /// The name of the offer to which the package belongs, if that isn't its own, as for a grown one, a bundle or one of the web
+    /// store; otherwise null.
     /// </summary>
     private string? Offer { get; init; }
 
@@ -116,7 +118,7 @@ public sealed record Package(
     /// <summary>The package as the offer of one day, on which a player can have it this often.</summary>
     internal Package On(int day, int most) => this with { Offer = $"{Id} on {day}", Most = most };
 
-    /// <summary>The name of the counter of how often a player has bought the package.</summary>
+    /// <summary>The name of the counter of how often a player has had the package.</summary>
     public string Counter(long player) => $"purchase of {OfferId} by {player}";
 
     /// <summary>How often a player has had the package, in the game or on the web.</summary>
@@ -149,8 +151,8 @@ public sealed record Package(
     }
 
     /// <summary>
-    /// The package as a player sees it, with coins by their measure. Its name includes the measure, so that the player gets what
-    /// was shown, however late the payment.
+    /// The package as a player sees it. If its coins grow with the player's measure, its name includes that, so that the player
+    /// gets what was shown, however late the payment.
     /// </summary>
     public Package For(Account buyer) =>
         (Grows && Measure == Levels.Stake(1) ? Grown(buyer.Measure) : this).UsableBy(buyer);
@@ -213,7 +215,7 @@ public sealed record Package(
         : Wheel is null ? this
         : this with { Goods = Wheel[wedge] };
 
-    /// <summary>Gives a player the package's goods, within the transaction that has found it paid.</summary>
+    /// <summary>Gives a player the package's goods, within the transaction that has found it paid or free.</summary>
     /// <param name="isLate">
     /// Whether the payment took longer: the player may be in another purchase's game of luck by now, so none follows this one.
     /// </param>

@@ -10,7 +10,7 @@ internal static class Tact
 
     private static readonly TimeSpan FirstHour = TimeSpan.FromHours(1);
 
-    /// <summary>Notes that the player has seen a popup that opened by itself.</summary>
+    /// <summary>Notes that the player's client has reported a popup that the player has seen.</summary>
     public static void HasSpoken(Transaction work, long player) =>
         Change(work, player, memory => memory with { SpokenAt = Accounts.Read(work, player).Games.Played });
 
@@ -56,8 +56,10 @@ internal static class Tact
     private static Memory Read(Transaction work, long player) => work.Read<Memory>(Kind, player) ?? new();
 
     /// <summary>What was told and sold to a player last.</summary>
-    /// <param name="SpokenAt">How many games the player had played when a popup last opened by itself.</param>
+    /// <param name="SpokenAt">
+    /// How many games the player had played when a seen popup was last reported; null before the first.
+    /// </param>
     /// <param name="Bought">The offer that the player has bought last.</param>
-    /// <param name="HasFollowUp">Whether a game of luck followed that purchase.</param>
+    /// <param name="HasFollowUp">Whether a game of luck belongs to that purchase.</param>
     private sealed record Memory(int? SpokenAt = null, string Bought = "", bool HasFollowUp = false);
 }

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Allows something only so many times in a period.</summary>
+/// <summary>Limits how often something can be done within a period.</summary>
 internal sealed class Allowance(TimeProvider time, int most, TimeSpan period)
 {
     private readonly Queue<long> _taken = [];
@@ -18,7 +18,7 @@ internal sealed class Allowance(TimeProvider time, int most, TimeSpan period)
     }
 }
 
-/// <summary>Allows something only so many times in a period, for each player or each house by itself.</summary>
+/// <summary>Limits how often each player, or each house, can do something within a period.</summary>
 internal sealed class Allowances<TOwner>(TimeProvider time, int most, TimeSpan period)
     where TOwner : notnull
 {

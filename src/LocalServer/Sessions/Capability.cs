@@ -6,8 +6,8 @@ public abstract class Capability
     public abstract void Register(CommandTable commands);
 
     /// <summary>
-    /// Called before the login is answered, also after each reconnect. What the player had begun on an earlier connection ends
-    /// here.
+    /// Called before the login is answered, also after each reconnect. A search for a game or an invitation that the player had
+    /// begun on an earlier connection ends here.
     /// </summary>
     public virtual void OnEnter(Session session) { }
 
@@ -23,10 +23,13 @@ public abstract class Capability
     /// </summary>
     public virtual void OnLogin(Session session) { }
 
-    /// <summary>Called when a player's connection has ended and no newer one has taken its place.</summary>
+    /// <summary>
+    /// Called when a player is no longer online: the connection has ended and no newer one has taken its place, somebody else
+    /// logs in on it, or the player is about to be deleted.
+    /// </summary>
     public virtual void OnLeave(Session session) { }
 
-    /// <summary>The id of the game that the player has left unfinished here, or 0.</summary>
+    /// <summary>The id of the game in which the player is, or 0.</summary>
     public virtual long RunningGame(long playerId) => 0;
 
     /// <summary>The id of the tournament in which the player is, or 0.</summary>

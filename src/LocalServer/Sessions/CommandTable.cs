@@ -32,7 +32,7 @@ public sealed class CommandTable(Action<string> log)
         commands.Add(new Command(answer, beforeLogin, only, _owner));
     }
 
-    /// <summary>Adds a message that is only handled here if nobody else does.</summary>
+    /// <summary>Adds a handler that answers a message only if no other handler does.</summary>
     public void AddOtherwise(string code, Action<Session, MMessage> answer) =>
         _otherwise.Add(code, new Command(answer, BeforeLogin: false, Only: null, _owner));
 

@@ -5,7 +5,7 @@ namespace Kestrune.LocalServer;
 /// <summary>The house from which a client connects: all clients that share an internet connection are one house.</summary>
 internal static class House
 {
-    /// <summary>The bytes of an address that are the same for a whole house.</summary>
+    /// <summary>How many bytes at the beginning of an address are the same for a whole house.</summary>
     private const int SharedBytes = 8;
 
     /// <summary>The house of an address.</summary>

@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>The codes of messages that tell a client what was wrong with its request.</summary>
+/// <summary>The codes of messages that tell a client what went wrong.</summary>
 public static class ServerError
 {
     public const string Internal = "E1";

@@ -42,10 +42,13 @@ public sealed class Session(Action<MMessage>? listener = null)
 
     public bool IsLoggedIn => PlayerId != 0;
 
-    /// <summary>Whether nothing more is sent here; another connection may have taken its place.</summary>
+    /// <summary>
+    /// Whether the connection is ending, and no further messages are sent or answered on it. Another one may have taken its
+    /// place.
+    /// </summary>
     public bool IsClosed { get; private set; }
 
-    /// <summary>Whether the client has stopped reading.</summary>
+    /// <summary>Whether the connection was dropped because the client had stopped reading.</summary>
     internal bool IsUnread { get; private set; }
 
     internal CancellationToken Ended => _ended.Token;

@@ -42,6 +42,8 @@ public sealed class Sessions
         return replaced == session ? null : replaced;
     }
 
-    /// <summary>Takes a connection off the list. False when the player has connected again on another one.</summary>
+    /// <summary>
+    /// Takes a connection off the list. False when it isn't on the list, as after the player has connected again on another one.
+    /// </summary>
     internal bool Leave(Session session) => _byPlayer.TryRemove(KeyValuePair.Create(session.PlayerId, session));
 }

@@ -6,7 +6,10 @@ internal static class Afterwards
     [ThreadStatic]
     private static List<Action>? _deeds;
 
-    /// <summary>Does something after the present transaction, or at once if there is none on this thread.</summary>
+    /// <summary>
+    /// Does something after the present transaction or other work in <see cref="Wait{T}"/>, or at once if there is none on this
+    /// thread.
+    /// </summary>
     public static void Do(Action deed)
     {
         if (_deeds is { } deeds)

@@ -24,7 +24,9 @@ internal sealed class Digest<TDocument, T>(Func<TDocument, T?> pick) : IDigest
             All.TryRemove(id, out _);
     }
 
-    /// <summary>The summary of a document; null for one that can't be read, which the next reader sets aside.</summary>
+    /// <summary>
+    /// The summary of a document, or null if it has none. A document that can't be read is set aside by its next reader.
+    /// </summary>
     private T? Pick(string? body)
     {
         try

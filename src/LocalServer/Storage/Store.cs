@@ -4,9 +4,9 @@ using Microsoft.Data.Sqlite;
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// Everything that outlives the server: documents by kind and id. Work happens in transactions, one at a time, and what a
-/// transaction has written is on disk when it returns. Since waiting for the disk takes most of the time, transactions that come
-/// meanwhile go there together; one that only reads may see what is still on its way.
+/// Everything that outlives the server: documents by kind and id, and ids by name. Work happens in transactions, one at a time,
+/// and what a transaction has written is on disk when it returns. Since waiting for the disk takes most of the time, transactions
+/// that come meanwhile go there together; one that only reads may see what is still on its way.
 /// </summary>
 public sealed class Store : IDisposable
 {
@@ -99,7 +99,9 @@ public sealed class Store : IDisposable
         }
     }
 
-    /// <summary>Whether the file can be written, since the database only says that something is wrong with the disk.</summary>
+    /// <summary>
+    /// Whether the server has the right to write the file; the database itself only says that something is wrong with the disk.
+    /// </summary>
     private static bool CanWrite(string file)
     {
         try
@@ -118,7 +120,7 @@ public sealed class Store : IDisposable
         }
     }
 
-    /// <summary>Explains an error of the database, and what the player can do about it.</summary>
+    /// <summary>The exception that explains an error of the database.</summary>
     private static IOException Explain(string file, SqliteException error) =>
         new(
             error.SqliteErrorCode switch
@@ -186,8 +188,8 @@ public sealed class Store : IDisposable
     }
 
     /// <summary>
-    /// Reads a document without waiting for other work, for what is asked very often. It may show a change that reaches the disk
-    /// a moment later. All callers get the same object, so nobody may change it.
+    /// Reads a document that is asked for very often: after the first time usually from memory, without waiting for other work.
+    /// It may show a change that reaches the disk a moment later. Callers share the object, so nobody may change it.
     /// </summary>
     public T? Peek<T>(string kind, long id)
         where T : class
@@ -206,7 +208,10 @@ public sealed class Store : IDisposable
         return known.Read<T>();
     }
 
-    /// <summary>A summary of all documents of a kind by their ids, read without waiting. Each kind has one.</summary>
+    /// <summary>
+    /// Summaries of a kind's documents by their ids, which are kept in memory after the first call. A kind has only one sort of
+    /// them.
+    /// </summary>
     public IReadOnlyDictionary<long, T> Digest<TDocument, T>(string kind, Func<TDocument, T?> pick)
         where TDocument : class
         where T : class
@@ -355,7 +360,7 @@ public sealed class Store : IDisposable
             _isOver.Set();
         }
 
-        /// <summary>Undoes the batch, unless the database has done so by itself because the disk is full.</summary>
+        /// <summary>Undoes the batch, unless the database has already done so by itself, as with a full disk.</summary>
         public void Cancel()
         {
             if (_connection.IsAtWork)

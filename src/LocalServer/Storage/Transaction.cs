@@ -3,7 +3,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Reads and writes documents within one transaction.</summary>
+/// <summary>Reads and writes documents and named ids within one transaction.</summary>
 public sealed class Transaction
 {
     private static readonly JsonSerializerOptions Json = new(JsonSerializerDefaults.Web);
@@ -11,11 +11,11 @@ public sealed class Transaction
     private const string Aside = "set aside ";
     private const int IoError = 10;
 
-    /// <summary>The SQL for the owner of a document that has a number of its own.</summary>
+    /// <summary>The SQL that reads a document's player, for documents whose own id isn't the player's.</summary>
     private const string Owner = "json_extract(body, '$.player')";
     private const string IsOwned = "kind IN ('payment', 'delivered payment', 'invoice')";
 
-    // Names that end with the id of the player who has done or got something: "… of 1001", "… by 1001", "… of 1001, 2".
+    // Names with the id of the player who has done or got something: "… of 1001", "… by 1001", "… of 1001, 2".
     private const string Digits = "'0123456789'";
     private const string IsNote = "name GLOB '* [obt][fyo] [0-9]*'";
     private const string Noted =
@@ -176,7 +176,7 @@ public sealed class Transaction
         _changes.Add(((kind, id), null));
     }
 
-    /// <summary>Deletes the documents with this id of all kinds but some.</summary>
+    /// <summary>Deletes the documents with this id, except those of some kinds.</summary>
     public void DeleteAll(long id, IEnumerable<string> except)
     {
         foreach (var kind in ReadKinds().Except(except))
@@ -220,7 +220,7 @@ public sealed class Transaction
                 .Select(one => one.Id),
         ];
 
-    /// <summary>The first free id of a kind, from a given one on.</summary>
+    /// <summary>The id after the highest one of a kind, or the given first one if that is higher.</summary>
     public long NextId(string kind, long first) =>
         Scalar(
             "SELECT max(id) + 1 FROM documents WHERE kind IN ($kind, $aside)",
@@ -243,7 +243,7 @@ public sealed class Transaction
 
     public void RemoveKey(string name) => Execute("DELETE FROM keys WHERE name = $name", ("$name", name));
 
-    /// <summary>Removes all names with this beginning that stand for an id.</summary>
+    /// <summary>Removes all names with this beginning that stand for this id.</summary>
     public void RemoveKeys(string beginning, long id) =>
         Execute("DELETE FROM keys WHERE id = $id AND name GLOB $names", ("$id", id), ("$names", $"{beginning}*"));
 

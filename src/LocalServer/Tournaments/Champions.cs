@@ -28,7 +28,7 @@ internal sealed record Champion(
 /// <summary>Lists who has won a tournament most often: people, and the server's own opponents.</summary>
 internal static class Champions
 {
-    /// <summary>The most rows that fit into a message.</summary>
+    /// <summary>How many of the best are listed.</summary>
     private const int MostRows = 100;
 
     /// <summary>The list of winners for a player.</summary>

@@ -13,7 +13,7 @@ public enum Stage
     Drawn = 'F',
     Playing = 'R',
 
-    /// <summary>The time between the last game of a set and the first of the next.</summary>
+    /// <summary>The time between two sets, or between two games of a match.</summary>
     Between = 'B',
 }
 

@@ -2,7 +2,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Tournaments;
 
-/// <summary>Answers all requests around tournaments: to see one, to enter, to leave, and to watch.</summary>
+/// <summary>Answers the requests to see a tournament, to enter and to leave it, and to watch its games.</summary>
 public sealed class TournamentDesk : Capability
 {
     private const int Fine = 0;

@@ -5,8 +5,8 @@ using System.Text.Json.Nodes;
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// Lets players sign in with an account from an outside provider. The client asks where, signs in there with the player's
-/// browser, and brings back the provider's token.
+/// Lets players sign in with an account from an outside provider, and delete their account here. To sign in, the client asks
+/// where, does so with the player's browser, and brings back the provider's token.
 /// </summary>
 internal sealed class SignInDesk(
     Accounts accounts,

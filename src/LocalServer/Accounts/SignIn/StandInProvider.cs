@@ -64,7 +64,7 @@ internal sealed class StandInProvider : IAsyncDisposable
     {
         server.SetAuthorizationEndpointUris("authorize").SetTokenEndpointUris("token");
         server.AllowAuthorizationCodeFlow().RequireProofKeyForCodeExchange().RegisterScopes(Scopes.Profile);
-        // RSA keys would take seconds to make.
+        // RSA keys would take much longer to make.
         server.AddEncryptionKey(new SymmetricSecurityKey(RandomNumberGenerator.GetBytes(32)));
         server.AddEphemeralSigningKey(SecurityAlgorithms.EcdsaSha256).EnableDegradedMode();
         server.UseAspNetCore().EnableAuthorizationEndpointPassthrough().DisableTransportSecurityRequirement();
@@ -72,7 +72,7 @@ internal sealed class StandInProvider : IAsyncDisposable
         server.AddEventHandler<ValidateTokenRequestContext>(handler => handler.UseInlineHandler(CheckCode));
     }
 
-    /// <summary>Refuses to send codes to any program that isn't on this machine.</summary>
+    /// <summary>Refuses clients that aren't this game, and those that want the code sent to another machine.</summary>
     private ValueTask CheckClient(ValidateAuthorizationRequestContext context)
     {
         if (context.ClientId != _clientId)

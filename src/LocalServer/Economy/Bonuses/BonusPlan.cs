@@ -1,7 +1,8 @@
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// The bonuses that the server gives away, and how often. Players with a high measure get more coins than stand here.
+/// The bonuses that the server gives away, and how often. Players with a high measure get more coins than stand here, except for
+/// codes.
 /// </summary>
 /// <param name="Interval">The seconds from one hourly bonus to the next.</param>
 /// <param name="Stages">The coins of the hourly bonuses that come before a turn of the wheel.</param>
@@ -53,5 +54,7 @@ public sealed record BonusPlan(
 /// <param name="Code">The code as it stands in the link.</param>
 /// <param name="Coins">The coins that the code gives, the same for everybody.</param>
 /// <param name="Until">The moment from which on the code is no longer accepted; null for never.</param>
-/// <param name="Most">How many players can use the code; null for any number.</param>
+/// <param name="Most">
+/// After how many players the code is used up, not counting those who have never played; null for never.
+/// </param>
 public sealed record BonusCode(string Code, int Coins, DateTimeOffset? Until = null, int? Most = null);

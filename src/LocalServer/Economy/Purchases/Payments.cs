@@ -18,10 +18,10 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
     /// <summary>How many unpaid payments are kept for a player.</summary>
     private const int MostOpen = 10;
 
-    /// <summary>How many payments a player can have open or not handed over before buying more.</summary>
+    /// <summary>With how many payments that are open or not handed over a player can't begin another.</summary>
     private const int MostUntaken = 50;
 
-    /// <summary>How long a player may take to finish a payment.</summary>
+    /// <summary>How old an unpaid payment has to be to be forgotten when the player begins another.</summary>
     private static readonly TimeSpan PaymentTimeout = TimeSpan.FromDays(1);
 
     /// <summary>How long a late payment takes to be complete.</summary>
@@ -154,8 +154,8 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
             );
 
     /// <summary>
-    /// Hands over what a payment was for. A second call changes nothing and returns the same. Of several payments for something
-    /// that a player can have once, the later ones are declined.
+    /// Hands over what a payment was for. A second call changes nothing and returns the same goods. Of several payments for
+    /// something that a player can have once, the later ones are declined.
     /// </summary>
     /// <returns>
     /// Null when the player hasn't paid, the payment is declined, or the package doesn't exist any more. IsKnown: whether the

@@ -11,8 +11,8 @@ internal sealed class PurchaseDesk(Payments payments, MessagePlan plan, MessageD
     private const int NotPaid = 12;
 
     /// <summary>
-    /// Each player's last purchases from the web store, with the id of the request that fetched them, since a client that got no
-    /// reply repeats the request.
+    /// Each player's last purchases that were paid for in the browser, with the id of the request that fetched them, since a
+    /// client that got no reply repeats the request.
     /// </summary>
     private readonly ConcurrentDictionary<long, (string Request, JsonNode[] Goods)> _handedOver = [];
 

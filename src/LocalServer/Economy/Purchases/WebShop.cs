@@ -26,7 +26,9 @@ internal sealed class WebShop(
     private const int ConnectedFromStore = 3;
     private const int NotLoggedIn = 10;
 
-    /// <summary>The letters of codes: they are typed by hand, so none looks like another.</summary>
+    /// <summary>
+    /// The letters and digits of codes, without I, O, 0 and 1, which are easily confused when a code is typed by hand.
+    /// </summary>
     private const string Letters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
     private const int CodeLength = 10;
 

@@ -18,7 +18,7 @@ internal interface IGameHost
     /// <summary>The points that win a match; 0 when every game stands alone. In a match, a seat's wins are its points.</summary>
     int MatchTo => 0;
 
-    /// <summary>The lesson that the games belong to, if any. In a lesson, the first of the two players begins as white.</summary>
+    /// <summary>The lesson that the games belong to, if any. In a lesson, the first of the two players is white.</summary>
     Lesson? Lesson => null;
 
     /// <summary>Called for each stored game that goes on after the server has started.</summary>

@@ -29,7 +29,9 @@ internal sealed partial class Match
         }
     }
 
-    /// <summary>Whether a player who gives up now loses as much as was announced to them; true also when nothing was.</summary>
+    /// <summary>
+    /// Whether a player who gives up now loses as much as was announced to them; true also when nothing was, or the game is over.
+    /// </summary>
     /// <param name="player">The player who gives up.</param>
     /// <param name="height">The height of the loss that was announced, as in messages; empty for none.</param>
     public bool Costs(long player, string? height)
@@ -61,7 +63,7 @@ internal sealed partial class Match
         }
     }
 
-    /// <summary>Ends the game and settles it. If the result can't be stored, that is tried again later.</summary>
+    /// <summary>Settles the game, which is over. If the result can't be stored, that is tried again later.</summary>
     private void End(GameResult result)
     {
         var loser = Seat(result.Winner.Other());

@@ -88,7 +88,7 @@ internal sealed class Matchmaker(
                 && Remove(session.PlayerId);
     }
 
-    /// <summary>Ends the search of a player who has logged in again.</summary>
+    /// <summary>Ends a player's search for a game, whichever connection has begun it.</summary>
     public void Forget(long player)
     {
         lock (Gate)

@@ -111,7 +111,10 @@ internal sealed class Reporter(Match match, IReadOnlyList<IGameFollower> followe
         );
     }
 
-    /// <summary>Runs a follower; its error is logged, and doesn't stop the game.</summary>
+    /// <summary>
+    /// Runs a follower and logs its error, so that the game goes on. Only a failure of the disk at the end of a game is thrown,
+    /// so that the end is tried again.
+    /// </summary>
     private void Try(object who, Action act)
     {
         try

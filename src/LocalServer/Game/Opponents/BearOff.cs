@@ -1,8 +1,8 @@
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// Knows for every position in a home how many rolls it takes to bear off. If both sides are there, this tells exactly how likely
-/// each of them wins.
+/// Knows for every position in a home how many rolls it takes to bear off. If both sides are there, this tells how likely each of
+/// them wins.
 /// </summary>
 public sealed class BearOff
 {
@@ -21,7 +21,7 @@ public sealed class BearOff
 
     public static BearOff Table => Computed.Value;
 
-    /// <summary>Begins to compute the table in the background, which takes about a second.</summary>
+    /// <summary>Begins to compute the table in the background, since that takes a while.</summary>
     public static void Prepare() => Task.Run(() => Computed.Value);
 
     /// <summary>Whether both sides only bear off, and a gammon is as good as impossible.</summary>

@@ -6,7 +6,7 @@ public readonly record struct Candidate(Move Move, float Worth);
 /// <summary>Finds good moves: judges the position after each and, for the best of them, also the opponent's answers.</summary>
 public sealed class Brain(Judgement judgement)
 {
-    // Moves that look worse than the best one by more than this never turned out to be better.
+    // Moves that look worse than the best one by more than this hardly ever turn out to be better.
     private const float Doubtful = 0.15f;
     private const int MostLookedAt = 8;
 

@@ -14,8 +14,8 @@ public sealed class Computer(
     Stakes? stakes = null
 )
 {
-    // Moves that differ by more than the first value need no thought, nor does a choice in which all differ by less than the
-    // second.
+    // A best move that leads by more than the first value needs no thought. When all moves differ by less than the second, the
+    // choice needs the less thought the smaller that difference is.
     private const double ClearLead = 0.1;
     private const double Trifle = 0.05;
 

@@ -14,7 +14,7 @@ public sealed class Opponents
     /// </summary>
     private const int MostGames = 1000;
 
-    /// <summary>How many of the opponents whom a player met last are remembered; they only come again after all others.</summary>
+    /// <summary>How many of the opponents whom a player met last are remembered, so that others come first.</summary>
     private const int MostMet = 60;
 
     /// <summary>For this many of the opponents whom a player met last, others with the same picture are avoided.</summary>
@@ -26,7 +26,7 @@ public sealed class Opponents
     /// <summary>The most stakes that an opponent with too few coins for a table is given.</summary>
     private const int MostStakes = 120;
 
-    /// <summary>The stake by which opponents' coins are counted at tables without one.</summary>
+    /// <summary>The lowest stake by which opponents' coins are counted, also at tables without a stake.</summary>
     private const long SmallestStake = 50;
 
     private static readonly TimeSpan BetweenGames = TimeSpan.FromMinutes(20);
@@ -40,7 +40,7 @@ public sealed class Opponents
     /// <summary>When the opponents last played among themselves.</summary>
     public DateTimeOffset LastGame { get; set; }
 
-    /// <summary>Adds what a game with a person has brought an opponent, within the transaction that settles it.</summary>
+    /// <summary>Adds what a game has brought an opponent, within the transaction that settles it.</summary>
     public static void Learn(Transaction work, long persona, double experience, DateTimeOffset now, long won = 0)
     {
         var all = Read(work, now);
@@ -64,7 +64,10 @@ public sealed class Opponents
         return all.Experience;
     }
 
-    /// <summary>Seats an opponent for a player: one whom the player hasn't met yet, or not for the longest time.</summary>
+    /// <summary>
+    /// Seats an opponent for a player: of those who suit the table, one whom the player hasn't met yet, or not for the longest
+    /// time.
+    /// </summary>
     public static Seat Meet(Transaction work, PlayerCard player, Table table, DateTimeOffset now, Random chance)
     {
         var met = work.Read<List<int>>(Acquaintances, player.Id) ?? [];

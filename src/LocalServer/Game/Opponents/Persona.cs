@@ -8,8 +8,8 @@ public sealed record Persona
     public static readonly IReadOnlyList<Persona> All = EmbeddedFile.Read<Persona[]>("persons.json");
 
     /// <summary>
-    /// The opponent in lessons, who plays quickly, and well as long as there is something to show; in a long game the teacher
-    /// makes more mistakes, which helps the pupil.
+    /// The opponent in the five lessons for newcomers, who plays quickly, and well as long as there is something to show; in a
+    /// long game the teacher makes more mistakes, which helps the pupil.
     /// </summary>
     public static readonly Persona Teacher = new()
     {

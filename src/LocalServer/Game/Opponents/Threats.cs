@@ -16,7 +16,7 @@ internal static class Threats
     /// <summary>For each pattern of blocked points ahead of a checker, the share of rolls that get past the next six.</summary>
     private static readonly float[] Escapes = [.. Enumerable.Range(0, 1 << Sight).Select(CountEscapes)];
 
-    /// <summary>How many of the 36 rolls hit a blot of the other side, and how many pips that costs on average.</summary>
+    /// <summary>About how many of the 36 rolls hit a blot of the other side, and how many pips that costs on average.</summary>
     public static (int Rolls, float Pips) Shots(in Checkers hitter, in Checkers target)
     {
         // All points are counted in the hitter's direction.

@@ -63,7 +63,7 @@ public struct Board : IEquatable<Board>
 
     public readonly bool Equals(Board other) => IsSameAs(other);
 
-    /// <summary>Compares two boards without copying them, since looking ahead does it more often than anything else.</summary>
+    /// <summary>Compares two boards without copying them, since looking ahead does it very often.</summary>
     public readonly bool IsSameAs(in Board other) =>
         ((ReadOnlySpan<sbyte>)Own).SequenceEqual(other.Own) && ((ReadOnlySpan<sbyte>)Their).SequenceEqual(other.Their);
 

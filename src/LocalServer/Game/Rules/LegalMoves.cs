@@ -4,7 +4,7 @@ namespace Kestrune.LocalServer;
 
 /// <summary>
 /// Finds the legal moves of a roll, one for each position to which it can lead: with as many dice as possible, and the larger one
-/// if only one can be played. An instance reuses its list, so that looking ahead allocates nothing.
+/// if only one can be played. An instance reuses its list, so that looking ahead doesn't make new ones.
 /// </summary>
 public sealed class LegalMoves
 {

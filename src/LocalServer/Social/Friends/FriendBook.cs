@@ -21,7 +21,9 @@ public sealed class FriendBook
     /// <summary>The newcomers for whom the player was paid without having been told yet.</summary>
     public List<long> Untold { get; set; } = [];
 
-    /// <summary>The coins for these newcomers; 0 in books from the time when the amount was the same for everybody.</summary>
+    /// <summary>
+    /// The coins for the newcomers in <see cref="Untold"/>; 0 in books from the time when the amount was the same for everybody.
+    /// </summary>
     public int UntoldCoins { get; set; }
 }
 

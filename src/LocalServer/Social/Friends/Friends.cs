@@ -21,7 +21,7 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
     private const int MostFriends = 100;
     private const int CodeLength = 8;
 
-    /// <summary>The letters of friend codes, without those that look like others.</summary>
+    /// <summary>The letters and digits of friend codes, without I, L, O, 0 and 1, which are easily confused.</summary>
     private const string CodeLetters = "ABCDEFGHJKMNPQRSTUVWXYZ23456789";
 
     /// <summary>How long after registering a player counts as a newcomer, who can be brought by a friend.</summary>

@@ -29,7 +29,9 @@ public sealed class Gifts(Store store, BonusPlan plan)
                 .ToList()
         );
 
-    /// <summary>Sends gifts to friends. Strangers are passed over, and friends who already have their gift.</summary>
+    /// <summary>
+    /// Sends gifts to friends. Strangers are passed over, and friends to whom the player can give nothing more today.
+    /// </summary>
     /// <returns>The friends who have got a gift.</returns>
     public IReadOnlyList<long> Send(long player, IEnumerable<long> friends) =>
         store.Do(work =>

@@ -37,7 +37,7 @@ internal sealed class InvitationDesk(
     /// <summary>The open invitations; each is listed under both players.</summary>
     private readonly Dictionary<long, Invitation> _open = [];
 
-    /// <summary>The friend for whom each player is choosing a table.</summary>
+    /// <summary>The friend for whom each player was last shown tables to choose from.</summary>
     private readonly Dictionary<long, long> _chosen = [];
 
     private readonly Allowances<long> _sent = new(matches.Time, MostInvitations, TimeSpan.FromMinutes(1));
@@ -270,7 +270,10 @@ internal sealed class InvitationDesk(
             .Where(table => table.Level <= Math.Min(one.Level, other.Level))
             .Where(table => table.LockFor(sessions.Count) == LockMode.Open);
 
-    /// <summary>The tables to choose from: spread over all stakes that both can afford and still win today.</summary>
+    /// <summary>
+    /// The tables to choose from: spread over all stakes that both can afford and still win today, or the cheapest if there are
+    /// none.
+    /// </summary>
     private IEnumerable<Table> Choose(Account one, Account other)
     {
         var allowed = AllowedTables(one, other).OrderBy(table => table.Bet).ToList();
