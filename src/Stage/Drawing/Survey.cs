@@ -4,8 +4,8 @@ namespace Kestrune.Stage;
 
 /// <summary>
 /// Finds out, before a drawing, which parts of the picture are out of date: for each change, the pixels that the node covered
-/// when it was last drawn and those that it covers now. Nodes without <see cref="News"/> are skipped, unless one above them has
-/// moved.
+/// when it was last drawn and those that it covers now. Nodes without <see cref="News"/> are skipped, unless a change
+/// above affects them, too.
 /// </summary>
 /// <param name="isInPicture">Whether this is the survey of a <see cref="Still"/>'s picture, and not of the scene's.</param>
 internal sealed class Survey(bool isInPicture = false)

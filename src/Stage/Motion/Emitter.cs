@@ -198,7 +198,7 @@ public sealed class Emitter : Graphic
         return particle.From + new SKPoint(particle.Speed.X * way, particle.Speed.Y * way + Gravity * age * age / 2);
     }
 
-    /// <summary>Draws one picture. All sizes are drawn from one image, which is made for the largest size at the start.</summary>
+    /// <summary>Draws one picture. All sizes share one image, which is as large as the largest picture that is thrown.</summary>
     private void DrawPicture(DrawContext context, Sprite sprite, float size, SKPaint paint)
     {
         var pixels = Math.Max(1, (int)MathF.Ceiling(PieceSize.Reach * context.UsualPixelsPerUnit));

@@ -26,7 +26,9 @@ public abstract class Wait
     /// <summary>Returns a wait for what is left of this one.</summary>
     internal virtual Wait Remainder(Clock clock) => this;
 
-    /// <summary>The real time at which the wait is over if nothing else happens; null for game time that is stopped.</summary>
+    /// <summary>
+    /// The real time at which the wait ends by itself: 0 for the next frame, null for seconds of game time while that is stopped.
+    /// </summary>
     internal abstract double? EndsAt(Clock clock);
 
     internal sealed class NextFrame : Wait

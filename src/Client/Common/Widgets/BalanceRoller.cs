@@ -18,12 +18,12 @@ public sealed class BalanceRoller : Component
     /// <summary>Whether the count is smooth. If not, it has visible steps, and the label pulses with each.</summary>
     public bool everyFrame { get; set; } = true;
 
-    /// <summary>The seconds between two visible steps.</summary>
+    /// <summary>The seconds between two visible steps of the count.</summary>
     public float updateRate { get; set; } = 0.1f;
 
     public float updatePunchDuration { get; set; } = 0.05f;
 
-    /// <summary>How much the label grows with a step, as a share of its size.</summary>
+    /// <summary>How much the label grows with each visible step of the count, as a share of its size.</summary>
     public float updatePunchScale { get; set; } = 0.05f;
 
     /// <summary>Whether the amount has a coin beside it.</summary>

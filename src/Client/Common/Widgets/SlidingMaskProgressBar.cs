@@ -35,7 +35,10 @@ public sealed class SlidingMaskProgressBar : Component
     /// <summary>The value from which on the bar fills slowly up to the next marked point; below 0 when it never does.</summary>
     public float slowAtPoint { get; private set; } = -1;
 
-    /// <summary>The share of the bar that was filled when it was set up, or at the last measurement since.</summary>
+    /// <summary>
+    /// The filled share of the bar, from 0 to 1: as set up, or as in the last frame of a fill to more than <see
+    /// cref="minimumFill"/>.
+    /// </summary>
     public float currentFill { get; private set; }
 
     public void Setup(

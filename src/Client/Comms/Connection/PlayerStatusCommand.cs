@@ -1,7 +1,8 @@
 namespace Kestrune.Client.Comms;
 
 /// <summary>
-/// Received when a player in a game has lost the connection, is back, has no time left, or gets on with a challenge.
+/// Received when a player in a game has lost the connection, is back, has used up the time of the turn, or gets on with a
+/// challenge.
 /// </summary>
 public class PlayerStatusCommand : CommandBase
 {

@@ -39,7 +39,7 @@ public sealed class BoardTester : FeatureTester<BoardTester>
     public static void SetNextDice(int first, int second) =>
         Send(DiceOnly, false, QuillmarMessages.Group(first, second));
 
-    /// <summary>Sets the dice and throws them at once.</summary>
+    /// <summary>Sets the dice of the next throw, and throws them at once if it is the player's turn to roll.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void SetCustomDice(int first, int second) =>
         Send(DiceOnly, true, QuillmarMessages.Group(first, second));

@@ -78,7 +78,10 @@ public static class SharedRecordsTester
         }
     }
 
-    /// <summary>Logs the player's league in the form of earlier ones, and the countries of all players on leaderboards.</summary>
+    /// <summary>
+    /// Logs the ranks in the player's league, and those of the countries on the opened leaderboards, as the older leagues listed
+    /// them.
+    /// </summary>
     [CheatMethod]
     public static void LogLeagues()
     {

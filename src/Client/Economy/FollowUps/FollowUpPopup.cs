@@ -17,7 +17,7 @@ public abstract class FollowUpPopup : OwingPopup, IPurchasePopup, IPurchaseCance
 
     protected bool hasSpinned { get; private set; }
 
-    /// <summary>All that was bought, and in the end also what was won with it.</summary>
+    /// <summary>The goods that were bought and, as soon as the game is paid for, also those that it brings.</summary>
     protected QuillmarGoodsList goods { get; private set; } = new();
 
     /// <summary>The coins that the player had bought before the game, and that it can multiply.</summary>

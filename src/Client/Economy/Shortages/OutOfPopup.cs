@@ -363,7 +363,8 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
     }
 
     /// <summary>
-    /// Leads where the button says: the good's own way if it has one, or else the table or free thing that was chosen.
+    /// Leads where the button says: the good's own way if it has one, or else the chosen free thing, the hourly bonus that is
+    /// ready, or the chosen table.
     /// </summary>
     private void Go()
     {

@@ -106,7 +106,7 @@ public abstract class CheckersDragAndDropArea : BgViewBehaviour
             checker.SetHighlight(false);
     }
 
-    /// <summary>Whether the player may take a checker from a stack, as far as the turn goes.</summary>
+    /// <summary>Whether a stack is the player's, it is their turn, and no popup is in the way.</summary>
     protected bool CanSelect(CheckersDragAndDropArea stack) =>
         !game.isWatchGame
         && !Bg.C.popups.IsBlockingInteraction

@@ -18,8 +18,8 @@ internal sealed class BothDice
     private int Rearmost => Array.FindLastIndex(_places, count => count > 0);
 
     /// <summary>
-    /// The dice that may be played from a place. If some step on the board lets both dice be played, only dice that do
-    /// so are allowed.
+    /// The dice with which to look for steps from a place: all valid ones or, if some step on the board lets both dice be
+    /// played, only those that do so from there.
     /// </summary>
     public static IReadOnlyList<int> Of(GameModel game, int place)
     {

@@ -48,7 +48,9 @@ public partial class GameController
 
     /// <param name="isReconnect">Whether a running game is taken up again, or watched.</param>
     /// <param name="canPlayerRollDice">False when nothing can be played, so that the turn only has to be ended.</param>
-    /// <param name="beforeFirstTurn">Whether the throw that decides who starts is still to come.</param>
+    /// <param name="beforeFirstTurn">
+    /// Whether a running game still waits for the throw that decides who starts; false for a new game.
+    /// </param>
     public virtual void StartGame(bool isReconnect, bool canPlayerRollDice, bool beforeFirstTurn)
     {
         if (gameView is not { } view)

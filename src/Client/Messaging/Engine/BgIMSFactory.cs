@@ -173,7 +173,7 @@ public sealed class BgIMSFactory
                     + $" Bg.M.player.level:{Bg.M.player.level} Bg.M.lobby.contestMinLevel:{Bg.M.lobby.contestMinLevel}"
             );
 
-    /// <summary>Rejected while a game runs: the store opens only in the lobby, and after a game.</summary>
+    /// <summary>Rejected on a game's screen, unless the game is over and its summary is shown.</summary>
     public static IPromise ValidateCashier() =>
         Bg.V.HasGame() && Bg.C.game.GetSummary() == null
             ? Promises.Reject("ValidateCashier Cant show cashier while GameView is open")

@@ -112,10 +112,10 @@ public partial class DirectionalPageStack : BgViewBehaviour
 
     private static float panSensitivity => BgConsts.IsMobile ? 0.95f : 0.1f;
 
-    /// <summary>The position beyond which a page has to be dragged to leave; let go before that, it comes back.</summary>
+    /// <summary>The position beyond which a page has to be dragged to leave. Let go before, it comes back unless flung.</summary>
     private float maxX => float.Lerp(XOf(_leftEdgeTransform), centerX, panSensitivity);
 
-    /// <summary>The position up to which the next page has to be dragged to enter; let go before that, it goes back.</summary>
+    /// <summary>The position up to which a page has to be dragged to enter. Let go before, it goes back unless flung.</summary>
     private float minX => float.Lerp(XOf(_rightEdgeTransform), nextCenterX, panSensitivity);
 
     public void SetBounds(Node rect) => _inputController.SetBounds(rect);

@@ -114,7 +114,7 @@ public class TextModel
     public TextInfo? GetInfo(string key) => _map.GetValueOrDefault(key);
 
     /// <summary>The text of a key, with values in its places. An unknown key gives an empty text.</summary>
-    /// <exception cref="FormatException">The text has more places than there are values.</exception>
+    /// <exception cref="FormatException">There are values, but fewer than the text has places.</exception>
     public string GetText(string key, params object?[] tokens)
     {
         var text = GetInfo(key)?.text ?? "";

@@ -35,7 +35,9 @@ public sealed class ColoredFrame : Component
         set => Node.Children[0].Get<Picture>()?.Sprite = value;
     }
 
-    /// <summary>Applies the heights. The children of the node are background, overlay, header and footer.</summary>
+    /// <summary>
+    /// Gives the header and the footer, the third and fourth child of the node, their heights. One with the height 0 is hidden.
+    /// </summary>
     public void UpdateView()
     {
         if (Node is not { Children.Count: >= 4 })
