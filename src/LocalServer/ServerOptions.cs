@@ -53,7 +53,7 @@ public sealed record ServerOptions
     /// <summary>The secret word with which clients sign commands over HTTP, read from the clients' settings.</summary>
     public string SigningSalt { get; init; } = SaltHere.Value;
 
-    /// <summary>How long players are searched for and opponents think.</summary>
+    /// <summary>How long things around a game take, such as the search for a player and the thinking of opponents.</summary>
     public Pace Pace { get; init; } = Pace.Load();
 
     public TimeProvider Time { get; init; } = TimeProvider.System;

@@ -8,8 +8,8 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// Lets developers change their own player's state: offers the marked methods of all desks as messages and as commands over HTTP.
-/// Only available with the debug option.
+/// Lets developers change their own player's state: offers methods that are marked as cheats, as messages or as commands over
+/// HTTP. Only available with the debug option.
 /// </summary>
 public static class Cheats
 {

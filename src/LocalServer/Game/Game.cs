@@ -11,9 +11,8 @@ public enum Phase
 }
 
 /// <summary>
-/// One game from the opening throw to its result. Each action returns whether it was accepted; a refused one changes
-/// nothing. What happens is told as events. The game does no waiting of its own: call <see cref="CheckTime"/> when
-/// <see cref="Due"/> has passed.
+/// One game from the opening throw to its result. Each action returns whether it was accepted. What happens is told as events.
+/// The game does no waiting of its own: call <see cref="CheckTime"/> when <see cref="Due"/> has passed.
 /// </summary>
 public sealed class Game
 {

@@ -9,7 +9,7 @@ namespace Kestrune.LocalServer;
 /// <param name="Template">The layout of the popup.</param>
 /// <param name="View">The name of the message's own view, if it has one.</param>
 /// <param name="Trigger">The occasion on which the popup opens by itself; 0 for none.</param>
-/// <param name="Once">Whether the popup opens by itself only once for each player.</param>
+/// <param name="Once">Whether the popup opens by itself only once for each player; a gift does so until it is taken.</param>
 /// <param name="Banner">The place of the banner; empty for none.</param>
 /// <param name="Place">The place in the game where the offer appears without a popup.</param>
 /// <param name="BannerView">The name of the banner's own view, instead of the picture.</param>

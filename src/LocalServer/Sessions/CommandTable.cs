@@ -16,7 +16,7 @@ public sealed class CommandTable(Action<string> log)
         owner.Register(this);
     }
 
-    /// <summary>Adds a message.</summary>
+    /// <summary>Adds the handler of a message.</summary>
     /// <param name="only">Chooses some messages of the code, when several handlers share it; null for all.</param>
     public void Add(
         string code,

@@ -18,7 +18,10 @@ internal static class Afterwards
             deed();
     }
 
-    /// <summary>Does the work, and then everything that was to follow it; nothing of that if the work throws.</summary>
+    /// <summary>
+    /// Does the work, and then everything that was to follow it; nothing of that if the work throws. Inside of other such work,
+    /// all waits until that is done, too.
+    /// </summary>
     public static T Wait<T>(Func<T> work)
     {
         T result = default!;

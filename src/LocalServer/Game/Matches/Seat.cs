@@ -19,7 +19,9 @@ public sealed class Seat
     public int DoublesRolled { get; set; }
     public int Dice { get; set; }
 
-    /// <summary>The connection that follows the game; null while the player is away.</summary>
+    /// <summary>
+    /// The connection that follows the game; null while the player is away, and for the server's own opponents.
+    /// </summary>
     [JsonIgnore]
     public Session? Session { get; set; }
 

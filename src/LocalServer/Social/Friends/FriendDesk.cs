@@ -36,7 +36,7 @@ public sealed class FriendDesk(Friends friends, Sessions sessions, TimeProvider 
         TellNewcomers(session);
     }
 
-    /// <summary>After a game of a newcomer, pays the player who has invited them.</summary>
+    /// <summary>After a newcomer's game, pays the player who has invited them for the newcomer's progress.</summary>
     void IGameFollower.OnGame(GameNews news)
     {
         if (news is GameFinished && friends.PayInviterOf(news.Player) is > 0 and var host)
