@@ -4,7 +4,7 @@ namespace Kestrune.LocalServer.Features;
 
 /// <summary>
 /// While a booster lasts, games bring a player twice as much for one feature. A game keeps to its end the boosters with which it
-/// began. Features are known here by the type of their plans, and a booster is a good like any other.
+/// began. Features are known here by the type of their plans.
 /// </summary>
 public sealed class Boosters(Store store, Sessions sessions, TimeProvider time) : Capability, IGameFollower
 {
@@ -54,7 +54,7 @@ public sealed class Boosters(Store store, Sessions sessions, TimeProvider time) 
         var boosted = store.Do(work =>
         {
             var kept = Read(work, news.Player);
-            if (kept.Game != news.Game && kept.Ends.Count > 0)
+            if (kept.Game != news.Game)
             {
                 (kept.Game, kept.InGame) = (news.Game, [.. kept.Running(time.GetUtcNow()).Select(one => one.Key)]);
                 work.Write(Kind, news.Player, kept);
@@ -98,7 +98,7 @@ public sealed class Boosters(Store store, Sessions sessions, TimeProvider time) 
         /// <summary>When each feature's booster ends, in Unix seconds.</summary>
         public Dictionary<int, long> Ends { get; init; } = [];
 
-        /// <summary>When the player got the last booster, in Unix seconds.</summary>
+        /// <summary>When <see cref="Ends"/> was changed last, in Unix seconds.</summary>
         public long Since { get; set; }
 
         public long Game { get; set; }
@@ -106,7 +106,9 @@ public sealed class Boosters(Store store, Sessions sessions, TimeProvider time) 
         /// <summary>The features for which <see cref="Game"/> gives more.</summary>
         public int[] InGame { get; set; } = [];
 
-        /// <summary>The boosters at this moment. When the clock was set back, their ends move back as well.</summary>
+        /// <summary>
+        /// The boosters at this moment. When the clock was set back beyond <see cref="Since"/>, their ends move back as well.
+        /// </summary>
         public Kept At(DateTimeOffset now)
         {
             var back = Since - now.ToUnixTimeSeconds();

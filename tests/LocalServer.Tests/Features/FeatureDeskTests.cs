@@ -174,6 +174,27 @@ public sealed class FeatureDeskTests
     }
 
     [Fact]
+    public void A_booster_that_comes_during_a_game_counts_from_the_next_one_on()
+    {
+        using var store = Store.InMemory(_time);
+        var boosters = new Boosters(store, new(), _time);
+        var player = new Accounts(store, _time).SignIn("somebody", 0).Id;
+        const int feature = 7;
+        Assert.Equal(1, Join(game: 1));
+        store.Do(work => new Belongings(work, player).Give(new Good(Good.Booster, 600, feature)));
+        // The link was lost, and the player comes back to the game.
+        Assert.Equal(1, Join(game: 1));
+        Assert.Equal(Boosters.Factor, Join(game: 2));
+
+        int Join(long game)
+        {
+            var joined = new GameJoined(player, game, Tables.Load().Cheapest);
+            ((IGameFollower)boosters).OnGame(joined);
+            return boosters.In(joined, feature);
+        }
+    }
+
+    [Fact]
     public void Who_hasnt_the_level_hears_nothing_and_gets_nothing()
     {
         var bell = Open(experience: 0);
