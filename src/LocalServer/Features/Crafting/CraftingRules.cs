@@ -162,7 +162,8 @@ public sealed class CraftingRules(CraftingPlan plan, Random chance)
 
     /// <summary>Lets a neighbour attack a building.</summary>
     /// <returns>
-    /// Null when the building is left alone: it is damaged already or has no level to lose, or the whole village is complete.
+    /// Null when there is nothing to attack: the building doesn't exist, is damaged already or has no level to lose, or the whole
+    /// village is complete.
     /// </returns>
     public CraftingProgress.Visit? Strike(
         Belongings goods,
@@ -230,9 +231,7 @@ public sealed class CraftingRules(CraftingPlan plan, Random chance)
     {
         var building = chance.Next(neighbour.Levels.Length);
         neighbour.Levels[building] = Math.Min(plan.Top, neighbour.Levels[building] + 1);
-        // There must always be something to attack, and a neighbour who has built everything moves on to the next village.
-        if (neighbour.Levels.All(level => level == 0))
-            neighbour.Levels[building] = 1;
+        // A neighbour who has built everything moves on to the next village.
         if (!neighbour.Levels.All(level => level == plan.Top))
             return;
         neighbour.Village = (neighbour.Village + 1) % plan.Villages.Length;

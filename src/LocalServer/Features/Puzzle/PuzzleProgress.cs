@@ -44,8 +44,9 @@ public sealed record PuzzleProgress
         {
             if (step.From is { } from)
             {
-                // A checker that was hit isn't counted on its point any more, but it stood alone there and carried nothing.
-                Checkers[from] = Math.Max(0, Checkers[from] - 1);
+                // A checker that was hit is still counted on its point. That changes nothing, since it stood alone there and
+                // carried nothing.
+                Checkers[from]--;
                 collected.AddRange(Marked.Where(HasLeft));
                 Marked.RemoveAll(HasLeft);
             }
