@@ -3,8 +3,9 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// The goods that a player owns, within one transaction. Coins, gems and experience are part of the account; everything else,
-/// such as the hammers of one feature that another one gives away, is counted here, and stays when a plan ends.
+/// The goods that a player owns, within one transaction. Coins, gems and experience are part of the account, and boosters start
+/// at once; everything else, such as the hammers of one feature that another one gives away, is counted here, and stays when a
+/// plan ends.
 /// </summary>
 /// <param name="work">The transaction.</param>
 /// <param name="player">The player's id.</param>
@@ -23,14 +24,16 @@ public sealed class Belongings(Transaction work, long player)
     /// <summary>Whether the player has left this plan before, and a changed clock has led back to it.</summary>
     internal bool IsBack { get; init; }
 
-    /// <summary>Whether a booster was given in this transaction; the player is then told which ones are running.</summary>
+    /// <summary>
+    /// Whether a booster was given in this transaction, so that the player has to be told which ones are running.
+    /// </summary>
     internal bool HasBooster { get; private set; }
 
     /// <summary>The goods that were taken from the player in this transaction.</summary>
     internal List<Good> Spent { get; } = [];
 
     /// <summary>
-    /// The measure that turns hundredths into coins: the player's when the plan began, or the present one outside of a plan.
+    /// The measure that turns hundredths into coins: the one that counts in the player's plan, or the player's present one.
     /// </summary>
     public long Measure
     {
@@ -87,7 +90,10 @@ public sealed class Belongings(Transaction work, long player)
     /// <inheritdoc cref="Take(string, long)"/>
     public bool Take(string code, long quantity, int id) => Take(Good.KeyOf(code, id), quantity);
 
-    /// <summary>Takes goods from the player. False, and nothing is taken, when the player has too few.</summary>
+    /// <summary>
+    /// Takes goods from the player. False, and nothing is taken, when the player has too few. Coins that may still be lost in the
+    /// present game don't count.
+    /// </summary>
     public bool Take(string code, long quantity)
     {
         if (quantity < 0 || (code == Good.Coins ? Accounts.Free(work, player) : Count(code)) < quantity)

@@ -4,13 +4,13 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// The base of the desks of side features, one for each. Players who haven't the level for a feature yet hear nothing of it, their
-/// games don't count, and their requests are answered with "no plan".
+/// The base of the desks of side features, one for each. Players who haven't the level for a feature yet hear nothing of it,
+/// their games don't count, and their requests are refused.
 /// </summary>
 /// <param name="name">The feature's name, by which <c>config.xml</c> has its level: "picker" in <c>pickerMinLevel</c>.</param>
 public abstract class FeatureDesk(FeatureHost host, string name) : Capability, IGameFollower
 {
-    // Every reply begins with a status.
+    // Most replies begin with a status.
     protected const int Ok = 0;
     protected const int NoPlan = 1;
 
@@ -23,7 +23,7 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     /// <summary>Whether this desk only serves players who are still in an earlier edition of their plan.</summary>
     protected bool IsEarlier { get; private set; }
 
-    /// <summary>The packages that the feature sells for money. Purchases find them here.</summary>
+    /// <summary>The packages that the feature sells or gives away. Purchases find them here.</summary>
     public virtual IEnumerable<Package> Packages => [];
 
     public string Name { get; } = name;
@@ -51,7 +51,7 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     /// </summary>
     protected long EndWithin(long end, int seconds) => Math.Min(end, Now.ToUnixTimeSeconds() + seconds);
 
-    /// <summary>The random numbers for all that players win by luck. Tests can decide them.</summary>
+    /// <summary>The random numbers for what players win by luck. Tests can set their seed.</summary>
     protected Random Chance { get; } = host.Chance;
 
     protected Sessions Sessions => host.Sessions;
@@ -93,7 +93,7 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     /// <summary>The edition of the plan that the player has now.</summary>
     protected virtual Edition EditionOf(long player) => Edition.Present;
 
-    /// <summary>Whether the feature also hears of games that somebody gave up at once.</summary>
+    /// <summary>Whether the feature also hears of the end of games that were given up too early.</summary>
     protected virtual bool HearsOfHollowGames => false;
 
     /// <summary>
@@ -128,7 +128,7 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     /// </summary>
     protected virtual IEnumerable<StartPart> OnStart(GameJoined game) => [];
 
-    /// <summary>Gives the player what the game has brought beyond coins, and returns it for the game's result.</summary>
+    /// <summary>Counts a finished game for the feature, and returns what the game's result tells of it.</summary>
     protected virtual IEnumerable<ResultPart> OnResult(GameFinished game) => [];
 
     /// <summary>Adds the handler of a message.</summary>
@@ -223,8 +223,8 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     private FeatureDesk DeskOf(long player) => DeskOf(EditionOf(player));
 
     /// <summary>
-    /// Whether a game counts for the feature. Games for a small stake don't if the player could play for more. Games that were
-    /// given up at once only count for features that want to hear of them.
+    /// Whether a game counts for the feature. Games for a small stake don't if the player could play for more. The end of games
+    /// that were given up too early only counts for features that want to hear of it.
     /// </summary>
     private bool Counts(GameNews news) =>
         FeedIn(news).At(news.Table) > 0 && (HearsOfHollowGames || news is not GameFinished { IsHollow: true });

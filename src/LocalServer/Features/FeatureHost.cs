@@ -3,18 +3,18 @@ namespace Kestrune.LocalServer.Features;
 /// <summary>What the desks of all features share.</summary>
 public sealed record FeatureHost(Store Store, Sessions Sessions, TimeProvider Time)
 {
-    /// <summary>A seed for everything that players win by luck, which only tests set.</summary>
+    /// <summary>A seed for <see cref="Chance"/>, which only tests set.</summary>
     public int? Luck { get; init; }
 
     /// <summary>
-    /// The random numbers for one feature. In tests each feature has its own, so that none changes another one's luck.
+    /// The random numbers for one feature. With a seed each feature has its own, so that none changes another one's luck.
     /// </summary>
     public Random Chance => Luck is { } seed ? new Random(seed) : Random.Shared;
 
     /// <summary>The length of a day for features that need many of them. Developers may set a shorter one.</summary>
     public TimeSpan Day { get; init; } = TimeSpan.FromDays(1);
 
-    /// <summary>Logs what went wrong outside of a request.</summary>
+    /// <summary>Logs what went wrong.</summary>
     public Action<string> Log { get; init; } = _ => { };
 
     public Spending Spending { get; } = new();

@@ -1,11 +1,13 @@
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>What an event in a game has brought a player, in the form that the panels beside the board read.</summary>
-/// <param name="Plan">The id of the feature's present plan.</param>
+/// <param name="Plan">The number by which clients know what is rewarded: usually the id of the feature's present plan.</param>
 /// <param name="Game">The id of the game.</param>
 public sealed record GameAward(int Plan, long Game)
 {
-    /// <summary>The event that is rewarded, one of <see cref="GameEvents"/>; none when only the present state is told.</summary>
+    /// <summary>
+    /// The event that is rewarded, one of <see cref="GameEvents"/>; none if nothing is, or clients needn't know.
+    /// </summary>
     public int Event { get; init; }
 
     public int Items { get; init; }
@@ -13,7 +15,7 @@ public sealed record GameAward(int Plan, long Game)
     /// <summary>The number of items that fill the bar; 0 without a bar.</summary>
     public int Bar { get; init; }
 
-    /// <summary>The number of items that the player has after the event.</summary>
+    /// <summary>The player's items after the event, counted as the feature's client expects it.</summary>
     public long Total { get; init; }
 
     public int Chest { get; init; }

@@ -16,7 +16,7 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
     /// <summary>Hundredths of a player's measure. Plans promise coins in this unit; players see and get them as coins.</summary>
     public const string Measures = "M";
 
-    /// <summary>Coins that lie in the player's piggy bank until it is broken.</summary>
+    /// <summary>Coins that go into the player's piggy bank.</summary>
     public const string PiggyCoins = "PC";
 
     /// <summary>A pair of dice to play with; the id says which one.</summary>
@@ -51,7 +51,7 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
     public const string Booster = "BD";
 
     /// <summary>
-    /// The key under which goods are counted together: all hammers have the same, but only packs, dice or boards that are alike.
+    /// The key under which goods are counted together: one for all hammers, but one for each kind of packs, dice or boards.
     /// </summary>
     public string Key => KeyOf(Code, Id);
 

@@ -1,6 +1,8 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>A plan: one round of a side feature, some days long. The next one follows at once, and everybody starts anew.</summary>
+/// <summary>
+/// A plan: one round of a side feature, some days long. The next one follows at once, and players mostly start anew.
+/// </summary>
 public sealed record Plan(int Id, DateTimeOffset Start, DateTimeOffset End)
 {
     /// <summary>The plan that runs at a moment.</summary>

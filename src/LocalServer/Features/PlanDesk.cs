@@ -121,7 +121,7 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
             );
     }
 
-    /// <summary>Called before each reply that is made from the player's goods and progress.</summary>
+    /// <summary>Called before each message handler that gets the player's goods and progress.</summary>
     protected virtual void Prepare(Belongings goods, T progress) { }
 
     /// <summary>Changes the player's progress within another feature's transaction.</summary>
@@ -166,7 +166,7 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     /// <summary>Deletes a player's progress.</summary>
     protected void Purge(long player) => Store.Do(work => work.Delete(Name, player));
 
-    /// <summary>Sends the plan as most features do: its id, its dates and its look, then further values.</summary>
+    /// <summary>Sends the plan: its id, its dates and its look, then further values.</summary>
     protected void SendPlan(Session session, string code, params object?[] more) =>
         session.Send(
             code,
@@ -209,7 +209,9 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     private readonly record struct Stay(long Measure, bool IsBack);
 
     /// <summary>The part of the stored progress that says which edition of the plan counts.</summary>
-    /// <param name="Measure">The player's measure when the plan began, so that prizes stay as they were shown.</param>
+    /// <param name="Measure">
+    /// The measure for the player's prizes in the plan, which stay as they were shown; 0 in plans from before there was one.
+    /// </param>
     /// <param name="Began">
     /// The edition that was the present one when the plan began; without a measure it was an older one.
     /// </param>

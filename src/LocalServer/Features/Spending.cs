@@ -1,9 +1,12 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>Tells other parts of the server what players use up in features: hammers, rolls, packs of cards.</summary>
+/// <summary>
+/// Tells other parts of the server what players use up in features with a <see cref="PlanDesk{T}"/>: hammers, rolls, packs of
+/// cards.
+/// </summary>
 public sealed class Spending
 {
-    /// <summary>Raised when a player has used up goods, and that is stored.</summary>
+    /// <summary>Raised when a player has used up goods in a <see cref="PlanDesk{T}"/>, and that is stored.</summary>
     public event Action<long, IReadOnlyList<Good>>? OnSpent;
 
     internal void Tell(long player, Belongings goods)

@@ -6,7 +6,7 @@ internal static class States
     public const string Locked = "L";
     public const string InProgress = "I";
 
-    /// <summary>Complete, with a prize that waits.</summary>
+    /// <summary>Complete. If there is a prize, it waits for the player.</summary>
     public const string Complete = "C";
 
     /// <summary>Complete, with the prize paid.</summary>

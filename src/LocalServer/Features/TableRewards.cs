@@ -4,7 +4,7 @@ namespace Kestrune.LocalServer.Features;
 
 /// <summary>How many items of a feature an event in a game brings at each table.</summary>
 /// <param name="Event">The event that is rewarded, one of <see cref="GameEvents"/>.</param>
-/// <param name="Items">The items at tables for a quarter of the player's measure, for half of it, and for all of it.</param>
+/// <param name="Items">The items at each of the <see cref="Feed.Steps"/>; null for 1, 2 and 4.</param>
 public sealed record TableRewards(int Event, int[]? Items = null)
 {
     /// <summary>Stands for all tables in place of a table's id.</summary>
@@ -15,7 +15,9 @@ public sealed record TableRewards(int Event, int[]? Items = null)
     public int At(Table table, Feed feed) => feed.At(table) is > 0 and var step ? (Items ?? Usual)[step - 1] : 0;
 
     /// <summary>The award for an event in a game; without items it only tells the present state.</summary>
-    /// <param name="plan">The id of the feature's present plan.</param>
+    /// <param name="plan">
+    /// The number by which clients know what is rewarded: usually the id of the feature's present plan.
+    /// </param>
     public GameAward Award(int plan, GameNews news, int items) =>
         new(plan, news.Game) { Event = items > 0 ? Event : GameEvents.None, Items = items };
 
@@ -23,7 +25,8 @@ public sealed record TableRewards(int Event, int[]? Items = null)
     /// <param name="feed">What tables give the player for side features.</param>
     /// <param name="boost">How many times as much as usual they give.</param>
     /// <param name="tables">
-    /// The ids of the only tables for which this counts. Such entries come first, since clients take the first that fits.
+    /// The ids of the only tables for which this counts; null for all. Such entries must come first, since clients take the first
+    /// that fits.
     /// </param>
     public IEnumerable<Param> Describe(Feed feed, int boost = 1, int[]? tables = null) =>
         (Items ?? Usual).Select(

@@ -8,7 +8,7 @@ public sealed partial class AchievementsDesk
     [HttpCheat(Cheat, "purgeUserPlan")]
     private void PurgePlan(long player) => Purge(player);
 
-    /// <summary>Draws the tasks of all days anew. The player keeps medals and what they have bought.</summary>
+    /// <summary>Lets all longer tasks be drawn anew. The player keeps medals and what they have bought.</summary>
     [HttpCheat(Cheat, "resetPlanTimeSpan")]
     private void ResetDays(long player) => Play(player, (_, progress) => progress.Days = []);
 

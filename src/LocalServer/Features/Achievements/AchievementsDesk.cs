@@ -99,7 +99,7 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
             Count(player, task => spent.Where(good => good.Code == _plan.KindOf(task).Good).Sum(good => good.Quantity));
     }
 
-    /// <summary>Counts an event for all tasks, and tells the player which of them it has completed.</summary>
+    /// <summary>Counts an event for all tasks that are open, and tells the player which of them it has completed.</summary>
     private void Count(long player, Func<AchievementTask, long> countOf)
     {
         var (done, waiting, dailyWaiting) = Play(
@@ -125,7 +125,9 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
             }
         );
 
-    /// <summary>Brings the tasks up to date: the daily ones change each day, and those of tomorrow can already be seen.</summary>
+    /// <summary>
+    /// Brings the tasks up to date: the daily ones change each day, and of the longer ones tomorrow's can already be seen.
+    /// </summary>
     protected override void Prepare(Belongings goods, AchievementsProgress progress)
     {
         if (progress.Today == 0)

@@ -67,8 +67,8 @@ public sealed record AchievementsPlan(
         public bool IsOpenAt(int level) => level >= Level && (Feature == null || level >= FeatureLevels.Of(Feature));
     }
 
-    /// <summary>A task of a day, from which each player gets an <see cref="AchievementTask"/>.</summary>
-    /// <param name="Count">How often the task has to be done.</param>
+    /// <summary>A task of a day, from which players get an <see cref="AchievementTask"/>.</summary>
+    /// <param name="Count">How often the task has to be done, or how many coins have to be won.</param>
     /// <param name="Second">The double that has to be thrown, for tasks that ask for a certain one.</param>
     public sealed record Sketch(int Id, int Count, Dictionary<string, long> Prize, int Second = 0);
 

@@ -1,6 +1,9 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>Cheats that let developers change a player's album. Messages name an album first, but there is only one.</summary>
+/// <summary>
+/// Cheats that let developers change a player's album. An album's id in a message has no effect, since only one album can be
+/// filled at a time.
+/// </summary>
 public sealed partial class AlbumDesk
 {
     /// <summary>The code of the cheats for the album. A few cheats for other things share it.</summary>

@@ -5,7 +5,9 @@ namespace Kestrune.LocalServer.Features;
 /// <summary>Describes albums, their sets and their cards for the client.</summary>
 public sealed partial class AlbumDesk
 {
-    /// <summary>The difference between the ids of two seasons, with room for albums that follow the season's own.</summary>
+    /// <summary>
+    /// The difference between the album ids of two successive seasons, with room for albums that follow the season's own.
+    /// </summary>
     private const int AlbumsPerSeason = 10;
 
     private int AlbumId(int? other) => AlbumId(Plan, other);

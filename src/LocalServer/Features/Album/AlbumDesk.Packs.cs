@@ -202,7 +202,7 @@ public sealed partial class AlbumDesk
     }
 
     /// <summary>Uses up the player's minutes of better packs: they begin at once, or follow those that still run.</summary>
-    /// <returns>The moment at which they end.</returns>
+    /// <returns>The moment at which better packs end, or have ended.</returns>
     private DateTimeOffset Boost(Belongings goods, AlbumProgress progress)
     {
         var minutes = goods.Count(Good.PackBooster);

@@ -2,7 +2,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>Pays for full sets, for the full album and for the gift box.</summary>
+/// <summary>Pays the prizes of full sets, of the full album and of the gift box.</summary>
 public sealed partial class AlbumDesk
 {
     private object[] CollectSet(Belongings goods, AlbumProgress progress, MMessage request)

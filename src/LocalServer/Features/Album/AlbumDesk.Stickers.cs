@@ -2,7 +2,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>Pays for the gold stickers in the album, and gives the desk that hides them access to the album.</summary>
+/// <summary>Pays the prizes of the gold stickers in the album, and gives the desk that hides them access to the album.</summary>
 public sealed partial class AlbumDesk
 {
     /// <summary>The number of stickers: one for each set.</summary>

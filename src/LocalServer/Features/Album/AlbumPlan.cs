@@ -2,7 +2,7 @@ namespace Kestrune.LocalServer.Features;
 
 /// <summary>What albums consist of, and how players get packs, gifts and jokers.</summary>
 /// <param name="Days">The length of an album.</param>
-/// <param name="PostDays">The days for which an ended album can still be looked at.</param>
+/// <param name="PostDays">The days after its end for which clients still open an album, if no other one runs.</param>
 /// <param name="Welcome">The goods with which everybody begins an album.</param>
 /// <param name="Daily">The goods that each player gets once a day.</param>
 /// <param name="NewLevel">The rarity of the pack that players get for a new level.</param>
@@ -10,7 +10,7 @@ namespace Kestrune.LocalServer.Features;
 /// <param name="Stars">What a double adds to the gift box, by the card's rarity.</param>
 /// <param name="JokerHours">The hours that a joker lasts.</param>
 /// <param name="PacksADay">How many packs games can bring in a day.</param>
-/// <param name="Tables">The packs of tables for a quarter of the player's measure, for half of it, and for all of it.</param>
+/// <param name="Tables">The packs of tables at each of the <see cref="Feed.Steps"/>.</param>
 /// <param name="Specials">The days of the week on which games bring better packs.</param>
 /// <param name="Again">The albums that can follow a finished one in the same season.</param>
 public sealed record AlbumPlan(

@@ -15,7 +15,7 @@ public sealed class AlbumProgress
 
     public bool IsPaid { get; set; }
 
-    /// <summary>Whether the season's own album was full and paid, and another one has followed it.</summary>
+    /// <summary>Whether no other album can follow any more, since one has done so already, or the season is over.</summary>
     public bool IsSeasonDone { get; set; }
 
     public int Stars { get; set; }
@@ -34,13 +34,13 @@ public sealed class AlbumProgress
     /// <summary>The sets whose stickers were paid.</summary>
     public HashSet<int> PaidStickers { get; set; } = [];
 
-    /// <summary>How many packs games have brought the player since midnight.</summary>
+    /// <summary>How many packs and jokers games have brought the player today, without the packs for new levels.</summary>
     public int PacksToday { get; set; }
 
-    /// <summary>The moment until which each pack from a game holds one more card.</summary>
+    /// <summary>The moment until which the packs that games bring hold one more card.</summary>
     public DateTimeOffset BoostedUntil { get; set; }
 
-    /// <summary>The moment at which the player last got more time with better packs.</summary>
+    /// <summary>The moment at which <see cref="BoostedUntil"/> was changed last.</summary>
     public DateTimeOffset BoostedSince { get; set; }
 
     public bool HasDaily { get; set; }
@@ -60,7 +60,7 @@ public sealed class AlbumProgress
 /// <summary>The album of an earlier season, which can only be looked at.</summary>
 public sealed record PastAlbum(int Season, Dictionary<int, int> Cards);
 
-/// <summary>A pack or a joker that a game has brought.</summary>
+/// <summary>A pack of cards, with what makes it better than usual, or a joker.</summary>
 /// <param name="Rarity">The pack's rarity, or the highest rarity for which the joker can stand.</param>
 /// <param name="Cards">How many cards the pack has more than usual.</param>
 /// <param name="Raised">By how much the pack's rarity was raised.</param>

@@ -32,7 +32,7 @@ public sealed class AlbumRules(AlbumPlan plan, Random chance)
     {
         var (cards, sure, odds) = plan.Packs[pack.Rarity - 1];
         var sureOnes = Enumerable.Repeat(pack.Rarity, sure).Concat(pack.HasAce ? [Ace] : []).ToList();
-        // The best cards come last, except for additional ones.
+        // The sure cards come last, except for additional ones.
         var rarities = Luck(cards - sureOnes.Count).Concat(sureOnes).Concat(Luck(pack.Cards)).ToList();
         return rarities.ConvertAll(rarity =>
         {

@@ -40,7 +40,10 @@ public sealed record PassPlan(TableRewards Rewards, int Win, int Loss, PassPlan.
         public Good FreeAt(int stage, PassProgress progress) =>
             progress.IsEarlier ? _earlier[stage] : Stages[stage].Free.For(progress.Measure);
 
-        /// <summary>The keys that complete a stage; after the last one, those that put something into the vault.</summary>
+        /// <summary>
+        /// The keys that complete a stage; after the last one, those that put something into the vault, or the last stage's
+        /// without a vault.
+        /// </summary>
         public int KeysAt(int stage) => stage < Stages.Length ? Stages[stage].Keys : Vault?.Keys ?? Stages[^1].Keys;
     }
 

@@ -13,13 +13,15 @@ public sealed class PassProgress
 
     public bool IsPremium { get; set; }
 
-    /// <summary>The player's measure when the plan began for them.</summary>
+    /// <summary>
+    /// The player's measure when the plan began for them, or when a plan from before there was one was converted.
+    /// </summary>
     public long Measure { get; set; }
 
     /// <summary>Whether this plan began before prizes went by the measure; its free rewards stay as they were then.</summary>
     public bool IsEarlier { get; set; }
 
-    /// <summary>The player's measure when the premium side was bought, by which its rewards are counted.</summary>
+    /// <summary>The measure by which the premium side's rewards are counted: usually the player's when it was bought.</summary>
     public long BoughtMeasure { get; set; }
 
     /// <summary>
@@ -101,7 +103,10 @@ public sealed class PassProgress
 
     public bool IsVaultFull(PassPlan.Pass pass) => IsPremium && pass.Vault is { } vault && Vault >= vault.Full;
 
-    /// <summary>The progress with which the next plan begins: empty but for the rewards that the player hasn't claimed.</summary>
+    /// <summary>
+    /// The progress with which the next plan begins. It keeps the rewards that the player hasn't claimed, and the count of a
+    /// game's keys.
+    /// </summary>
     public PassProgress Next(PassPlan.Pass pass, int plan, long measure) =>
         new()
         {

@@ -3,8 +3,8 @@ namespace Kestrune.LocalServer.Features;
 /// <summary>The cards, balls and prizes of the bingo.</summary>
 /// <param name="Days">The length of a plan.</param>
 /// <param name="Welcome">The balls with which everybody begins a plan.</param>
-/// <param name="Won">The balls for a won game at tables for a quarter of the player's measure, for half, and for all.</param>
-/// <param name="Lost">The balls for a lost game at the same tables.</param>
+/// <param name="Won">The balls for a won game at each of the <see cref="Feed.Steps"/>.</param>
+/// <param name="Lost">The balls for a lost game at each of the <see cref="Feed.Steps"/>.</param>
 /// <param name="Packs">The balls in a pack of the album, by its rarity.</param>
 /// <param name="Many">The balls of a multiple draw.</param>
 /// <param name="Offered">How many cards are played at the same time.</param>

@@ -33,7 +33,7 @@ public sealed record BingoCard
     /// <summary>The tiles of all rows, columns and diagonals.</summary>
     private static readonly int[][] Lines = LinesOf(Side);
 
-    /// <summary>The card's place in the plan's list.</summary>
+    /// <summary>How many cards were laid out before this one, which decides its place in the plan's list.</summary>
     public int Kind { get; init; }
 
     public int[] Numbers { get; init; } = [];
@@ -76,9 +76,9 @@ public sealed record BingoCard
     }
 }
 
-/// <summary>A bomb on a tile. The ball that marks the tile sets it off, and further tiles are marked.</summary>
+/// <summary>A bomb on a tile. It goes off when the tile is marked, and marks further ones.</summary>
 /// <param name="Kind">The number by which clients know what the bomb looks like.</param>
-/// <param name="Pattern">The tiles that the bomb marks.</param>
+/// <param name="Pattern">The tiles that the bomb reaches.</param>
 /// <param name="End">The moment until which the bomb can go off.</param>
 public sealed record Bomb(int Kind, int[] Pattern, DateTimeOffset End);
 

@@ -17,7 +17,9 @@ public sealed class BingoRules(BingoPlan plan, Random chance)
     private const int BombKinds = 3;
     private const int Thousand = 1000;
 
-    /// <summary>The booster that the bar pays when it is full the next time, or some times later.</summary>
+    /// <summary>
+    /// What the bar pays when it is full the next time, or some times later: a booster, or a marker for a crate.
+    /// </summary>
     public Good BarBooster(BingoProgress progress, int later = 0) =>
         plan.Bar.Boosters[(progress.BarTurns + later) % plan.Bar.Boosters.Length];
 
@@ -39,7 +41,7 @@ public sealed class BingoRules(BingoPlan plan, Random chance)
         return numbers[..count];
     }
 
-    /// <summary>Marks the numbers of these balls on all cards, with everything that follows from it.</summary>
+    /// <summary>Marks the numbers of these balls on all cards that aren't full, with everything that follows from it.</summary>
     public BallsDrawn Draw(BingoProgress progress, int[] balls, DateTimeOffset now)
     {
         var drawn = new BallsDrawn(balls, [.. progress.Cards.Select(_ => new CardChange())]);
@@ -95,7 +97,7 @@ public sealed class BingoRules(BingoPlan plan, Random chance)
             && !found.Magnets.ContainsKey(place);
     }
 
-    /// <param name="kind">1 marks the tiles beside the bomb, 2 its row, 3 its column.</param>
+    /// <param name="kind">1 reaches the tiles above, below and beside the bomb, 2 its row, 3 its column.</param>
     public Bomb LayBomb(BingoProgress progress, int card, int kind, int tile, DateTimeOffset now)
     {
         var (row, column) = Math.DivRem(tile, BingoCard.Side);
@@ -197,7 +199,7 @@ public sealed class BingoRules(BingoPlan plan, Random chance)
             drawn.Boosters.Add(paid);
     }
 
-    /// <summary>Lays a bomb on a card that is drawn, unless the card is full or still has a bomb.</summary>
+    /// <summary>Lays a bomb on a random card, unless the card is full or still has a bomb.</summary>
     private void LayBomb(BingoProgress progress, BallsDrawn drawn, DateTimeOffset now)
     {
         var index = chance.Next(progress.Cards.Count);

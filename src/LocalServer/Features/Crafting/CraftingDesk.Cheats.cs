@@ -62,7 +62,7 @@ public sealed partial class CraftingDesk
     [HttpCheat(Cheat, "stopActionCentre")]
     private void KeepOthersAway(long player) => Do(player, (_, progress) => progress.IsLeftAlone = true);
 
-    /// <summary>Lets a neighbour come at once. A player who isn't in the village finds the news on coming there.</summary>
+    /// <summary>Lets a neighbour come as soon as the player builds something or comes to the village.</summary>
     [HttpCheat(Cheat, "runActionCentre")]
     private void LetOneCome(long player) =>
         Do(player, (_, progress) => progress.NextVisit = Now.ToUnixTimeMilliseconds());

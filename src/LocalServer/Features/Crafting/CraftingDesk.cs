@@ -143,8 +143,8 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
     }
 
     /// <summary>
-    /// Called when the player comes to the village, perhaps for the first time. An attack or a raid that was left open is carried
-    /// out, and then the neighbours' visits since the last time.
+    /// Called when the player logs in or comes to the village. An attack or a raid that was left open is carried out, and then
+    /// the neighbours' visits since the last time.
     /// </summary>
     private void Arrive(Belongings goods, CraftingProgress progress)
     {

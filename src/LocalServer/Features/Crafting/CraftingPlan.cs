@@ -39,7 +39,7 @@ public sealed record CraftingPlan(
 
     /// <summary>How games bring spins.</summary>
     /// <param name="Turns">The number of turns after which a game brings spins.</param>
-    /// <param name="Tables">The spins at tables for a quarter of the player's measure, for half of it, and for all of it.</param>
+    /// <param name="Tables">The spins at each of the <see cref="Feed.Steps"/>.</param>
     public sealed record GameSpins(int Turns, TableSpins[] Tables);
 
     /// <summary>The fewest and the most spins that a game brings.</summary>
@@ -48,13 +48,13 @@ public sealed record CraftingPlan(
     /// <summary>A prize of the machine, with its chance.</summary>
     public sealed record Slot(int Chance, Good Good);
 
-    /// <summary>What attacks on neighbours bring.</summary>
+    /// <summary>What attacks on neighbours bring for each spin that was staked.</summary>
     /// <param name="Hit">The tokens for an attack that damages a building.</param>
     /// <param name="Shielded">The tokens for an attack that a shield has held off.</param>
     /// <param name="Shields">The chance that a neighbour's shield holds off an attack.</param>
     public sealed record Strike(int Hit, int Shielded, int Shields);
 
-    /// <summary>A prize of a raid, with its chance.</summary>
+    /// <summary>What a raid can bring for each spin that was staked, with its chance.</summary>
     public sealed record Loot(int Chance, int Tokens);
 
     /// <summary>How often neighbours come to the player's village, and what they do there.</summary>

@@ -25,7 +25,7 @@ public sealed record CraftingProgress
 
     public List<Neighbour> Neighbours { get; set; } = [];
 
-    /// <summary>The neighbours' visits to the player's village, the newest first.</summary>
+    /// <summary>The neighbours' latest visits to the player's village, the newest first.</summary>
     public List<Visit> News { get; set; } = [];
 
     /// <summary>When the next neighbour comes, in Unix milliseconds.</summary>
@@ -37,7 +37,9 @@ public sealed record CraftingProgress
     /// <summary>The id of the latest game whose turns have counted for spins.</summary>
     public long Game { get; set; }
 
-    /// <summary>How many of the player's turns have counted for spins in the present game.</summary>
+    /// <summary>
+    /// How many of the player's turns have counted for spins in the present game. A win counts for all that were missing.
+    /// </summary>
     public int GameTurns { get; set; }
 
     /// <summary>A building of the player's village.</summary>

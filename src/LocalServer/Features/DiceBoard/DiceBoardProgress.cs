@@ -6,7 +6,7 @@ public sealed record DiceBoardProgress : RollsProgress
     /// <summary>The health that the tier's boss has lost.</summary>
     public int Damage { get; set; }
 
-    /// <summary>When the prison lets the player out; 0 for a player who is free.</summary>
+    /// <summary>When the prison lets the player out by itself; 0, or a moment in the past, for a player who is free.</summary>
     public long PrisonEnd { get; set; }
 
     public int PrisonPrice { get; set; }

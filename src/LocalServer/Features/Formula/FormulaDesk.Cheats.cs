@@ -31,7 +31,7 @@ public sealed partial class FormulaDesk
             }
         );
 
-    /// <summary>Sets how many misses are in the bar: at most one too few to fill it.</summary>
+    /// <summary>Sets how many misses are in the bar, which stays at least one short of full.</summary>
     [Cheat(Cheat, 3)]
     private void SetMisses(long player, int count) =>
         Do(player, (_, progress) => progress.Misses = Math.Clamp(count, 0, plan.Misses.Cap - 1));

@@ -17,7 +17,7 @@ public sealed record FormulaProgress : Bar
     /// <summary>The places of the present row, and which orb of the bank lies at each.</summary>
     public List<Place> Row { get; set; } = [];
 
-    /// <summary>The judged rows, the oldest first.</summary>
+    /// <summary>The latest judged rows, the oldest first.</summary>
     public List<List<Orb>> History { get; set; } = [];
 
     /// <summary>The gifts that weren't found yet.</summary>

@@ -8,7 +8,7 @@ public sealed partial class LavaDesk
     [Cheat(Cheat, 0)]
     private void PurgePlan(long player) => Purge(player);
 
-    /// <summary>Sets how many games the player has won in the quest. If none is under way, a new one begins.</summary>
+    /// <summary>Sets how many games the player has won in the quest. If no quest is under way, a new one begins.</summary>
     [Cheat(Cheat, 1)]
     private void SetCurrentStage(long player, int stage) =>
         Do(

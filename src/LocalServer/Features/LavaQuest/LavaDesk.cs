@@ -141,7 +141,9 @@ public sealed partial class LavaDesk(FeatureHost host, LavaPlan plan)
         return [Ok, goods.Count(Good.Coins), goods.List(share)];
     }
 
-    /// <summary>Lets the player go on after a lost game, for gems. Asked again for a lost reply, it costs nothing.</summary>
+    /// <summary>
+    /// Lets the player go on after a lost game, for gems. It costs nothing to ask again when the reply was lost.
+    /// </summary>
     private object[] Revive(Belongings goods, LavaProgress progress)
     {
         if (progress.IsUnderWay)

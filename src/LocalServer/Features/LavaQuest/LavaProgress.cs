@@ -17,7 +17,7 @@ public sealed class LavaProgress
     /// <summary>How many games the player has won in the quest.</summary>
     public int Stage { get; set; }
 
-    /// <summary>The stage at which the player saw the group last.</summary>
+    /// <summary>The stage at which the player saw the group last, or has fallen since.</summary>
     public int Seen { get; set; }
 
     /// <summary>The id of the game that the player has lost, as long as a revival can still be bought.</summary>

@@ -38,8 +38,8 @@ public sealed class LavaRules(LavaPlan plan, Random chance)
             progress.HasArrived = true;
     }
 
-    /// <summary>Lets the player fall, since something else has begun before a revival was bought.</summary>
-    /// <returns>False when there is no lost game without an answer.</returns>
+    /// <summary>Lets the player fall after a lost game for which no revival was bought.</summary>
+    /// <returns>False when there is no such game.</returns>
     public static bool Fall(LavaProgress progress)
     {
         if (progress.Lost == null)

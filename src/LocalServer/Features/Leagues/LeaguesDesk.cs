@@ -184,7 +184,7 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
         );
     }
 
-    /// <summary>Describes the player's result in the last cycle that has ended, if it is worth telling.</summary>
+    /// <summary>Describes the player's latest result, if it is worth telling.</summary>
     private object[] DescribeResult(Moment at)
     {
         var progress = at.Progress;
@@ -239,7 +239,7 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
     private object[] DescribePaid(Belongings goods, Moment at, Good[] paid) =>
         [Ok, goods.Count(Good.Coins), goods.List(paid), _rules.HasPrizes(at.Progress)];
 
-    /// <summary>Tells the lobby what the player should know of the present cycle, each thing once.</summary>
+    /// <summary>Tells the lobby what has become true for the player in the present cycle since it was told last.</summary>
     private void Notify(long player)
     {
         var (season, news) = Do(

@@ -6,7 +6,7 @@ public sealed class LeaguesProgress
     /// <summary>The number of the season to which the points, the group and the results belong.</summary>
     public int Season { get; set; }
 
-    /// <summary>The player's league, which is kept from one season to the next; the lowest is 1.</summary>
+    /// <summary>The player's league; the lowest is 1. A new season may begin lower than the last one has ended.</summary>
     public int League { get; set; } = 1;
 
     /// <summary>The player's league points in this season.</summary>
@@ -15,7 +15,7 @@ public sealed class LeaguesProgress
     /// <summary>The points that the player was shown last.</summary>
     public long Seen { get; set; }
 
-    /// <summary>Whether the player has ever been shown the standings, in the lounge or after the end of a cycle.</summary>
+    /// <summary>Whether the client has ever asked for the standings, to show them to the player.</summary>
     public bool IsKnown { get; set; }
 
     /// <summary>The milestones whose prizes the player has collected.</summary>
@@ -29,10 +29,10 @@ public sealed class LeaguesProgress
     /// <summary>The player's results in the season's earlier cycles; those that the player missed have none.</summary>
     public List<LeagueResult> Results { get; init; } = [];
 
-    /// <summary>Whether the player has been told of the latest result.</summary>
+    /// <summary>Whether the player has been told of the latest result, or needn't be.</summary>
     public bool IsToldResult { get; set; } = true;
 
-    /// <summary>What the lobby has told the player in this cycle.</summary>
+    /// <summary>The notices that held for the player at the last look. The lobby is only told of new ones.</summary>
     public LeagueNotices Notices { get; set; }
 
     /// <summary>Prizes from an earlier season that weren't collected; the player gets them at the next login.</summary>

@@ -86,7 +86,9 @@ public sealed class LeaguesRules(LeaguesPlan plan, TimeSpan day, Random chance)
         ];
     }
 
-    /// <summary>The league in which the player played a cycle of this season.</summary>
+    /// <summary>
+    /// The league in which the player played a cycle of this season; the present one for a cycle without a result.
+    /// </summary>
     public static int LeagueOf(LeaguesProgress progress, int cycle) =>
         progress.Results.Find(result => result.Cycle == cycle)?.League ?? progress.League;
 

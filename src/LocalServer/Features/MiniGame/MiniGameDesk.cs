@@ -3,8 +3,8 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// The mini-games: a way with chests at each stage. A chest holds a prize or ends the run, and the player can stop at any time
-/// and keep what was won.
+/// The mini-games: a way with chests at each stage. A chest holds a prize or ends the run, and until then the player can stop and
+/// keep what was won.
 /// </summary>
 public sealed partial class MiniGameDesk(FeatureHost host, MiniGamePlans plans) : FeatureDesk(host, "minigame")
 {

@@ -39,7 +39,7 @@ public sealed class MiniGameRun
 
     public List<List<Good>> Others { get; set; } = [];
 
-    /// <summary>The prizes that the player gets for stopping now.</summary>
+    /// <summary>The prizes that the run has brought so far. The player gets them for stopping before it fails.</summary>
     public List<Good> Prizes { get; set; } = [];
 
     /// <summary>The prizes that the player keeps even if the run fails.</summary>
@@ -130,7 +130,7 @@ public sealed class MiniGameRun
         Others = [.. others];
     }
 
-    /// <summary>Whether the player has never got past the first chest, which then has special contents.</summary>
+    /// <summary>Whether the player has never got past the first chest, and the plan has special contents for it.</summary>
     private bool IsFirst(MiniGamePlan plan) => Farthest == 0 && plan.First != null;
 
     private void Take(IEnumerable<Good> goods)

@@ -22,8 +22,7 @@ internal sealed class StepOfferDesk(FeatureHost host, StepOfferDesk.Content cont
             (step, index) =>
                 new Package($"step-{index + 1}", step.Price, step.Goods)
                 {
-                    // The first gifts go by the player's present measure; later ones, like the packages for sale, by that of
-                    // packages.
+                    // The first gifts grow with the measure like other gifts; later ones grow like the packages for sale.
                     Grows = index >= FirstSold,
                     Open = index >= FirstSold ? null : (work, player) => OpenGift(step, Accounts.Read(work, player)),
                     IsFor = (work, player) => IsOpenTo(work, player) && ProgressOf(work, player).Taken == index,

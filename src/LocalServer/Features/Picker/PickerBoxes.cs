@@ -67,7 +67,7 @@ public sealed class PickerBoxes(PickerPlan plan)
 }
 
 /// <summary>What follows from opening a box.</summary>
-/// <param name="Goods">The goods that the box held.</param>
+/// <param name="Goods">What the box held, and the consolation for a snake.</param>
 public sealed record FoundInBox(Good[] Goods)
 {
     /// <summary>The mini jackpots that have changed.</summary>

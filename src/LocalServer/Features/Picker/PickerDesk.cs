@@ -49,7 +49,7 @@ public sealed partial class PickerDesk(FeatureHost host, PickerPlan plan)
     protected override void SendPlan(Session session) =>
         SendPlan(session, "P1", (int)Do(session.PlayerId, Welcome), plan.Hammers);
 
-    /// <summary>The prize of a won tier, and the plan's prize if it was the last one.</summary>
+    /// <summary>The prize of a won tier, and the plan's prize if it is won.</summary>
     protected override IEnumerable<Good> Settle(PickerProgress last) =>
         [.. _boxes.CollectTier(last) ?? [], .. _boxes.CollectPlan(last) ?? []];
 

@@ -2,7 +2,10 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>The piggy bank: games fill it with coins. Buying it breaks it, and a larger one follows.</summary>
+/// <summary>
+/// The piggy bank: games fill it with coins, which the player gets for breaking it. That costs money except for the smallest, and
+/// a larger one follows, up to the largest.
+/// </summary>
 public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "piggy")
 {
     private const string Kind = "piggy";
@@ -132,8 +135,8 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
     }
 
     /// <summary>
-    /// The most coins that a piggy bank can hold. One for sale holds as much as other packages, and a free one as much as other
-    /// prizes.
+    /// The most coins that a piggy bank can hold. For one that costs money it goes by the player's measure, like packages; for a
+    /// free one by the measure for prizes.
     /// </summary>
     private long CapOf(PiggyBank piggy) =>
         _plan.Tiers[piggy.Tier] switch

@@ -32,7 +32,9 @@ public sealed record PuzzlePlan(
     public sealed record Picture(int[] Costs, Good[] Prize);
 
     /// <summary>A checker that carries pieces.</summary>
-    /// <param name="Point">The point, as the player counts: 1 is the last before bearing off.</param>
+    /// <param name="Point">
+    /// The point: in the plan as the player counts, so that 1 is the last before bearing off; in a game as white counts.
+    /// </param>
     /// <param name="Checker">The checker on that point; the lowest one is 0.</param>
     public sealed record Mark(int Point, int Checker);
 }

@@ -10,7 +10,7 @@ public sealed class Race
 {
     public required RaceCourse Course { get; init; }
 
-    /// <summary>The player's stake, by which races for coins are counted.</summary>
+    /// <summary>The stake that suits the player, by which races for coins are counted.</summary>
     public required long Stake { get; init; }
 
     /// <summary>The player's measure, by which prizes are counted; 0 in older races, whose prizes go by the stake.</summary>

@@ -52,7 +52,7 @@ public sealed partial class RaceDesk
                 progress.Race is { } race ? race.End = Now.AddMinutes(minutes) : progress.Next = Now.AddMinutes(minutes)
         );
 
-    /// <summary>Tells the player the state of the race, as after a game that has ended it.</summary>
+    /// <summary>Tells the player the state of the race, as after a game.</summary>
     [Cheat(Cheat, 6)]
     private void Notify(long player) => Send(player, "R1", Describe(player));
 

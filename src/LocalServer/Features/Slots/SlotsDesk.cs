@@ -17,8 +17,7 @@ public sealed class SlotsDesk(FeatureHost host, SlotMachines machines) : Feature
     private const int SpinsInPurse = 400;
 
     /// <summary>
-    /// The measure for which the plan's bets are meant. They grow with the player's measure, so that the highest stays about half
-    /// a stake.
+    /// The measure for which the plan's bets are meant. From twice that measure on, players can also make higher ones.
     /// </summary>
     private const long UsualMeasure = 4000;
 
@@ -130,6 +129,6 @@ public sealed class SlotsDesk(FeatureHost host, SlotMachines machines) : Feature
 }
 
 /// <summary>A player's free games, which wait while the player is away.</summary>
-/// <param name="Won">How many free games were won since the last spin that was paid.</param>
+/// <param name="Won">How many free games were won by the last spin that was paid and the free ones after it.</param>
 /// <param name="Bet">The stake for which the free games are played.</param>
 public sealed record SlotFreeGames(int Left, int Won, int Bet);

@@ -163,6 +163,6 @@ public sealed class SnakesRules(SnakesPlan plan, Random chance)
 
 /// <summary>One die of a roll, and where it has led.</summary>
 /// <param name="Stops">The tile to which the die leads, and those to which the player is sent from there.</param>
-/// <param name="Won">The goods that were won on the last tile.</param>
+/// <param name="Won">The goods that were won on the last tile, or the marker of the exclusive stage that it has opened.</param>
 /// <param name="Wedge">The wedge at which the wheel has stopped, if the last tile has a wheel.</param>
 public sealed record SnakesDie(int Value, List<int> Stops, Good[] Won, int? Wedge = null);

@@ -19,7 +19,7 @@ public sealed partial class StickersDesk
             }
         );
 
-    /// <summary>Sets the items in the bar: at most one too few to fill it.</summary>
+    /// <summary>Sets the items in the bar, which stays at least one short of full.</summary>
     [Cheat(Cheat, 2)]
     private void SetItems(long player, int count) =>
         Do(player, (_, progress) => progress.Items = Math.Clamp(count, 0, plan.Bar - 1));

@@ -25,7 +25,7 @@ public sealed partial class TilesDesk
     [Cheat(Cheat, 5)]
     private void SetItems(long player, int items) => Do(player, (_, progress) => progress.Items = Math.Max(0, items));
 
-    /// <summary>Sets the points in the booster bar: at most one too few to fill it.</summary>
+    /// <summary>Sets the points in the booster bar, which stays at least one short of full.</summary>
     [Cheat(Cheat, 6)]
     private void SetPoints(long player, int points) =>
         Do(player, (_, progress) => progress.Points = Math.Clamp(points, 0, plan.Boosters.Points - 1));

@@ -34,7 +34,7 @@ public sealed record Lesson(string Course, int Stage, int Table)
 
     /// <summary>
     /// The dice of the lesson from a turn on. The player always begins; after the throws that are laid down, the player gets the
-    /// better of two, and the teacher the worse.
+    /// better of two, and the opponent the worse.
     /// </summary>
     /// <param name="turn">The number of the turn that throws next, counted from 1.</param>
     /// <param name="fair">The source of random throws.</param>

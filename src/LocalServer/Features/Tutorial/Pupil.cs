@@ -29,7 +29,7 @@ public sealed class Pupil
             : course.Find(Lesson.Alternative, Teaching == Teaching.TwoGames ? Stage : 1);
 
     /// <summary>Counts a lesson that the player has played to its end.</summary>
-    /// <returns>False, and nothing is changed, when it wasn't the player's next lesson.</returns>
+    /// <returns>False, and nothing is changed, when the player isn't learning any more, or it wasn't the next lesson.</returns>
     public bool Learn(Lesson lesson, Course course, bool hasWon)
     {
         if (Status != Learning || NextLesson(course) != lesson)
