@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// A picture of a content package, by its name there. Two sprites that name the same picture are equal, so that they share its
+/// A picture of a content package, by its name there. Two sprites with the same package and name are equal, so that they share
 /// images.
 /// </summary>
 public sealed class NamedSprite(Pictures pictures, string name) : Sprite, IEquatable<NamedSprite>

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// The attributes for place, size and visibility, which every node in a view can have. <c>anchor</c> is a corner, an edge, the
+/// The attributes that every node in a view can have, most of them for its place and size. <c>anchor</c> is a corner, an edge, the
 /// center, or <c>fill</c>, <c>top-wide</c>, <c>bottom-wide</c>, <c>left-tall</c>, <c>right-tall</c>; <c>at</c> the distance from
 /// there. Without an anchor, <c>at</c> counts from the top left, a size alone means the center, and nothing at all fills the
 /// parent.
@@ -29,8 +29,7 @@ internal static class NodeAttributes
     };
 
     /// <summary>
-    /// Removes the attributes for a node's place, size and visibility from the map, and returns the action that applies them to a
-    /// node.
+    /// Removes the attributes that every node can have from the map, and returns the action that applies them to a node.
     /// </summary>
     public static Action<Node> Take(Dictionary<string, string> attributes)
     {

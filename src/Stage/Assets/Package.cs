@@ -48,8 +48,7 @@ public sealed class Package : IDisposable
     internal ViewParts Parts { get; }
 
     /// <summary>
-    /// Loads a package from outside on another thread. All its views and pictures are read at once, since any of them may be
-    /// damaged.
+    /// Loads a package on another thread. All its views and pictures are read at once, since any of them may be damaged.
     /// </summary>
     /// <exception cref="ContentException">The package is damaged.</exception>
     public static Task<Package> Load(string path, Package? below = null) =>

@@ -36,7 +36,9 @@ public sealed partial class Pictures : IDisposable
 
     public bool Has(string name) => _files.ContainsKey(name) || (_fallback?.Has(name) ?? false);
 
-    /// <summary>The size in which a picture was drawn. Most callers need only its proportions.</summary>
+    /// <summary>
+    /// The size in which a picture was drawn; empty when there is none of that name. Most callers need only its proportions.
+    /// </summary>
     public SKSize SizeOf(string name) => Find(name)?.Size ?? default;
 
     /// <summary>The rectangle around all but the faintest pixels of a picture, as fractions of its width and height.</summary>

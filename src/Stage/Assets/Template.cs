@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>A view that was read and checked, from which any number of copies can be made quickly.</summary>
+/// <summary>A view or one of its elements, read from the file so that any number of copies can be made quickly.</summary>
 public sealed class Template
 {
     private readonly Action<Node>[] _steps;
@@ -22,7 +22,8 @@ public sealed class Template
     internal long Count { get; }
 
     /// <summary>
-    /// Makes a copy of the view under a parent and fills the fields of its components; in a scene the copy comes to life at once.
+    /// Makes a copy of the view under a parent and fills the fields of its components. Below an active node of a scene, the copy
+    /// comes to life at once.
     /// </summary>
     /// <exception cref="ContentException">A component needs a node that the view doesn't have.</exception>
     public Node Create(Node parent) => Create(parent, null);

@@ -14,7 +14,9 @@ public sealed record ViewElement(string Name, params Type[] Components)
     /// <summary>The attributes that the element has unless the view sets them.</summary>
     public IReadOnlyDictionary<string, string> Defaults { get; init; } = new Dictionary<string, string>();
 
-    /// <summary>The attribute that <c>style="x"</c> sets when there is no style x, such as the name of a painter.</summary>
+    /// <summary>
+    /// The attribute that <c>style="x"</c> sets when there is no style x, such as <c>painter</c>; null when that is an error.
+    /// </summary>
     public string? StyleMeans { get; init; }
 }
 

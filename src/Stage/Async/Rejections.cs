@@ -17,7 +17,7 @@ internal sealed class Rejections
     public bool AreWaiting => _thisFrame.Count + _lastFrame.Count > 0;
 
     /// <summary>
-    /// Adds a rejected promise. An error that was never thrown has no stack trace, so that of the rejection is kept instead.
+    /// Adds a rejected promise. An error that was never thrown has no stack trace; the one of the rejection is kept instead.
     /// </summary>
     public void Add(PromiseCore promise, Exception error) =>
         _thisFrame.Add(new Rejection(promise, error, error.StackTrace == null ? new StackTrace() : null));

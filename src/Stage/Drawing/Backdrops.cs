@@ -16,10 +16,10 @@ internal sealed class Backdrops : IDisposable
     private readonly Backdrop[] _all = [new(), new()];
     private readonly HashSet<Node> _changed = [];
 
-    /// <summary>The rearmost moving nodes in the last drawing.</summary>
+    /// <summary>The nodes behind which the last drawing used a picture, or could have used one.</summary>
     private HashSet<Node> _before = [];
 
-    /// <summary>The rearmost moving nodes in the current drawing.</summary>
+    /// <summary>The nodes behind which the current drawing uses a picture, or could use one.</summary>
     private HashSet<Node> _now = [];
 
     private Node _root = null!;

@@ -21,7 +21,7 @@ public sealed class DrawContext
         View = view;
     }
 
-    /// <summary>The part of the picture that is being drawn, in pixels; what lies elsewhere is skipped.</summary>
+    /// <summary>The part of the window that is being drawn, in pixels. Not used when <see cref="IsKept"/>.</summary>
     internal SKRectI Patch { get; init; }
 
     /// <summary>The number of this drawing among those of the scene.</summary>
@@ -42,7 +42,7 @@ public sealed class DrawContext
 
     /// <summary>
     /// The opacity that a graphic has to multiply into everything it draws: that of its node and of all nodes above. What a
-    /// <see cref="FadeGroup"/> applies to its whole picture is left out.
+    /// <see cref="FadeGroup"/> or a <see cref="Still"/> applies to its whole picture is left out.
     /// </summary>
     public float Alpha { get; internal set; } = 1;
 
@@ -58,8 +58,8 @@ public sealed class DrawContext
     public bool IsKept { get; internal init; }
 
     /// <summary>
-    /// Whether the current node has another size on the screen than in the last frame. A graphic that is slow to paint may then
-    /// stretch an old image and call <see cref="DrawAgain"/>.
+    /// Whether the current node has another scale than when it was last drawn, or is drawn for the first time. A graphic that is
+    /// slow to paint may then stretch an old image and call <see cref="DrawAgain"/>. Always false when <see cref="IsKept"/>.
     /// </summary>
     public bool IsRescaling => !IsKept && _node?.Trace.RescaledIn == Round;
 

@@ -7,7 +7,10 @@ public abstract class Graphic : Component
 {
     private SKColor _color = SKColors.White;
 
-    /// <summary>The tint and opacity of the graphic; white leaves it unchanged.</summary>
+    /// <summary>
+    /// The tint and opacity of a picture or a text; white leaves it unchanged. A <see cref="Panel"/> has only the colours of its
+    /// painter.
+    /// </summary>
     public SKColor Color
     {
         get => _color;

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Keeps all images that could be made again: those of painters, and pictures at the sizes at which they are shown. All share one
+/// Keeps images that could be made again: those of painters, and pictures at the sizes at which they are shown. They share one
 /// memory budget, and the images that were unused for longest are dropped first. Any thread may use the store.
 /// </summary>
 public sealed class ImageStore : IDisposable

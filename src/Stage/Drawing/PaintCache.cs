@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Keeps the images of painters at the scale at which they are shown, so that a frame only copies pixels. Any thread may paint in
-/// advance.
+/// Keeps the images of painters at the scale at which they are shown, so that a frame can copy their pixels. Any thread may paint
+/// in advance.
 /// </summary>
 public sealed class PaintCache(ImageStore store)
 {
@@ -148,7 +148,7 @@ public sealed class PaintCache(ImageStore store)
     private static bool IsOpaque(SKPixmap pixels) => !pixels.GetPixelSpan<uint>().ContainsAnyInRange(0u, 0xfeffffff);
 
     /// <summary>
-    /// Paints a large image in horizontal bands on several threads, since the player waits for it when a room opens.
+    /// Paints an image; a large one in horizontal bands on several threads, since the player waits for it when a room opens.
     /// </summary>
     private static void InBands(SKSurface surface, Action<SKCanvas> paint)
     {

@@ -13,7 +13,7 @@ public abstract record Painter
 
     /// <summary>
     /// Whether the painter paints anew in each drawing instead of using the cache: for things that are quick to paint and often
-    /// change their size.
+    /// change.
     /// </summary>
     public virtual bool IsLive => false;
 

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Draws its node and everything below it from a picture, which is painted anew only when something in it or its size has
-/// changed. For things that rest while others move over them, and for panels that move or grow as a whole.
+/// Draws its node and everything below it from a picture that it keeps, instead of painting them anew in each frame. For things
+/// that rest while others move over them, and for panels that move or grow as a whole.
 /// </summary>
 public sealed class Still : Wrapper
 {

@@ -63,8 +63,11 @@ internal sealed class Survey(bool isInPicture = false)
             Look(node, picture, picture, isAnew);
     }
 
-    /// <summary>Marks the place of a node that is no longer visible as out of date.</summary>
-    /// <param name="node">The node that isn't visible any more.</param>
+    /// <summary>
+    /// Marks the place where a node was last drawn as out of date, when the node is hidden, leaves its parent or changes its
+    /// order.
+    /// </summary>
+    /// <param name="node">The node that was drawn there.</param>
     /// <param name="place">The node in the tree that now stands for that place.</param>
     public void Lose(Node node, Node place)
     {

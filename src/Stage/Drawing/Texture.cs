@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// A square tile of fibres or specks that is painted once and repeated, since they are too fine and too many to be drawn for
+/// A square tile of fibres or specks that is kept as an image and repeated, since they are too fine and too many to be drawn for
 /// every piece of felt or leather.
 /// </summary>
 internal abstract record Texture : Painter

@@ -1,8 +1,8 @@
 namespace Kestrune.Stage;
 
 /// <summary>
-/// The key that leads back: Escape. Each popup or page adds a handler while it is shown. The newest handler is asked first, and
-/// the first one that returns true has handled the key.
+/// The key that leads back: Escape. A component adds a handler while it wants the key. The newest handler is asked first, and the
+/// first one that returns true has handled the key.
 /// </summary>
 public sealed class BackKey
 {

@@ -5,7 +5,7 @@ namespace Kestrune.Stage;
 /// <summary>A component that can have the keyboard focus.</summary>
 public interface IFocusable
 {
-    /// <summary>Whether Tab stops at the component; false while it can't be used.</summary>
+    /// <summary>Whether the component can have the focus now; false while it can't be used.</summary>
     bool CanFocus => true;
 
     void OnFocus() { }

@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>The keys that the stage handles. Letters are here for shortcuts; what the player types also arrives as text.</summary>
+/// <summary>The keys that the stage knows. Letters are here for shortcuts; what the player types also arrives as text.</summary>
 public enum Key
 {
     None,

@@ -74,7 +74,7 @@ public sealed class Pointer : SceneSystem
     /// <summary>The event with which the current press of the mouse (0) or a finger began; null when it isn't pressed.</summary>
     public PointerEvent? LastPress(int id) => _presses.FindLast(press => press.Id == id)?.Down;
 
-    /// <summary>The movement of the mouse (0) or a finger in this frame; null when it didn't move.</summary>
+    /// <summary>The last movement of the mouse (0) or a finger in this frame; null when it didn't move.</summary>
     public PointerEvent? LastMove(int id) => _moves.GetValueOrDefault(id);
 
     public void Move(SKPoint at) => Wait(new Change(What.Move, Mouse, at));

@@ -14,7 +14,9 @@ public sealed class Layouts
 
     public bool IsDirty => _dirty.Count > 0 || _resized.Count > 0 || _displaced.Count > 0;
 
-    /// <summary>Runs all waiting layouts now, for code that needs sizes in the middle of a frame.</summary>
+    /// <summary>
+    /// Runs all waiting layouts. This happens before each drawing, and earlier for code that needs the sizes at once.
+    /// </summary>
     public void Settle()
     {
         for (var round = 0; round < MostRounds && IsDirty; round++)

@@ -31,6 +31,8 @@ public sealed record LeatherPainter : Painter
             canvas.Dash(shape.Grown(-Stitch), 1.4f, 6, 4, Thread);
     }
 
-    /// <summary>Draws the fine light and dark grain of leather over an area; each number gives another grain.</summary>
+    /// <summary>
+    /// Draws the fine light and dark grain of leather over an area; the number moves the grain, so that two pieces look different.
+    /// </summary>
     public static void Grain(SKCanvas canvas, SKRect area, int number) => new GrainTexture().Lay(canvas, area, number);
 }

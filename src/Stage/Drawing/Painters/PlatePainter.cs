@@ -9,7 +9,7 @@ public sealed record PlatePainter : Painter
 
     public float Radius { get; init; } = 20;
 
-    /// <summary>Whether the plate has the ring that shows whose turn it is.</summary>
+    /// <summary>Whether the plate has a bright ring, which shows whose turn it is or what is chosen.</summary>
     public bool Turn { get; init; }
 
     public SKColor Ring { get; init; } = Tone.Mint;

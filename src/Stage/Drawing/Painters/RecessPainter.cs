@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Shadows and light over the edges of an area that make it look sunk: dark at the top and the sides, light on the lower lip.
+/// Shadows and light over the edges of an area that make it look sunk: dark inside the edges, light on the lower lip.
 /// </summary>
 public sealed record RecessPainter : Painter
 {

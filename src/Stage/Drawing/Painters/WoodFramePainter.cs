@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>A wooden frame of four mitred rails, inlaid with a maple line, around a bed of felt or leather.</summary>
+/// <summary>A wooden frame of four mitred rails, inlaid with a maple line, around a bed of felt.</summary>
 public sealed record WoodFramePainter : Painter
 {
     public float Rail { get; init; } = 18;
@@ -14,7 +14,7 @@ public sealed record WoodFramePainter : Painter
     /// <summary>The colour of the line inlaid in the rails.</summary>
     public SKColor Line { get; init; } = Css.Rgba(243, 210, 158, .62f);
 
-    /// <summary>The colours of the felt or leather inside the frame; null when something else will lie there.</summary>
+    /// <summary>The colours of the felt inside the frame; null for no felt.</summary>
     public Shades? Bed { get; init; } = Hue.Sea.Felt;
 
     /// <summary>The distance from the rails to the seam around the bed, in units; 0 for no seam.</summary>

@@ -26,7 +26,10 @@ public abstract class Gesture : Component
 {
     private int? _id;
 
-    /// <summary>Raised with each new state of the gesture, except <see cref="GestureState.Possible"/>.</summary>
+    /// <summary>
+    /// Raised with each new state of the gesture, except <see cref="GestureState.Possible"/>; with
+    /// <see cref="GestureState.Changed"/> at every movement.
+    /// </summary>
     public Signal<GestureState> OnState { get; } = new();
 
     public GestureState State { get; private set; }
