@@ -185,6 +185,24 @@ public sealed class BonusTests : IDisposable
     }
 
     [Fact]
+    public void The_wheel_turns_on_after_another_login_which_has_counted_its_prize()
+    {
+        Show(stage: 4, wait: 0);
+        Collect.Click();
+        _client.Run(0.5);
+        var popup = Bg.C.popups.GetActivePopup<MegaBonusPopup>()!;
+        Execute<AwardBonusCommand>("3,2500,0,0,1,3500,5");
+        _client.Run(1);
+        Player.goodsOnShow.Clear();
+        Player.SetBalanceImmediately(3500);
+        Bg.C.popups.ClearSeenPopups();
+        _client.Run(6);
+        popup.Node.Descendant("collectButton")!.Get<Button>()!.Click();
+        _client.Run(4);
+        Assert.Equal((3500, true), (Player.balance, popup.IsDestroyed));
+    }
+
+    [Fact]
     public void A_refused_spin_can_be_tried_again_and_a_closed_wheel_comes_back()
     {
         Show(stage: 4, wait: 0);
@@ -304,6 +322,8 @@ public sealed class BonusTests : IDisposable
         Player.SetBalanceImmediately(1900);
         Bg.C.popups.ClearSeenPopups();
         _client.Run(1);
+        Bg.C.popups.activePopup!.Node.Descendant("btn")!.Get<Button>()!.Click();
+        _client.Run(4);
         Assert.Null(Bg.C.popups.activePopup);
         Assert.Equal(1900, Player.balance);
     }

@@ -9,7 +9,7 @@ public abstract class OwingPopup : BgPopupBase
     protected GoodsOnShow owed { get; } = new();
 
     /// <summary>Whether goods still have to be shown. The popup then stays open after a login.</summary>
-    protected internal override bool LeaveWhenSeen() => owed.all.Count > 0;
+    protected internal override bool LeaveWhenSeen() => owed.isPending;
 
     public override void DestroyPopup(Action? callback = null)
     {

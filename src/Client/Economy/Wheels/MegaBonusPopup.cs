@@ -107,6 +107,9 @@ public sealed class MegaBonusPopup : BgPopupBase
         SetButtons(true);
     }
 
+    /// <summary>Whether the wheel shows a prize that the player hasn't collected. The popup then stays open after a login.</summary>
+    protected internal override bool LeaveWhenSeen() => _hasSpinned && !_isCollected;
+
     public override void OnCloseClick()
     {
         Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");

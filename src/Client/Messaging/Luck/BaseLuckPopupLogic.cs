@@ -28,6 +28,9 @@ public abstract class BaseLuckPopupLogic : Component
 
     public abstract string type { get; }
 
+    /// <summary>Whether the game shows a prize that the player hasn't collected yet.</summary>
+    public bool hasPrize => _won.isPending;
+
     /// <summary>The goods of each prize, in the order of the places in the view.</summary>
     protected List<QuillmarGoodsList> allGoodsList { get; private set; } = [];
 

@@ -31,4 +31,7 @@ public sealed class LuckInteractivePopup : BgPopupBase, IPurchasePopup, IPurchas
     }
 
     public void OnPurchaseCancelled() => _logic.OnPurchaseCancelled();
+
+    /// <summary>Whether a prize still has to be shown. The popup then stays open after a login.</summary>
+    protected internal override bool LeaveWhenSeen() => _logic.hasPrize;
 }

@@ -14,6 +14,9 @@ public sealed class GoodsOnShow(Action<QuillmarGoodsList>? count = null)
     /// <summary>The goods that aren't counted yet.</summary>
     public IReadOnlyList<QuillmarGoodsList> all => _goods.FindAll(Bg.M.player.goodsOnShow.Contains);
 
+    /// <summary>Whether the player still has to be shown goods, even if a login has counted them meanwhile.</summary>
+    public bool isPending => _goods.Count > 0;
+
     public void Add(QuillmarGoodsList goods)
     {
         TakeOver(goods);

@@ -75,6 +75,9 @@ public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCan
         this.Tween().Wait(_showPaytableDelay).OnDone(() => _slotMachine.SetPaytableState(shown: true, animated: true));
     }
 
+    /// <summary>Whether a win still has to be shown. The popup then stays open after a login.</summary>
+    protected internal override bool LeaveWhenSeen() => _owed.isPending;
+
     protected override void OnAdded()
     {
         base.OnAdded();
