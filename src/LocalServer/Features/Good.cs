@@ -13,7 +13,9 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
     public const string Gems = "G";
     public const string Experience = "X";
 
-    /// <summary>Hundredths of a player's measure. Plans promise coins in this unit; players see and get them as coins.</summary>
+    /// <summary>
+    /// Hundredths of a player's measure. Most prizes in plans are in this unit; players see and get them as coins.
+    /// </summary>
     public const string Measures = "M";
 
     /// <summary>Coins that go into the player's piggy bank.</summary>

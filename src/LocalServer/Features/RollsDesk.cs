@@ -1,8 +1,8 @@
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// The base of features with a board of their own, over which players roll dice. Checkers that reach certain points in games
-/// bring the rolls.
+/// The base of features with a board of their own, on which rolls lead from tile to tile. Checkers that reach certain points in
+/// games bring the rolls.
 /// </summary>
 /// <param name="type">The number by which clients know the feature's plans.</param>
 /// <param name="roll">The code of the good that is one roll.</param>

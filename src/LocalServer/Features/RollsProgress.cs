@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>How far a player has come on the board of a feature over which players roll dice.</summary>
+/// <summary>How far a player has come in a feature with a board on which rolls lead from tile to tile.</summary>
 public abstract record RollsProgress : BoardItems
 {
     public bool IsWelcomed { get; set; }

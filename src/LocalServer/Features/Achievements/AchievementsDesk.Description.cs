@@ -5,7 +5,9 @@ namespace Kestrune.LocalServer.Features;
 /// <summary>Describes tasks, and what their medals lead to, for the client.</summary>
 public sealed partial class AchievementsDesk
 {
-    /// <summary>The reply to a player who collects a prize: the prize and all tasks as they are now, or a refusal.</summary>
+    /// <summary>
+    /// The reply to a player who collects a prize: what was collected and all tasks as they are now, or a refusal.
+    /// </summary>
     private object[] DescribeCollected(Belongings goods, AchievementsProgress progress, object[]? collected) =>
         collected is null
             ? [Refused]

@@ -31,7 +31,7 @@ public sealed class AlbumProgress
     /// <summary>The sets whose stickers the player has.</summary>
     public HashSet<int> Stickers { get; set; } = [];
 
-    /// <summary>The sets whose stickers were paid.</summary>
+    /// <summary>The sets for whose stickers the player has got the prize.</summary>
     public HashSet<int> PaidStickers { get; set; } = [];
 
     /// <summary>How many packs and jokers games have brought the player today, without the packs for new levels.</summary>

@@ -21,7 +21,7 @@ public sealed record BingoProgress
 
     public int Points { get; set; }
 
-    /// <summary>How often the bar has paid a booster.</summary>
+    /// <summary>How often the bar has paid a booster or a crate.</summary>
     public int BarTurns { get; set; }
 }
 

@@ -104,7 +104,7 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
     private static Payment? PaymentOf(Transaction work, long player, PiggyBank piggy) =>
         Payments.FindOwed(work, player, NameOf(piggy.Tier), OldName(piggy.Tier));
 
-    /// <summary>Adds the coins that other features have given for the piggy bank.</summary>
+    /// <summary>Adds the coins for the piggy bank that the player got elsewhere, such as from adverts.</summary>
     private void PutIn(Transaction work, long player, PiggyBank piggy)
     {
         var goods = new Belongings(work, player);

@@ -67,7 +67,7 @@ public sealed record SnakesPlan(
     /// <param name="Goods">What a box can hold; each is equally likely.</param>
     public sealed record ClosedBoxes(int Most, Good[][] Goods);
 
-    /// <summary>The exclusive stages, to which a tile leads and in which rolls cost gems.</summary>
+    /// <summary>The exclusive stages, to which a tile leads and in which all rolls but the first cost gems.</summary>
     /// <param name="Most">How often a tier can lead into an exclusive stage.</param>
     /// <param name="Prices">The gems for each roll, one after the other; the last price stays.</param>
     public sealed record ExclusiveStage(int Most, int[] Prices, Stage[] Tiers);

@@ -50,6 +50,6 @@ public sealed record TilesProgress
     /// <summary>How many throws have counted in the present game.</summary>
     public int Throws { get; set; }
 
-    /// <summary>The draws that the present game has brought so far. The player gets them at its end.</summary>
+    /// <summary>The draws that the present game has brought so far. The player gets them after it.</summary>
     public int Owed { get; set; }
 }
