@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Accounts;
 
-/// <summary>What the player's device tells of the player after signing in with an Apple id.</summary>
+/// <summary>What the player's device tells after an attempt to sign in with an Apple id.</summary>
 public class AppleData
 {
     public bool SignedIn { get; set; }

@@ -4,7 +4,7 @@ namespace Kestrune.Client.Common;
 public interface IGoodsGameAdapter
 {
     /// <param name="goods">The goods to show.</param>
-    /// <param name="callback">Called with the views.</param>
+    /// <param name="callback">Called with the views, or with null when the program can't show goods.</param>
     /// <param name="location">The name of the place where the goods are shown.</param>
     void PopulateGoods(QuillmarGoodsList goods, Action<List<Node>?>? callback, string location);
 

@@ -6,7 +6,7 @@ public abstract class QuillmarLocalizationController
     public const string PLAYER_PREF_LANG_INDEX = "LangIndex";
 
     /// <summary>
-    /// The texts of the program around the features; null when there are none, and features show the texts of their views.
+    /// The texts of the program around the features; null when there are none. Features then show the texts of their views.
     /// </summary>
     public static QuillmarLocalizationController? Instance
     {
@@ -36,7 +36,7 @@ public abstract class QuillmarLocalizationController
     /// <summary>Downloads the present texts from the server.</summary>
     public abstract void UpdateLocalizationFromRemote();
 
-    /// <summary>Loads the texts of the present language as they are stored on this device.</summary>
+    /// <summary>Loads the texts of the present language, from this device if they are stored there.</summary>
     public abstract void LoadLocalizationFromCache();
 
     /// <summary>The names of all languages, each in its own language.</summary>

@@ -7,7 +7,7 @@ public static class BgMessages
 {
     public static MMessage Create(string code) => QuillmarMessages.Create(code);
 
-    /// <summary>Creates a message with the code that a class of commands answers.</summary>
+    /// <summary>Creates a message with the code that a command handles.</summary>
     public static MMessage Create<T>()
         where T : Command => Create(Bg.C.comms.commander.GetCode<T>());
 

@@ -23,7 +23,7 @@ public class CommsController
             LogError($"BAD reconnectParams. reconnect{reconnectParams} error:{reconnectParams.Validate()}");
     }
 
-    /// <summary>The states of the connection. Once terminated, it only comes back when the player asks for it.</summary>
+    /// <summary>The states of the connection. Once terminated, it only comes back through <see cref="Revive"/>.</summary>
     public enum State
     {
         Disconnected = 0,
@@ -205,7 +205,7 @@ public class CommsController
         Disconnect();
     }
 
-    /// <summary>Ends the connection, which doesn't come back by itself.</summary>
+    /// <summary>Ends the connection, which only comes back through <see cref="Revive"/>.</summary>
     public void ShutDown(TerminationReason reason)
     {
         if (state == State.Terminated)
@@ -222,7 +222,7 @@ public class CommsController
 
     /// <summary>
     /// Connects again after a shutdown, if that had one of these reasons: the player was in the web store or played on another
-    /// device, or no server was found.
+    /// device, or too many attempts had failed.
     /// </summary>
     public bool Revive()
     {

@@ -13,7 +13,9 @@ public class BgBackgroundController : BackgroundController
 
     public bool isInBackground { get; private set; }
 
-    /// <summary>Starts or stops the check for idle players, which only works in a browser and in tests of it.</summary>
+    /// <summary>
+    /// Starts or stops the check for idle players. On a desktop, it only runs with <see cref="InactivityController.isFast"/>.
+    /// </summary>
     public void SetInactivtyMonitor(bool state)
     {
         _inactivityController?.Dispose();

@@ -36,7 +36,7 @@ public class BgCommandQueue
 
     public bool IsCancelled => _currentCommand == null;
 
-    /// <summary>The promise of the last step in the queue; null when all steps are done.</summary>
+    /// <summary>The promise of the last step in the queue; null when no step is left.</summary>
     public IPromise? GetCurrentCommand() => _currentCommand?.State == PromiseState.Pending ? _currentCommand : null;
 
     public void AddCommand(string name, Action action) => AddCommandToQueue(name, () => Promises.ToPromise(action));
@@ -130,7 +130,7 @@ public class BgCommandQueue
         {
             Bg.Report($"AddCommand to existing queuqe:{name}");
             _currentCommand = last.ContinueWith(() => Begin(round, name, command));
-            // The caller of a step deals with its failure, and a dropped step is no error.
+            // A step that fails is reported on its own, and a dropped step is no error.
             _currentCommand.DoneQuietly();
             return;
         }

@@ -126,8 +126,8 @@ public partial class BgController
     }
 
     /// <summary>
-    /// Tells the player of the lost connection after a while, so that a short loss isn't noticed; not at all while they pay
-    /// outside the game.
+    /// Tells the player of the lost connection after a while, so that a short loss isn't noticed. Nothing is said of a loss in
+    /// the background while the player pays outside the game.
     /// </summary>
     private void ShowDisconnectPopupLater()
     {
@@ -168,9 +168,7 @@ public partial class BgController
         );
     }
 
-    /// <summary>
-    /// Stops timers, popups and music when the connection has been shut down, and shows the reason if the player should know it.
-    /// </summary>
+    /// <summary>Stops timers, popups and music when the connection has been shut down, and shows the reason.</summary>
     private void OnShutdown()
     {
         SetState(false);

@@ -97,7 +97,7 @@ public sealed class AvatarShopPopup : BgPopupBase
         state = State.UpdateMessage;
     }
 
-    /// <summary>Called when the player has answered or closed the message over the shop.</summary>
+    /// <summary>Called when the message over the shop has been answered, or has gone.</summary>
     public void OnMessageClosed(UpdateDetailsMessagePopup.State answer)
     {
         if (answer == UpdateDetailsMessagePopup.State.Yes)

@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Accounts;
 
-/// <summary>Asks the server how the player has played so far, and then shows the profile.</summary>
+/// <summary>Asks the server how the player has played so far, and shows the profile when the answer has come.</summary>
 internal static class PlayerProfile
 {
-    /// <returns>A promise that is settled when the server has answered or can't be asked.</returns>
+    /// <returns>A promise that resolves when the server has answered, or the request has failed.</returns>
     public static IPromise Show(PopupDisplayMode mode) =>
         Bg
             .C.comms.SendAsync(BgMessages.Create<UserStatisticCommand>())

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Accounts;
 
 /// <summary>
-/// Shows something that the player has achieved, such as won games, as an object with a number. An object without an
-/// achievement is darkened and has no number.
+/// Shows a value of the player's record, such as the games played, as an object with a number. While the value is 0, the
+/// object is darkened and has no number.
 /// </summary>
 public sealed class RecordView : Component
 {

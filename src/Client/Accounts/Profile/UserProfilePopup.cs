@@ -100,7 +100,7 @@ public sealed class UserProfilePopup : BgPopupBase
         Show(_tournamentsWon, player.tournamentWin, Count);
         Show(_biggestWin, player.biggestWin, Sum);
         Show(_highestBet, player.highestBet, Sum);
-        // The cube itself shows its highest value.
+        // This number stands on the cube itself.
         Show(_highestDouble, player.highestDouble, null);
         if (player.highestDouble > 0)
             _cube.Painter = new CubePainter(player.highestDouble);

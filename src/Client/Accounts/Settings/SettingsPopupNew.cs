@@ -3,7 +3,7 @@ namespace Kestrune.Client.Accounts;
 /// <summary>The settings. Their view lists the entries, each of which has a component of its own.</summary>
 public sealed class SettingsPopupNew : BgPopupBase
 {
-    /// <summary>The most optional lines for which the usual view has room. With more, a fuller view is used.</summary>
+    /// <summary>The largest number of optional lines that fit into the usual view. With more, a fuller view is used.</summary>
     private const int MostRareLines = 3;
 
     [FromView]

@@ -36,8 +36,8 @@ public class BgFacebookController
     private static LocalDataModel Store => Bg.M.localData;
 
     /// <summary>
-    /// Restores the account that was signed in when the program last ran or, if forced, asks the player to sign in. Only the
-    /// login that has to follow leads to that account's player.
+    /// Restores the account that was signed in when the program last ran or, if forced, lets a guest sign in where there is a
+    /// provider. Only the login that has to follow leads to that account's player.
     /// </summary>
     /// <returns>Whether the player is signed in.</returns>
     public IPromise<bool> Login(bool forceLogin)
@@ -99,7 +99,7 @@ public class BgFacebookController
     }
 
     /// <summary>
-    /// Called after a login: the lobby that opens now shows the message about a change of the account, if there is one.
+    /// Called after a login: gets the message about a change of the account ready for the lobby, if there is one.
     /// </summary>
     public void OnEntered() => (_welcome, _news) = (_news, null);
 
@@ -140,9 +140,8 @@ public class BgFacebookController
     }
 
     /// <summary>
-    /// The account that was signed in on this device; null for none. It is kept while the server knows no provider, and also
-    /// when the stored name can't be read any more: the server knows the name, and would take a login without an account for
-    /// signing out.
+    /// The account that was signed in on this device; null for none. An account whose stored data can't be read any more
+    /// counts, too, since the server would take a login without an account for signing out.
     /// </summary>
     private static FacebookData? Remember() =>
         Store.LoadString(Property.FacebookData) == ""

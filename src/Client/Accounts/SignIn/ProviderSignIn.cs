@@ -22,7 +22,7 @@ internal sealed class ProviderSignIn(string goodbye) : IBrowser, IDisposable
     /// <returns>
     /// The provider's signed statement of who the player is, for the game's server; null when the player has given up there.
     /// </returns>
-    /// <exception cref="InvalidOperationException">The player didn't come back, or the provider reports an error.</exception>
+    /// <exception cref="InvalidOperationException">The player hasn't come back, or the provider reports an error.</exception>
     public static async Task<string?> AskAsync(
         string authority,
         string clientId,

@@ -19,7 +19,9 @@ public enum FormatType
 public static class NumberFormat
 {
     /// <param name="value">The amount.</param>
-    /// <param name="iso">A currency, whose symbol stands in front; or a unit with "-" at its end, which stands behind.</param>
+    /// <param name="iso">
+    /// A currency, whose symbol stands in front, or a unit with "-" at its end, which stands behind; null or empty for neither.
+    /// </param>
     /// <param name="format">The form of the amount.</param>
     public static string Format(double value, string? iso, FormatType format) => Format((decimal)value, iso, format);
 

@@ -14,7 +14,7 @@ internal static class GoodParsers
 
     public static IReadOnlyDictionary<string, QuillmarGood> All => Kinds;
 
-    /// <summary>Sets the flags of a list for the two kinds of goods that only say what follows a purchase.</summary>
+    /// <summary>Sets the flags of a list for the two kinds of goods that only mark a purchase.</summary>
     public static void SetFlags(string typeCode, QuillmarGoodsList list)
     {
         list.MGAP |= typeCode == FLAG_MGAP;

@@ -44,7 +44,7 @@ public sealed class GoodCraftingTokens(long quantity = 0, int id = 0) : SimpleGo
     public override string GoodName => NAME + Sizes.ElementAtOrDefault(ID);
 }
 
-/// <summary>Keys, each of which opens a stage of a battle pass. The id is that of the pass's feature.</summary>
+/// <summary>Keys, with which the player gets on in a battle pass. The id is that of the pass's feature.</summary>
 public sealed class GoodBattlepass(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "BK";

@@ -8,9 +8,7 @@ public static class AnimatorExtensions
     public static IEnumerator PlaySingleState(this Animator? animator, string animationState, int stateLayer = 0) =>
         animator.PlayStates(animationState, 1, stateLayer);
 
-    /// <summary>
-    /// Plays a state, and waits until that and the following states on its layer are over, as many as are given.
-    /// </summary>
+    /// <summary>Plays a state, and waits until a number of states on its layer are over, counted from this one.</summary>
     public static IEnumerator PlayStates(
         this Animator? animator,
         string animationState,
@@ -43,7 +41,9 @@ public static class AnimatorExtensions
         return true;
     }
 
-    /// <summary>The seconds until the present round of the present state is over.</summary>
+    /// <summary>
+    /// The seconds until the present round of the present state is over; the whole length of a state that has ended.
+    /// </summary>
     public static float GetCurrentStateRemainingAnimationTime(this Animator animator, int layer = 0) =>
         animator.Layer(layer) is { State: { } state } playing ? (float)(state.Length * (1 - playing.Time % 1)) : 0;
 

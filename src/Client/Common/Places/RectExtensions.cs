@@ -161,8 +161,8 @@ public static class RectExtensions
         && Math.Abs(r.Height - r2.Height) <= epsilon;
 
     /// <summary>
-    /// Finds a rectangle within the bounds that is near the given one, and has at least a certain size if the bounds have room
-    /// for it.
+    /// Finds the part of a rectangle that lies within the bounds, or a place at their edge if there is none. If the part is
+    /// smaller than the least size, the method tries to enlarge it.
     /// </summary>
     public static RectConstraintsAdjustment ClosestIntersectionThatMeetsConstraints(
         this SKRect r,

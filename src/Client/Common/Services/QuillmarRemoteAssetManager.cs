@@ -6,7 +6,7 @@ namespace Kestrune.Client.Common;
 
 /// <summary>
 /// Downloads the assets of features from the content server: documents, pictures, and bundles. Several requests for the same
-/// asset share one download. When an asset can't be loaded, nothing is thrown: its result is empty, and the log has the reason.
+/// asset share one download. When an asset can't be loaded, nothing is thrown, and its result is empty.
 /// </summary>
 public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemptCap = 3, Package? below = null)
 {

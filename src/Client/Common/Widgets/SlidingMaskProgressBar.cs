@@ -6,7 +6,7 @@ namespace Kestrune.Client.Common;
 /// </summary>
 public sealed class SlidingMaskProgressBar : Component
 {
-    /// <summary>The least value, as a node without any width isn't drawn.</summary>
+    /// <summary>Added to the first value, as a node without any width isn't drawn.</summary>
     private const float Sliver = 0.00001f;
 
     [FromView]
@@ -23,7 +23,7 @@ public sealed class SlidingMaskProgressBar : Component
     /// <summary>The seconds for the slow part of the way, from <see cref="slowAtPoint"/> to the next marked point.</summary>
     public float slowFillTime { get; set; } = 0.75f;
 
-    /// <summary>The least value to which the bar fills, so that it never looks empty.</summary>
+    /// <summary>The least value to which the bar fills.</summary>
     public float minimumFill { get; set; } = 0.05f;
 
     /// <summary>The animation that the last call of <see cref="StartProgress"/> has started.</summary>

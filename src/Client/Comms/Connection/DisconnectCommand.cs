@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Comms;
 
 /// <summary>
-/// Received when the server ends the connection, or wants the client to connect again. Runs at once, ahead of waiting messages.
+/// Received when the server wants the client to disconnect, or to connect anew. Runs at once, ahead of waiting messages.
 /// </summary>
 public class DisconnectCommand : CommandBase
 {

@@ -28,7 +28,9 @@ public static class ByteUtils
     public static ushort GetLength(byte[] data) =>
         data.Length > LengthBytes ? BinaryPrimitives.ReadUInt16BigEndian(data) : (ushort)0;
 
-    /// <summary>Reads a length. Without a payload after it, that is the largest number, and the stream doesn't move.</summary>
+    /// <summary>
+    /// Reads a length from a stream. Without a payload behind it, the result is the largest number, and the stream doesn't move.
+    /// </summary>
     public static ushort ReadLength(Stream stream)
     {
         if (stream.Length - stream.Position <= LengthBytes)

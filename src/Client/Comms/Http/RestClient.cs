@@ -29,13 +29,13 @@ public sealed class RestClient : Component
 
     public string Login_token { get; set; } = "";
 
-    /// <summary>Called with true when a reply takes long, and with false whenever a request has ended.</summary>
+    /// <summary>Called with true when a reply takes long, and with false after every attempt to get one.</summary>
     public Action<bool>? SlowConnectionCallback { get; set; }
 
     /// <summary>Called with the command, the status and the reason when a request has failed twice.</summary>
     public Action<string, int, string>? NetworkErrorCallback { get; set; }
 
-    /// <summary>Called with the command when no reply came in time at the second attempt either.</summary>
+    /// <summary>Called with the command when no reply came in time at the second attempt.</summary>
     public Action<string>? ConnectionTimeoutCallback { get; set; }
 
     public Action? DuplicateLoginCallback { get; set; }

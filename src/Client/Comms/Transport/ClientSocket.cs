@@ -18,8 +18,7 @@ public abstract class ClientSocket
     public event Action? onDisconnected;
 
     /// <summary>
-    /// Raised when this client is told to disconnect. <see cref="onDisconnected"/> follows if there was a connection, or an
-    /// attempt to make one.
+    /// Raised when this client begins to disconnect. <see cref="onDisconnected"/> follows when the connection has ended.
     /// </summary>
     public event Action? onBeginDisconnect;
 
