@@ -3,9 +3,9 @@ using System.Xml.Linq;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// The looks that views share. <c>&lt;style name="danger" .../&gt;</c> gives its attributes to every element that names the
-/// style, and may extend another style with <c>like</c>. Other elements define named values of a kind, such as text styles and
-/// painters.
+/// The looks that views share. <c>&lt;style name="danger" .../&gt;</c> gives its attributes, as defaults, to every element that
+/// names the style, and may extend another style with <c>like</c>. Other elements define named values of a kind, such as text
+/// styles and painters.
 /// </summary>
 public sealed class Styles
 {

@@ -11,7 +11,7 @@ public sealed record AnimationState(string Name, double Length)
 
     public bool Loops { get; init; }
 
-    /// <summary>Whether the state begins as soon as the animator is shown.</summary>
+    /// <summary>Whether the state begins when the animator is shown, unless its layer already has a state.</summary>
     public bool IsStart { get; init; }
 
     /// <summary>The parameter that holds the share of the state to skip at its beginning; null skips nothing.</summary>

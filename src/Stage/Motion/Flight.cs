@@ -18,7 +18,7 @@ public sealed record Flight
     /// <summary>The seconds between the starts of two pictures.</summary>
     public double Gap { get; init; } = 0.06;
 
-    /// <summary>How far from the middle of the starting node the pictures may appear, in units.</summary>
+    /// <summary>How far from the middle of the starting node the pictures may appear in each direction, in units.</summary>
     public float Scatter { get; init; } = 36;
 
     /// <summary>How far the pictures may leave the straight line, as a share of its length.</summary>

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>A path across the scene on which things move at an even speed.</summary>
+/// <summary>
+/// A path across the scene. Equal shares of it are equally long, so that things can move along it at an even speed.
+/// </summary>
 public sealed class MotionPath
 {
     /// <summary>The number of straight pieces that stand for a curve between two points.</summary>

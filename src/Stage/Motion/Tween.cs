@@ -26,7 +26,9 @@ public abstract class Tween
     private int _begunIn;
     private Scene _scene = null!;
 
-    /// <summary>Whether the tween has reached its end or was killed.</summary>
+    /// <summary>
+    /// Whether the tween was killed or has reached its end, which one in a sequence reaches together with the sequence.
+    /// </summary>
     public bool IsDone { get; private set; }
 
     public bool IsPaused { get; private set; }

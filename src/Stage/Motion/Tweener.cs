@@ -107,7 +107,7 @@ public sealed class Tweener
     public Tween Height(double to, double seconds, Ease? ease = null, double? from = null) =>
         Start(() => _node.Height, h => _node.Height = h, to, seconds, ease, from);
 
-    /// <summary>Changes the colour of the component or, if that is no graphic, of the node's first one.</summary>
+    /// <summary>Changes the colour of the component or, if that isn't a graphic, of the node's first graphic.</summary>
     public Tween Color(SKColor to, double seconds, Ease? ease = null, SKColor? from = null)
     {
         var graphic =

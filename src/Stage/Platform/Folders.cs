@@ -31,7 +31,7 @@ public sealed class Folders
     /// <summary>The folder for pictures that the player has made to show them to others.</summary>
     public string Pictures { get; }
 
-    /// <summary>The path of a file below a folder; null when the name would lead out of the folder.</summary>
+    /// <summary>The path of a file below a folder; null when the name doesn't lead to a place in the folder.</summary>
     public static string? Inside(string folder, string relative)
     {
         var root = Path.GetFullPath(folder + Path.DirectorySeparatorChar);

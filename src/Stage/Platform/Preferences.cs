@@ -21,7 +21,9 @@ public sealed class Preferences
         _values = Read(file);
     }
 
-    /// <summary>Whether something has changed since the last <see cref="Save"/>, or that has failed.</summary>
+    /// <summary>
+    /// Whether a value has changed since the last <see cref="Save"/>, or saving has failed. Always false without a file.
+    /// </summary>
     public bool HasChanges => _changed && _file != null;
 
     public bool Has(string key) => _values.ContainsKey(key);
@@ -59,7 +61,8 @@ public sealed class Preferences
     }
 
     /// <summary>
-    /// Writes the changes since the last time, on another thread and after any writing that is still in progress.
+    /// Writes all values, if any has changed since the last time, on another thread and after any writing that is still in
+    /// progress.
     /// </summary>
     public Task Save()
     {
