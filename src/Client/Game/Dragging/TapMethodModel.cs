@@ -11,7 +11,7 @@ public class TapMethodModel
 
     public string saveKey => SAVE_KEY_TAP_METHOD_IS_SINGLE + Bg.M.player.user_id;
 
-    /// <summary>Whether one tap moves a checker. Chosen for the player at first, who can change it.</summary>
+    /// <summary>Whether one tap moves a checker. The client chooses it at first, and the player can change it.</summary>
     public bool isSingleTap
     {
         get

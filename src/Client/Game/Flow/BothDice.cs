@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// Refuses steps after which the other die has no move, since of two different dice both must be played if that is
-/// possible. With equal dice nothing is refused: the order of the steps doesn't change how many can be played.
+/// Makes sure that of two different dice both are played if that is possible, by refusing steps after which the other
+/// die has no move. With equal dice nothing is refused: the order of the steps doesn't change how many can be played.
 /// </summary>
 /// <remarks>Places are numbered by the steps that a checker there still has to go: 25 is the bar, 0 is off the board.</remarks>
 internal sealed class BothDice
@@ -18,8 +18,8 @@ internal sealed class BothDice
     private int Rearmost => Array.FindLastIndex(_places, count => count > 0);
 
     /// <summary>
-    /// The dice with which to look for steps from a place: all valid ones or, if some step on the board lets both dice be
-    /// played, only those that do so from there.
+    /// The dice with which to look for steps from a place: all valid ones or, if two different dice can both be played,
+    /// only those whose step from there lets the other die follow.
     /// </summary>
     public static IReadOnlyList<int> Of(GameModel game, int place)
     {

@@ -13,7 +13,7 @@ public sealed class ConfirmedTurn
     private static GameModel game => Bg.M.game;
 
     /// <summary>
-    /// Whether a turn is under way and the client still plays it: false between turns, and after <see cref="Leave"/>.
+    /// Whether there is a confirmed position to return to. There is none between turns, nor after <see cref="Leave"/>.
     /// </summary>
     public bool isOpen => _confirmed != null;
 
@@ -27,7 +27,7 @@ public sealed class ConfirmedTurn
         _confirmed = _isLeft ? null : Position.Current;
     }
 
-    /// <summary>Remembers the position after a step of the player, until the server confirms the step.</summary>
+    /// <summary>Remembers the position after a step of the player that the server has yet to confirm.</summary>
     public void Play() => _played.Enqueue(Position.Current);
 
     /// <summary>Takes the player's oldest unconfirmed step as confirmed. Called when the server has accepted it.</summary>

@@ -102,7 +102,7 @@ public partial class GameController
         }
     }
 
-    /// <summary>Called when a game of a tournament or a lesson is over; what follows is up to these.</summary>
+    /// <summary>Ends a game of a tournament or a lesson, whose result the caller shows.</summary>
     public void OnTournamentGameOver()
     {
         AppTools.KeepScreenOn(false);
@@ -111,8 +111,8 @@ public partial class GameController
     }
 
     /// <summary>
-    /// Starts the throw that decides who begins, as soon as the search popup has closed. Until it is settled, the
-    /// player can't resign.
+    /// Starts the throw that decides who begins; if the search popup is open, once that has closed. Until the throw is
+    /// settled, the player can't resign.
     /// </summary>
     private void ThrowForStart(GameView view, FindGamePopup? findGame)
     {
@@ -149,8 +149,8 @@ public partial class GameController
     private bool IsPlayedOn(GameView? view) => Bg.C.game == this && gameView == view;
 
     /// <summary>
-    /// Called when the player comes back to the program. After more than a few seconds the server is asked for the
-    /// whole game, since its messages weren't played meanwhile and the clocks went on.
+    /// Asks the server for the whole running game when the player was away from the program for more than a few seconds,
+    /// since its messages weren't played meanwhile and the clocks went on.
     /// </summary>
     public void OnBackFromBackground(TimeSpan away)
     {

@@ -51,7 +51,7 @@ public partial class GameController
             AutoRollDice();
     }
 
-    /// <summary>Lets the player decide whether to double before the throw.</summary>
+    /// <summary>Lets the player throw the dice, or double before that where it is allowed.</summary>
     public virtual void ShowButtonsOnStartTurn()
     {
         gameView!.buttons.ShowStartTurnButtonsContainer();

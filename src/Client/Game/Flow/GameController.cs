@@ -24,14 +24,14 @@ public partial class GameController
     private GameViewLoader? _viewLoader;
     private bool _gameEnded;
 
-    /// <summary>Raised when a game has begun or was taken up again, since it then has a new controller.</summary>
+    /// <summary>Raised when a game that begins or is taken up again has got its new controller.</summary>
     public static event Action OnGameControllerChange
     {
         add => News.ControllerChange.Add(value);
         remove => News.ControllerChange.Remove(value);
     }
 
-    /// <summary>Raised when an opponent has been found and the game is about to start.</summary>
+    /// <summary>Raised when a new game is about to start.</summary>
     public static event Action OnGameFound
     {
         add => News.Found.Add(value);
@@ -201,8 +201,8 @@ public partial class GameController
     /// <param name="quitType">0 gives up this game, 1 the whole match.</param>
     /// <param name="gameType">The kind of the table, which the server doesn't need.</param>
     /// <param name="height">
-    /// How high the player was told to lose the game: "R", "G" or "B". If that has changed, the server sends the new
-    /// cost instead. Empty when the player wasn't told.
+    /// The kind of loss for which the player was told the cost: "R" single, "G" gammon or "B" backgammon. If the kind has
+    /// changed, the server sends the new cost and the game goes on. Empty when the player wasn't told.
     /// </param>
     public void QuitGame(int quitType, TableGameType? gameType, string height = "")
     {

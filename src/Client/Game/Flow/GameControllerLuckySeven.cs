@@ -6,7 +6,9 @@ public class GameControllerLuckySeven : GameController
     private const int Lucky = 7;
     private const float DoubleEffectScale = 0.6666667f;
 
-    /// <summary>Whether the turn that has just ended was the player's, with dice that make seven.</summary>
+    /// <summary>
+    /// Whether the turn before was the player's, with dice that make seven. False again once the player throws for it.
+    /// </summary>
     private bool _lastRollWasSeven;
     private bool _ignoreNextDouble;
     private LuckySevenSevenView? _lastLuckySevenEffectUsed;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Which rules beyond the usual ones a game has. The server plays them; the client only shows them.</summary>
+/// <summary>Which rules beyond the usual ones a game has. The server applies them; the client only shows them.</summary>
 public static class GameVariantHelper
 {
     public const string VARIANT_LUCKY_SEVEN = "X";

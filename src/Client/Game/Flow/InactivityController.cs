@@ -14,7 +14,7 @@ public sealed class InactivityController : IDisposable
 
     public event Action? onInactivityTimeout;
 
-    /// <summary>Whether the player counts as inactive after about a minute already. Developers can switch it on.</summary>
+    /// <summary>Whether the player counts as inactive after one or two minutes already. Developers can switch it on.</summary>
     public static bool isFast => !BgConsts.IsProdcution && Bg.initParams.debug.fastInactivty;
 
     private static double Now => Scene.Current.Clock.RealTime;

@@ -1,9 +1,8 @@
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// Tells where a checker that the player picks up may land, and plays the player's moves on the local board before the
-/// server has confirmed them. The server decides which dice can be played: <see cref="GameModel.validDices"/> holds
-/// them.
+/// Tells where a checker that the player picks up may land, and plays the player's moves in the model. The server
+/// decides which dice can be played: <see cref="GameModel.validDices"/> holds them.
 /// </summary>
 public class RulesValidator
 {
@@ -16,7 +15,7 @@ public class RulesValidator
     private readonly List<int> _complexMoves = [];
     private bool _isHit;
 
-    /// <summary>What listeners hear of a step: whether it was made without the player, and the die that it used.</summary>
+    /// <summary>What listeners hear of a step: whether the client made it by itself, and the die that it used.</summary>
     public readonly record struct CheckerEvent(bool isAutoMove, uint usedCubeValue);
 
     public event Action<List<int>>? onValidMovesUpdated;
@@ -35,7 +34,7 @@ public class RulesValidator
     /// <summary>The points that the checker last asked about reaches with several dice in a row.</summary>
     public List<int> complexMoves => _complexMoves;
 
-    /// <summary>Whether the last move that led to a point hit a blot there.</summary>
+    /// <summary>Whether the player's last move to a point hit a blot there.</summary>
     public bool isHit => _isHit;
 
     public bool movesAvailible => _moves.Count > 0;

@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>The times of the demonstration of a move, in seconds.</summary>
+/// <summary>How the demonstration of a suggested move runs. All times are in seconds.</summary>
 public record MoveHintConfig
 {
     /// <summary>The seconds of hesitation after which the button for hints draws attention.</summary>
     public float hintsDisplayDelay { get; init; } = 3;
 
-    /// <summary>The pause at the end of one pass.</summary>
+    /// <summary>The pause after each showing of the whole demonstration.</summary>
     public float hintsDisplayHold { get; init; } = 1;
 
     /// <summary>The seconds for which a checker pulses before it moves.</summary>
@@ -23,6 +23,6 @@ public record MoveHintConfig
 
     public Ease hintMoveAnimEase { get; init; } = Ease.InOutSine;
 
-    /// <summary>The pause after each checker's journey.</summary>
+    /// <summary>The pause before the next checker moves.</summary>
     public float hintMoveAnimHold { get; init; } = 0.2f;
 }

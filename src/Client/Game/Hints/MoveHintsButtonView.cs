@@ -33,7 +33,7 @@ public class MoveHintsButtonView : BgViewBehaviour
     }
 
     /// <summary>
-    /// Shows the button for the player's dice, and enables it while the server has a hint and no die has been played.
+    /// Shows the button for the player's dice, and enables it only while there is a hint and no die has been played.
     /// </summary>
     public void UpdateView()
     {

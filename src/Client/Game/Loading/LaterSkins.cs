@@ -8,7 +8,7 @@ namespace Kestrune.Client.Game;
 /// </summary>
 public sealed class LaterSkins
 {
-    /// <summary>The seconds that a player waits for a skin before another one takes its place.</summary>
+    /// <summary>The seconds after which loading a skin counts as failed.</summary>
     private const float LoadTimeout = 6;
 
     private readonly Dictionary<int, BoardLook> _boards = [];

@@ -16,11 +16,15 @@ public partial class GameModel
     public Action<ChallengeModel>? onChallengeProgress { get; set; }
 
     /// <summary>
-    /// The number of the last step of this turn that was processed, counted from 0; -1 before the first.
+    /// The number of the last step that was processed; -1 before the first. Steps are counted from 0 in each turn, and again
+    /// after a return into the game.
     /// </summary>
     public int playCommandProcessed { get; set; } = -1;
 
-    /// <summary>The number of the last step that the client has sent in this turn, counted from 0; -1 before the first.</summary>
+    /// <summary>
+    /// The number of the last step that the client has sent; -1 before the first. Steps are counted from 0 in each turn, and
+    /// again after a return into the game.
+    /// </summary>
     public int playCommandCount { get; set; } = -1;
 
     /// <summary>

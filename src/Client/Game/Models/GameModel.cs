@@ -110,7 +110,7 @@ public partial class GameModel
         (playerPointsToWin, opponentPointsToWin) = playerColor == BgColor.White ? (white, black) : (black, white);
     }
 
-    /// <summary>Resets the model for a new game; board and dice stay.</summary>
+    /// <summary>Resets what is counted within one game, such as turns, steps and pips. The board and the dice stay.</summary>
     public void Reset()
     {
         isWatchGame = false;

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// The first seconds of a game: which checkers are the player's, and for new players the way that they go. The game
-/// doesn't wait for it, and a press ends it.
+/// Shows in the first seconds of a game which checkers are the player's and, to new players, the way that these go. The
+/// game doesn't wait for it, and a press ends it.
 /// </summary>
 public sealed class OpeningView : BgViewBehaviour
 {
@@ -70,7 +70,7 @@ public sealed class OpeningView : BgViewBehaviour
         Stay();
     }
 
-    /// <summary>Lights the higher die, whose side begins.</summary>
+    /// <summary>Lights the higher die, whose side begins, if the opening is still shown.</summary>
     public void Light(DieView die)
     {
         _dieGlow.Active = _below != null && !_isOver;
@@ -124,7 +124,7 @@ public sealed class OpeningView : BgViewBehaviour
         _card.Tween().Scale(1, ComingTime, Ease.Bezier(.2f, 1.25f, .35f, 1), from: .92);
     }
 
-    /// <summary>Finds room for the card, on points that are empty at the start.</summary>
+    /// <summary>Finds room for the card, on empty points if there are enough side by side.</summary>
     private SKPoint FindRoom()
     {
         var points = Board.GetTriangles().ToDictionary(point => point.place, point => point.checkerCount);

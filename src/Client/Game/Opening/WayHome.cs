@@ -23,7 +23,7 @@ public sealed class WayHome : Graphic
     private const float Step = 31;
     private const float FirstArrow = 14;
 
-    /// <summary>The length of the light, as a share of the way.</summary>
+    /// <summary>How far the light reaches to either side, as a share of the way.</summary>
     private const float LightLength = 0.16f;
 
     private static readonly Ink Shade = "rgba(3,20,25,.3)";

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Looks for an opponent: first the player may still change their mind, then the server is asked.</summary>
+/// <summary>Looks for an opponent. The player can change their mind only until the server is asked.</summary>
 public class FindGamePopup : BgPopupBase
 {
     private const string SearchSound = "FIND_GAME";

@@ -37,7 +37,7 @@ public abstract class GameNotice : ShortMessagePopup
     }
 }
 
-/// <summary>Tells that the dice can't be played.</summary>
+/// <summary>Tells that the side to move has no move.</summary>
 public class NoMovesPossiblePopup : GameNotice
 {
     protected override string textKey => "no moves popup";

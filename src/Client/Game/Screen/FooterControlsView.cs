@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>What can be done at any time of a game: leave it, talk, change the settings and the sound.</summary>
+/// <summary>The buttons with which a player leaves the game, talks, and changes the settings and the sound.</summary>
 public class FooterControlsView : BgViewBehaviour
 {
     [FromView]
@@ -28,7 +28,7 @@ public class FooterControlsView : BgViewBehaviour
 
     private AudioState _audioState;
 
-    /// <summary>The sounds that the mute switch turns off and on again: those that were heard before.</summary>
+    /// <summary>The sounds that the mute switch turns off and on again: both kinds, unless only one of them was on.</summary>
     public enum AudioState
     {
         Sfx = 0,

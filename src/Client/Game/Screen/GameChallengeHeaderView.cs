@@ -35,7 +35,7 @@ public sealed class GameChallengeHeaderView : BgViewBehaviour, ITimerOwner
     private Timer? _challengeTimer;
     private int _openings;
 
-    /// <summary>Raised when the mission's time is over.</summary>
+    /// <summary>Raised when the mission's time ends while the strip shows it.</summary>
     public event Action? onChallengeTimerComplete;
 
     /// <summary>Whether the strip shows the challenge, or that it counts only at higher bets.</summary>

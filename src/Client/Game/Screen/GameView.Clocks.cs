@@ -6,7 +6,7 @@ public partial class GameView
     private const int NotGiven = -1;
     private const float Dimmed = 0.5f;
 
-    /// <summary>Called when a side has used up the time of its turn, so that its reserve runs.</summary>
+    /// <summary>Starts the reserve of a side that has used up the time of its turn.</summary>
     public void StartGlobalTimer(bool isPlayer)
     {
         (isPlayer ? headerBar.playerPic : headerBar.opponentPic).SetAlpha(Dimmed);
@@ -30,7 +30,7 @@ public partial class GameView
         board.ShowOffer(true);
     }
 
-    /// <summary>Called when a double was accepted; the turn goes on, for more.</summary>
+    /// <summary>Called when a double was accepted, so that the turn goes on.</summary>
     public void EndOffer()
     {
         board.ShowOffer(false);

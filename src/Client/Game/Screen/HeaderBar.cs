@@ -146,7 +146,7 @@ public class HeaderBarPlayerView : Component
 
     protected override void OnCreate() => timer.onGlobalTimerStart += () => SetHurried(true);
 
-    /// <summary>Shows a red ring that breathes around a player who uses up the reserve of time.</summary>
+    /// <summary>Sets whether a red ring breathes around the player, as it does while their reserve of time runs.</summary>
     public void SetHurried(bool isHurried)
     {
         if (_isHurried == isHurried)

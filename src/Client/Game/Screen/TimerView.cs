@@ -28,7 +28,7 @@ public class TimerView : BgViewBehaviour
     private readonly RadialProgressBar _radialTimer = null!;
     public RadialProgressBar radialTimer => _radialTimer;
 
-    /// <summary>The ticks of a whole turn; long lessons tick once a second.</summary>
+    /// <summary>The number of ticks in which a clock runs down; in lessons with long turns, the seconds of a turn.</summary>
     public float TURN_TIMER_FRAME_COUNT =>
         Bg.C.game.IsTutorial() && game.turnTimerDelay > Ticks ? game.turnTimerDelay : Ticks;
 

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>Explains the coins that were paid for points: comes in from the left and leaves to the right.</summary>
+/// <summary>Explains the coins that were paid for points. It slides in from the left.</summary>
 public class CoinsForPointsSliderView : BgViewBehaviour
 {
     public const string TYPE_WINNER = "win";

@@ -18,7 +18,7 @@ public class RematchController
 
     public void DeclineRematch() => End(RematchCommand.REMATCH_DECLINE);
 
-    /// <summary>Called when the player leaves the summary without a wish for another game.</summary>
+    /// <summary>Called when the player leaves the summary, and neither side has asked for a rematch.</summary>
     public void OpponentExitFromSummary() => End(RematchCommand.REMATCH_DONTWANT);
 
     /// <summary>Takes back the player's offer of another game.</summary>

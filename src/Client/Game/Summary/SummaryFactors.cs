@@ -104,8 +104,8 @@ public sealed class SummaryFactors : Component
     }
 
     /// <summary>
-    /// Finds the cube's value that explains what was paid. The cube shows a double also when it was declined, and the
-    /// game went for the value before. When no value explains it, more was due than there was.
+    /// Finds the cube's value that explains what was paid; 0 if none does. The cube shows a double also when it was
+    /// declined, and the game went for the value before. If less was paid than the cube makes, the sum counts as capped.
     /// </summary>
     private static (int Cube, bool IsCapped) FindCube(int height)
     {

@@ -33,7 +33,7 @@ public sealed class SummaryPersonalBanner : BgViewBehaviour
 
     /// <param name="package">A package of the store, or one that the message service sells.</param>
     /// <param name="parent">The place of the banner.</param>
-    /// <param name="zone">The message of that service, if it sells the package.</param>
+    /// <param name="zone">The message that sells the package; null for a package of the store.</param>
     public static SummaryPersonalBanner Create(CashierItem package, Node parent, IMSInteractionZone? zone = null)
     {
         var banner = Bg.assets.templates.summaryPersonalBanner.Instantiate<SummaryPersonalBanner>(parent);

@@ -148,7 +148,7 @@ public abstract partial class SummaryPopupBase
             OnRematchClick();
     }
 
-    /// <summary>Lets the player try again, since the server hasn't heard of the wish.</summary>
+    /// <summary>Lets the player ask for a rematch again, since the server hasn't answered.</summary>
     private void OnNoAnswer(Exception error)
     {
         Bg.ReportError($"No answer about a rematch: {error.Message}");

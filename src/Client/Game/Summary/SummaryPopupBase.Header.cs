@@ -60,7 +60,7 @@ public abstract partial class SummaryPopupBase
             _view.gameHeaderView.balanceItemView.AddBalanceAnimated(game.gameBalance);
     }
 
-    /// <summary>Sends a star to the level, which then rises.</summary>
+    /// <summary>Sends a star to the level, whose bar then fills further.</summary>
     protected IEnumerator SendXp()
     {
         ShowInvitation();

@@ -178,7 +178,7 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
         _view.txtScore.fontSize = LargeScore;
     }
 
-    /// <summary>Makes sums of millions smaller, so that they keep clear of the players.</summary>
+    /// <summary>Makes a wide sum smaller, so that it keeps clear of the players.</summary>
     private void FitPrize()
     {
         var row = _view.prize;

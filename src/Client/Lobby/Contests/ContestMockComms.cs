@@ -32,7 +32,7 @@ public sealed class ContestMockComms : MockComms
     /// <summary>The prize pool of a contest in the lobby, which grows with each answer.</summary>
     private int _pool = 84_000;
 
-    /// <summary>The player's rank, which gets better with each won game.</summary>
+    /// <summary>The player's rank, which gets better with each win that the cheat panel makes up.</summary>
     public int rank { get; set; } = 14;
 
     public static MMessage CreateEnd(int rank, bool isInRoom, bool hasRace) =>

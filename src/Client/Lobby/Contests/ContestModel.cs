@@ -137,7 +137,7 @@ public class ContestModel
 
     public void StopPrizePoolTimer() => Timer.Dispose(ref _poolTimer);
 
-    /// <summary>Clears the player's standing and the lists of players, since another game begins.</summary>
+    /// <summary>Clears the player's points and the lists of players, which belong to the last game.</summary>
     public void ResetStanding()
     {
         enteringTreshold = 0;

@@ -125,7 +125,7 @@ public sealed class ContestTester : FeatureTester<ContestTester>
     }
 
     /// <summary>
-    /// Holds back all messages from the server, until the client gives up waiting for the message that holds them.
+    /// Holds back most messages from the server, until the client gives up waiting for the message that holds them.
     /// </summary>
     [CheatMethod(ClosesPanel = true)]
     public static void HoldMessages() => new PiggyEndGameCommand().Execute(QuillmarMessages.Create("PEG"));

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// A button in the lobby that is there while the message service has a banner for its place. The bundle that the banner
-/// names holds the button's look, and a click does what the banner says.
+/// A button that is there while the message service has a banner for its place. The bundle that the banner names holds
+/// the button's look, and a click does what the banner says.
 /// </summary>
 public abstract class BannerButtonView : BgViewBehaviour
 {

@@ -101,8 +101,8 @@ public abstract class MiniHeaderView : BgViewBehaviour
     protected virtual void OnClosed() { }
 
     /// <summary>
-    /// Puts the strip as near to the middle as it can be without covering a button, or another place where something is
-    /// counted.
+    /// Puts the strip where it covers the least of the buttons and of other places where something is counted, as near to
+    /// the middle as possible.
     /// </summary>
     private void FindPlace()
     {

@@ -77,7 +77,7 @@ public class LeaderBoardModel
 
     public List<LeaderBoardRowModel> raceLeaderBoardData { get; set; } = [];
 
-    /// <summary>Forgets all rows and contests, so that they are fetched again; raises no event.</summary>
+    /// <summary>Forgets the rows of the leaderboards, and the contests, so that they are fetched again; raises no event.</summary>
     public void ResetLeaderboardsData()
     {
         currentBoardId = FriendsBoard;

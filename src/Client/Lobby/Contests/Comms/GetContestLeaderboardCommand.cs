@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Received with the players of one contest.</summary>
+/// <summary>Received with the players of one contest. No server sends it now, so the client doesn't listen for it.</summary>
 public sealed class GetContestLeaderboardCommand : LeaderboardCommandBase
 {
     public const int CONTEST_IDX = 0;

@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Received with the state of the contest to which the running game belongs.</summary>
+/// <summary>
+/// Received with the state of the contest to which the running game belongs. No server sends it now, so the client
+/// doesn't listen for it.
+/// </summary>
 public sealed class GetContestStatusCommand : CommandBase
 {
     public const int STATUS_IDX = 0;

@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// Received with the contests that are over. Listeners are told once the tables on which they were played are known.
+/// Received with the contests that are over. No server sends it now, so the client doesn't listen for it.
 /// </summary>
 public sealed class GetPastContestCommand : CommandBase
 {

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// An early form of the message with what a game puts into the piggy bank. It only holds back all messages after it.
-/// Testers use it to see how long those wait.
+/// An early form of the message with what a game puts into the piggy bank. It only locks the queue of messages. Testers
+/// use it to see how long the other messages wait.
 /// </summary>
 public sealed class PiggyEndGameCommand : CommandBase
 {

@@ -2,10 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>
-/// A ranked player in the panel of a contest beside a running game. The player's own points are counted up when they
-/// have grown.
-/// </summary>
+/// <summary>A ranked player in the panel of a contest beside a running game.</summary>
 public sealed class ContestGameRankItemView : BgViewBehaviour
 {
     public const int TYPE_TOP_RANK = 1;

@@ -31,7 +31,7 @@ public sealed class ContestLeaderboardItemView : BgViewBehaviour
     }
 
     /// <param name="row">The player; null past the end of the list.</param>
-    /// <param name="rank">The shown rank, which equal players share.</param>
+    /// <param name="rank">The rank to show, which may be that of an equal player.</param>
     /// <param name="status">The contest's state; prizes are shown when it is over.</param>
     /// <param name="medalId">In contests the place from 0 on; in races the cup, or 0 for none.</param>
     public void SetModel(

@@ -139,8 +139,8 @@ public sealed class ContestRaceView : BgViewBehaviour
     }
 
     /// <summary>
-    /// The rank to show in each row: a player with the same points and prize as the one above gets the rank of that
-    /// row.
+    /// The rank to show in each row: a player with the same points and prize as the one above gets the rank that the
+    /// server has given to that one.
     /// </summary>
     private static List<int> ShareRanks(List<LeaderBoardRowModel> rows) =>
         [
