@@ -2,7 +2,9 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Messaging;
 
-/// <summary>Reports that messages were seen and clicked, if the configuration has an address for such reports.</summary>
+/// <summary>
+/// Reports that messages and the store were seen or clicked, if the configuration has addresses for such reports.
+/// </summary>
 public sealed class TrackingImpressionsController
 {
     public static TrackingImpressionsController instance =>
@@ -18,7 +20,7 @@ public sealed class TrackingImpressionsController
         clickUrl = clickAddress;
     }
 
-    /// <summary>Reports that a message was seen.</summary>
+    /// <summary>Reports that a message was seen, if it is marked for such reports.</summary>
     public void FireImpressionTracking(IMSInteractionZone iZone)
     {
         if (!iZone.TrackImpressions)

@@ -16,8 +16,8 @@ public interface IAnalytics
 }
 
 /// <summary>
-/// Passes events and errors on to the analytics service, if there is one and the player allows it. On a desktop there is no such
-/// service. Its errors can't disturb the game.
+/// Passes events and errors on to the analytics service, if there is one and the player allows it. On a desktop there is no
+/// such service. Errors of the service can't disturb the game.
 /// </summary>
 public class FirebaseManager : Component
 {

@@ -41,6 +41,6 @@ public interface IConsentService
     /// <returns>Whether the player was asked now, and their answers.</returns>
     IPromise<(bool isAsked, IReadOnlyCollection<PurposeGrant> grants)> LoadMessage(string? authId);
 
-    /// <summary>Deletes the player's answers.</summary>
+    /// <summary>Deletes the answers that the service keeps.</summary>
     void ClearData(string? authId);
 }

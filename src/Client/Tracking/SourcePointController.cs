@@ -32,7 +32,7 @@ public class SourcePointController
     public bool isNeeded =>
         Uri.TryCreate(Bg.M.comms.url.errorLogger, UriKind.Absolute, out var server) && !server.IsLoopback;
 
-    /// <summary>Whether the player has allowed reports; false until they are asked.</summary>
+    /// <summary>Whether the player has allowed reports; false until they answer.</summary>
     public bool analyticsConsent
     {
         get => Bg.M.localData.LoadBool(Property.AnalyticsConsent);

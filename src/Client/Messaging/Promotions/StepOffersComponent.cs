@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Messaging;
 
 /// <summary>
-/// Offers that are taken one by one. The goods fly to where they are counted, and then the view shows the next state. The cards
-/// may have the animation states "available", "locked" and "collected", and between them "collect" and "unlock".
+/// Offers that are taken one by one. The goods fly to where they are counted, and then the view shows the next state or closes.
+/// The cards may have the animation states "available", "locked" and "collected", and between them "collect" and "unlock".
 /// </summary>
 public abstract class StepOffersComponent : Component, IPromotionComponent
 {
@@ -16,14 +16,14 @@ public abstract class StepOffersComponent : Component, IPromotionComponent
 
     private bool _isInDelivery;
 
-    /// <summary>The state of the message that has come while goods flew.</summary>
+    /// <summary>The message's new state until the view shows it; null when there is none.</summary>
     private IMSInteractionZone? _next;
 
     protected BundlePromotionView view { get; private set; } = null!;
 
     protected IReadOnlyList<OfferViewReferences> cards => view.viewRefs.offers;
 
-    /// <summary>The card from which the player can take something now.</summary>
+    /// <summary>The card from which the next goods will fly; null when there is none.</summary>
     protected abstract OfferViewReferences? current { get; }
 
     public void Init(BundlePromotionView parent)

@@ -27,10 +27,13 @@ public sealed class GoodsOnShow(Action<QuillmarGoodsList>? count = null)
     public void TakeOver(QuillmarGoodsList goods) => _goods.Add(goods);
 
     /// <summary>Gives up goods that will be shown and counted elsewhere.</summary>
-    /// <returns>False when the goods are counted already.</returns>
+    /// <returns>Whether the goods were still to be counted here.</returns>
     public bool HandOver(QuillmarGoodsList goods) => _goods.Remove(goods) && Bg.M.player.goodsOnShow.Remove(goods);
 
-    /// <summary>Lets goods fly from their container to where they are counted, unless they are counted already.</summary>
+    /// <summary>
+    /// Lets goods fly from their container to where they are counted, unless that has been done. Goods that aren't in a
+    /// container are counted at once.
+    /// </summary>
     public IEnumerator Deliver(Node? container, QuillmarGoodsList goods)
     {
         if (!HandOver(goods))
@@ -41,14 +44,14 @@ public sealed class GoodsOnShow(Action<QuillmarGoodsList>? count = null)
             Bg.C.goods.UpdateGoods(goods);
     }
 
-    /// <summary>Counts all goods that weren't delivered. Called when the popup goes.</summary>
+    /// <summary>Counts all goods that are still on show. Called when the popup goes.</summary>
     public void End()
     {
         foreach (var goods in _goods.ToArray())
             End(goods);
     }
 
-    /// <summary>Counts these goods, unless they were delivered.</summary>
+    /// <summary>Counts these goods, if they are still on show.</summary>
     public void End(QuillmarGoodsList goods)
     {
         if (!HandOver(goods))

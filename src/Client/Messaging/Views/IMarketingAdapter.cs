@@ -12,14 +12,15 @@ public interface IMarketingAdapter
     /// <summary>The prizes of a game of luck, one list of goods for each.</summary>
     List<QuillmarGoodsList> ParseGoodsLists(IMSInteractionZone iZone);
 
-    /// <param name="container">The node that shows the goods. It is emptied first; null shows nothing.</param>
+    /// <param name="container">The node that shows the goods; null shows nothing.</param>
+    /// <param name="goods">The goods that replace those in the container; null changes nothing.</param>
     /// <param name="goodsType">"coins_OneSize" shows coins among the goods, anything else leaves them out.</param>
     void PopulateGoods(Node? container, QuillmarGoodsList? goods, string goodsType);
 
     /// <summary>Carries out the action of an offer's button, without waiting for its end.</summary>
     void ExecuteOffer(IMSInteractionZone iZone, int offerIndex);
 
-    /// <inheritdoc cref="ExecuteOffer"/>
+    /// <summary>Carries out an action of a message, without waiting for its end.</summary>
     void ExecuteAction(IMSInteractionZone iZone, int actionIndex);
 
     CashierItem ParseCashierItem(IMSInteractionZone iZone, int offerIndex);

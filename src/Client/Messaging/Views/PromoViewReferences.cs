@@ -65,7 +65,7 @@ public sealed class PromoViewReferences
     /// <summary>The text that tells how many of the offer are left.</summary>
     public TextField? useLimitText { get; private set; }
 
-    /// <summary>The terms, which are shown when the player asks for them.</summary>
+    /// <summary>The terms of the offer, which the game hides.</summary>
     public Node? termsConditions { get; private set; }
 
     /// <summary>Settings for the behaviour of the whole view.</summary>

@@ -9,7 +9,9 @@ public sealed class ViewLog
 
     public void Add(string line) => _lines.Add(line);
 
-    /// <summary>Takes a node as a part, unless there is one already. That, or a node of the wrong type, is logged.</summary>
+    /// <summary>
+    /// Takes a node as a part, unless there is one already. A second node for it, or one of the wrong type, is logged.
+    /// </summary>
     public T? Take<T>(Node node, T? present)
         where T : class
     {
@@ -39,7 +41,7 @@ public abstract class NumberedViewReferences
     /// <summary>The start of the node's name, before the number.</summary>
     protected abstract string bgRootName { get; }
 
-    /// <summary>The start of the node's name in older views, which count from 1.</summary>
+    /// <summary>The start of the node's name in older views, which count from 1; empty when they have no such part.</summary>
     protected virtual string rsRootName => "";
 
     /// <summary>The node that shows the part's goods; null when it has none.</summary>
@@ -102,7 +104,7 @@ public abstract class NumberedViewReferences
 /// <summary>The card of an offer, with its button, goods, prices and badges.</summary>
 public sealed class OfferViewReferences : NumberedViewReferences
 {
-    /// <summary>The name of the place for goods in older views.</summary>
+    /// <summary>The start of the name that the place for goods has in older views.</summary>
     private const string Placeholder = "GV_Placeholder";
 
     private bool _isOpen = true;

@@ -92,7 +92,9 @@ public static class ViewReferencesTools
         return new(most.Values);
     }
 
-    /// <summary>Shows all that can be won, together in one place or in a place for each prize.</summary>
+    /// <summary>
+    /// Fills the view's legend with all that can be won: together in one place, or in a place for each prize.
+    /// </summary>
     public static void SetLegend(
         PromoViewReferences viewRefs,
         IReadOnlyList<QuillmarGoodsList> lists,
@@ -126,7 +128,9 @@ public static class ViewReferencesTools
         return null;
     }
 
-    /// <summary>Starts a countdown of some seconds, if the view has a clock. With none left, the end comes at once.</summary>
+    /// <summary>
+    /// Starts a countdown of some seconds, or calls back at once when none are left. Does nothing when the view has no clock.
+    /// </summary>
     public static Timer? SetupTimer(
         PromoViewReferences viewRefs,
         long secondsLeft,

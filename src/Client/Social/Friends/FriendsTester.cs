@@ -22,7 +22,7 @@ public sealed class FriendsTester : FeatureTester<FriendsTester>
     [CheatMethod]
     public static void MakeFriend() => Cheat(FriendsDebugCommand.MakeFriend());
 
-    /// <summary>Creates a gift from each friend who hasn't given one today.</summary>
+    /// <summary>Asks for a gift from each friend who can still give one today.</summary>
     [CheatMethod]
     public static void GetGifts() => Cheat(FriendsDebugCommand.GetGifts());
 

@@ -18,7 +18,7 @@ public sealed class CollectGiftsView : BgViewBehaviour
     private readonly TextField _comeBackLaterTxt1 = null!,
         _comeBackLaterTxt2 = null!;
 
-    /// <summary>The ids of friends whose gifts the player is collecting, until the server has paid them.</summary>
+    /// <summary>The ids of friends whose gifts the player is collecting.</summary>
     private readonly HashSet<string> _asked = [];
 
     private static GiftsModel model => Bg.M.gifts;

@@ -5,7 +5,7 @@ public class GiftsController
 {
     public GiftsModel model => Bg.M.gifts;
 
-    /// <summary>Asks the server to which friends the player has already sent a gift today.</summary>
+    /// <summary>Asks the server which friends can't be sent a gift today any more.</summary>
     public void SendGetGiftedUsers()
     {
         if (Bg.M.player.CheckUserIsLoggedIn(nameof(SendGetGiftedUsers)))

@@ -78,7 +78,7 @@ public sealed class SendGiftsView : BgViewBehaviour
         _sendToAllBtn.Interactable = EligibleFriends.Any();
     }
 
-    /// <summary>Sends gifts to the friends who match the search and haven't got one today, up to 50 at once.</summary>
+    /// <summary>Sends gifts to the friends who match the search and can still get one today, up to 50 at once.</summary>
     public void SendToAll()
     {
         var ids = EligibleFriends.Take(MostAtOnce).Select(friend => friend.fbId!).ToList();

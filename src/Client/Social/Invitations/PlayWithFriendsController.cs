@@ -30,9 +30,7 @@ public class PlayWithFriendsController
 
     public bool isFeatureOpen { get; set; }
 
-    /// <summary>
-    /// Whether the player has accepted an invitation during a game, so that the friend waits for the game's end.
-    /// </summary>
+    /// <summary>Whether the player has put off an invitation, which is shown at the game's end or in the lobby.</summary>
     public bool userHasOpenInvitation { get; set; }
 
     /// <summary>Whether an invitation came while the game was searching for an opponent; it is shown after the search.</summary>
@@ -50,9 +48,7 @@ public class PlayWithFriendsController
     /// <summary>Whether an invitation that the player has accepted during a game still has to be shown in the lobby.</summary>
     public bool showPlayWithFriendsInvitationInGameSlider { get; set; }
 
-    /// <summary>
-    /// Whether an invitation waits for the lobby, so that the message service's next popups aren't shown.
-    /// </summary>
+    /// <summary>Whether the message service's next popups aren't shown, since an invitation comes first.</summary>
     public bool blockPromotionPopups { get; set; }
 
     /// <summary>Whether clicks on friends are ignored, since the server hasn't answered the last one yet.</summary>
@@ -96,8 +92,8 @@ public class PlayWithFriendsController
     ) => (_fbId, _avatarId, _friendName, _tableId, _isForFun) = (fbId, avatarId, friendName, tableId, isForFun);
 
     /// <summary>
-    /// Shows the invitation over whatever the player does. For somebody who has never played it is declined: they have
-    /// other things to learn first.
+    /// Shows the invitation over whatever the player does. For a new player before the first game it is declined, since there
+    /// are other things to learn first.
     /// </summary>
     public void ShowSlider(PlayWithFriendsSlider.State state)
     {
@@ -133,7 +129,7 @@ public class PlayWithFriendsController
         showPlayWithFriendsInvitationSlider = showPlayWithFriendsInvitationInGameSlider = false;
     }
 
-    /// <summary>Shows an invitation to a player who has come back into a running game; the friend waits for its end.</summary>
+    /// <summary>Shows an invitation that came before the player was back in a running game.</summary>
     public void ShowInvitationOfReconnect()
     {
         // An invitation that was accepted for the time after the game is kept by userHasOpenInvitation.

@@ -10,7 +10,8 @@ public sealed class PlayWithFriendsInvitaionPopup : BgPopupBase
     private const int Countdown = 5;
 
     /// <summary>
-    /// The seconds for which an invitation is still shown after it has expired, until the server's message about that arrives.
+    /// The seconds for which the countdown goes on after an invitation has expired, until the server's message about that
+    /// arrives.
     /// </summary>
     private const int Grace = 3;
 

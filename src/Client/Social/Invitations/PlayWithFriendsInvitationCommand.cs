@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Social;
 
 /// <summary>
-/// Received when something happens to an invitation to a game between friends. Where both players are told, each sees their own
-/// side of it.
+/// Received with news of an invitation to a game between friends, and as the answer to requests for one. Where both players are
+/// told, each sees their own side of it.
 /// </summary>
 public class PlayWithFriendsInvitationCommand : CommandBase
 {
@@ -154,7 +154,7 @@ public class PlayWithFriendsInvitationCommand : CommandBase
     /// <summary>Shows the invitation of a friend, now or later, or declines it, depending on what the player does.</summary>
     private static void Receive(MMessage message)
     {
-        // A player who has sent an invitation too, or plays in a tournament, can't come.
+        // A player who is inviting somebody, or is at a tournament, can't come.
         if (popup != null || Bg.V.HasTourney())
         {
             friends.SendDeclineRequest();

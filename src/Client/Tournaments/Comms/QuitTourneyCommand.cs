@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>Received when the player has left the tournament.</summary>
+/// <summary>The answer to a player who wants to leave the tournament between two games.</summary>
 public class QuitTourneyCommand : CommandBase
 {
     public const int STATUS_IDX = 0;

@@ -1,7 +1,8 @@
 namespace Kestrune.Client.Tournaments;
 
 /// <summary>
-/// Received with the whole state of the tournament that the player is in, and leads the player to where it stands now.
+/// The answer to a player who comes back to a tournament: its whole state, or nothing when it has ended. Leads the player to
+/// where the tournament stands now, or else to the lobby.
 /// </summary>
 public class TournamentReconnectCommand : TournamentCommandBase
 {

@@ -105,7 +105,7 @@ public sealed class CupEndView : Component
         _players.Offset = Middle;
     }
 
-    /// <param name="isSecond">Whether the player has lost the final, for which there is a medal.</param>
+    /// <param name="isSecond">Whether the player has come second in a knock-out tournament, for which there is a medal.</param>
     /// <param name="isChampion">Whether the opponent has won the tournament.</param>
     /// <param name="why">Why the player has lost; empty when the game was played to its end.</param>
     public void ShowLoss(bool isSecond, bool isChampion, string why)

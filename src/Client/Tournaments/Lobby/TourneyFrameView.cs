@@ -2,7 +2,9 @@ using Kestrune.Client.Lobby.Art;
 
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>The frame of a tournament's screens outside its games: the picture of its city, its name, and the way out.</summary>
+/// <summary>
+/// The frame of a tournament's screens outside its games: the picture of its city, its name, and mostly a button to leave.
+/// </summary>
 public class TourneyFrameView : BgViewBehaviour
 {
     [FromView]

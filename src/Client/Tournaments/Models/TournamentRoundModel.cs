@@ -81,7 +81,9 @@ public partial class TournamentRoundModel
 
     public int gameSetInterval { get; set; }
 
-    /// <summary>The time at which the last set of games ended, in seconds of the client's clock; -1 before that.</summary>
+    /// <summary>
+    /// The time at which the last set of games ended, in seconds of the client's clock; -1 while that isn't known.
+    /// </summary>
     public float endGameRoundTime { get; set; } = -1;
 
     public int roundNum { get; set; }

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Kestrune.Client.Tournaments;
 
 /// <summary>
-/// A sticker album in the trophy room, with the number of its stickers that the player has. Outside a game, a click opens it.
+/// A sticker album in the trophy room, and how full it is. Outside a game, a click opens it if there is anything to see.
 /// </summary>
 public sealed class AlbumsTrophyView : BgViewBehaviour
 {

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>The row of wins that lead to the next ring, with a cup for each win so far.</summary>
+/// <summary>
+/// The row of wins that lead to the next ring: a cup for each, which has its colours once the player has made the win.
+/// </summary>
 public sealed class RingStepsView : Component
 {
     private const float First = 58,

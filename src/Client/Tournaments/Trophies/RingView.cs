@@ -2,7 +2,7 @@ using Kestrune.Client.Lobby.Art;
 
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>The ring of a tournament in the trophy room, and how many of the wins for it the player has made.</summary>
+/// <summary>The ring of a tournament in the trophy room, and how far the player is on the way to it.</summary>
 public sealed class RingView : BgViewBehaviour
 {
     private const int NoMoreRings = -1;

@@ -7,7 +7,7 @@ using Kestrune.Client.UI.Art;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>Registers the elements that the client adds to the language of views.</summary>
+/// <summary>Registers the elements, values and painters that the client adds to the language of views.</summary>
 public static class ViewWords
 {
     public static void Register()

@@ -4,9 +4,9 @@ namespace Kestrune.Client.UI;
 public static class ImageUtils
 {
     /// <summary>
-    /// Replaces all pictures below a node for which the skin has one of the same name. The skin may leave out the first word: its
-    /// <c>name</c> also replaces <c>feature-name</c>. An animation gets all pictures with its key in their names, and a button
-    /// those for its states.
+    /// Replaces all pictures below a node for which the skin has one of the same name. The skin may leave out the first word:
+    /// its <c>name</c> also replaces <c>feature-name</c>. An animation gets all pictures with its key in their names, if there
+    /// are several, and a button those for its states.
     /// </summary>
     public static void PopulateDynamicImages(Node root, IReadOnlyDictionary<string, Sprite>? skin)
     {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Adds an extra node below the last row of a list that is longer than its view.</summary>
+/// <summary>Adds an extra node below the last row of a long list.</summary>
 public sealed class ListPaddingBehaviour : Component
 {
     private readonly Listeners _listeners = new();
@@ -21,7 +21,9 @@ public sealed class ListPaddingBehaviour : Component
 
     private ResizableListAdapter List => field ??= Node.Get<ResizableListAdapter>()!;
 
-    /// <summary>Moves the extra node below a row if that is the last one. Has to be called whenever a row is filled.</summary>
+    /// <summary>
+    /// Moves the extra node below a row if that is the last one of a long list. Has to be called whenever a row is filled.
+    /// </summary>
     /// <returns>Whether the extra node was placed below this row or taken from it, so that the row's length has changed.</returns>
     public bool ApplyBottomPadding(int modelCount, Node holder, int index)
     {

@@ -16,7 +16,7 @@ public sealed class ListPlayerItemViewBehaviour : Component
 
     private RecyclingList List => field ??= Node.Get<RecyclingList>()!;
 
-    /// <summary>Sets the function that fills the copy, which is also the one that fills the rows.</summary>
+    /// <summary>Sets the function that fills the copy, by the index of the player's row.</summary>
     public void SetInitItemViewHandler(Action<Node, int> handler) => _initItemViewHandler = handler;
 
     /// <summary>Has the copy filled again, since the player's row has changed.</summary>

@@ -7,7 +7,7 @@ public abstract class ResizableAdapter : Component
 {
     private int _prevVisibleItemsCount = -1;
 
-    /// <summary>Raised with the number of visible rows, when it has changed.</summary>
+    /// <summary>Raised with the number of visible items, when it has changed.</summary>
     public Signal<int> onVisibleItemCountChange { get; } = new();
 
     /// <summary>Whether the list is longer than its view.</summary>
@@ -15,7 +15,7 @@ public abstract class ResizableAdapter : Component
 
     public RecyclingList list => field ??= Node.GetOrAdd<RecyclingList>();
 
-    /// <summary>Sets the number of items, and fills all of them again.</summary>
+    /// <summary>Sets the number of items, and fills the visible ones again.</summary>
     public void SafeResetItems(int itemsCount, bool keepPlace = false)
     {
         list.Reset(itemsCount, keepPlace);

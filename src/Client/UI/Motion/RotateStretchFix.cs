@@ -27,7 +27,7 @@ public class RotateStretchFix : Component
     }
 }
 
-/// <summary>Turns a node on its side at the left edge of its parent, with a margin if there should be one.</summary>
+/// <summary>Turns a node on its side at the left edge of its parent, or at some distance to the left of it.</summary>
 public class RotatedStretchFixRight : Component
 {
     [FromView(Optional = true)]

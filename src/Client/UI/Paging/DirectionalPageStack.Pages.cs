@@ -54,7 +54,9 @@ public partial class DirectionalPageStack
         return (FindPage(_allIds[place]), _allIds[place]);
     }
 
-    /// <summary>Resolves when the next change leads to a page, and is rejected when it leads to another one.</summary>
+    /// <summary>
+    /// Resolves when the stack shows the page with an id, and is rejected when the next change leads to another page.
+    /// </summary>
     public IPromise OnPageArrival(int destId)
     {
         if (destId == currentId)

@@ -92,7 +92,7 @@ public partial class DirectionalPageStack : BgViewBehaviour
     /// <summary>Whether no page is moving or dragged, and none was requested.</summary>
     public bool isSettled => !isMoving && _autoMoveRequest == null && !_inputController.isPanning;
 
-    /// <summary>The id of the page to which the present move leads; null without one.</summary>
+    /// <summary>The id of the page to which the stack slides; null while it is still or dragged.</summary>
     public int? destId => _autoMove?.endId;
 
     public Node pageContainer => _pageContainer;
@@ -169,7 +169,7 @@ public partial class DirectionalPageStack : BgViewBehaviour
             listeners.Add(_rightBtn.OnClick, () => MoveNext(true));
     }
 
-    /// <summary>Ends a move that is under way, so that the pages are in their places when the stack is shown again.</summary>
+    /// <summary>Ends a slide that is under way, so that the pages are in their places when the stack is shown again.</summary>
     protected override void OnRemoved()
     {
         base.OnRemoved();

@@ -32,10 +32,10 @@ public class DirectionalPageStackInput : Component
 
     private Gesture[] Gestures => enableSwipe ? [_panGesture, _swipeGesture] : [_panGesture];
 
-    /// <summary>Whether the pointer has moved since the last frame.</summary>
+    /// <summary>Whether the player has dragged sideways since the last frame.</summary>
     public bool panChanged { get; private set; }
 
-    /// <summary>The distance of the pointer since the last frame, towards the next page's side.</summary>
+    /// <summary>The distance of the drag since the last frame, towards the next page's side.</summary>
     public float panDeltaX { get; private set; }
 
     public bool IsInteractable => _panGesture.Enabled;

@@ -12,11 +12,12 @@ public abstract class HorizontalDragableArea : BgViewBehaviour, IPointerDrag, IP
     private float _positionOnDragStartX;
     private double _wheeledAt = double.MinValue;
 
-    /// <summary>Raised with the index of the new page when it has arrived.</summary>
+    /// <summary>Raised with the index of the present page when the pages have come to rest.</summary>
     public Signal<int> onPageChangedEnd { get; } = new();
 
     /// <summary>
-    /// Raised when pages begin to turn, with their number (negative for back) and whether the turn is animated.
+    /// Raised when pages begin to turn, with their number (negative for back, 0 for a page that only slides back into its
+    /// place) and whether the turn is animated.
     /// </summary>
     public Signal<(int change, bool isAnimated)> onPageChangeStart { get; } = new();
 

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>Shows how a popup enters and leaves.</summary>
+/// <summary>Moves the popup when it enters and leaves.</summary>
 public abstract partial class BgPopupBase
 {
     public const string SCALE_FROM_CENTER = "scaleFromCenter";
@@ -28,7 +28,7 @@ public abstract partial class BgPopupBase
 
     public string transitionOut { get; protected set; } = NO_TRANSITION;
 
-    /// <summary>The seconds before the popup enters.</summary>
+    /// <summary>The seconds before the popup enters. One without a transition doesn't wait.</summary>
     public float showDelay { get; protected set; }
 
     public float scaleFromCenterAnimTime { get; protected set; } = 0.35f;

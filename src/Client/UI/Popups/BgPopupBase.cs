@@ -150,9 +150,7 @@ public abstract partial class BgPopupBase : BgViewBehaviour
         Manager.RaiseExit(this);
     }
 
-    /// <summary>
-    /// Plays the sound of a popup that opens. Popups without a transition fill the screen, and have sounds of their own.
-    /// </summary>
+    /// <summary>Plays the sound of a popup that opens; none for a popup without a transition.</summary>
     protected virtual void PlaySound()
     {
         if (transitionIn != NO_TRANSITION)

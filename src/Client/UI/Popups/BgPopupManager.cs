@@ -1,8 +1,8 @@
 namespace Kestrune.Client.UI;
 
 /// <summary>
-/// Shows popups one at a time, from a queue. The active popup stays first in the queue until it closes, so that it comes back
-/// when another one was shown in between.
+/// Shows popups one at a time, from a queue. The active popup stays in the queue until it closes, so that it comes back when
+/// another one was shown in between.
 /// </summary>
 public partial class BgPopupManager : ITimerOwner
 {
