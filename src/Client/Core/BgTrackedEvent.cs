@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>The events in the client that are counted and reported. The numbers are part of the protocol.</summary>
+/// <summary>The events that the client can report. The numbers are part of the protocol.</summary>
 public enum BgTrackedEvent
 {
     Custom = 0,

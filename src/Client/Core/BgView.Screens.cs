@@ -23,21 +23,21 @@ public partial class BgView
     private bool _isLoadingLobby;
     private bool _forceRecreateLobbyView;
 
-    /// <summary>Raised when another screen is shown.</summary>
+    /// <summary>Raised when a screen of another kind is shown.</summary>
     public event Action<BgViewChangeEvent>? onBgViewStateChange;
 
     public SplashScreenView? splash => Live(_splash);
 
     public LobbyView? lobby => Live(_lobby);
 
-    /// <summary>The lobby's header; null before there is a lobby.</summary>
+    /// <summary>The lobby's header; null without a lobby.</summary>
     public HeaderView? header => lobby?.header;
 
     public GameView? game => Live(_game);
 
     public BgViewState? currentViewState => _currentViewState;
 
-    /// <summary>Reads the lobby's views on another thread, while the server is still starting.</summary>
+    /// <summary>Reads the lobby's views on another thread, before they are needed.</summary>
     public static void ReadAhead() =>
         Task.Run(() =>
         {
@@ -86,7 +86,7 @@ public partial class BgView
         StateChange(BgViewState.Game, _game);
     }
 
-    /// <summary>Loads what a game at the current table needs. Resolves when it can be shown.</summary>
+    /// <summary>Loads what a game at the current table needs. Resolves when the game can be shown.</summary>
     public IPromise LoadGameAssets(bool showPreloaderPopup)
     {
         var collection = Bg.M.gameCollection;
@@ -101,8 +101,8 @@ public partial class BgView
         );
     }
 
-    /// <summary>Shows new players the next lesson, if there is one.</summary>
-    /// <returns>Whether the player is still in the introduction.</returns>
+    /// <summary>Leads new players to the next step of the tutorial.</summary>
+    /// <returns>Whether the player is still in the tutorial.</returns>
     public bool TryShowTutorial()
     {
         var schooling = Bg.C.schooling;
@@ -137,7 +137,7 @@ public partial class BgView
         seriesFindPlayer = EndIfDisplayed(seriesFindPlayer, wanted);
     }
 
-    /// <summary>Tells listeners that another screen is shown.</summary>
+    /// <summary>Tells listeners when a screen of another kind is shown.</summary>
     public void StateChange(BgViewState newState, BgViewBehaviour? newView)
     {
         if (currentViewState == newState)
@@ -147,7 +147,7 @@ public partial class BgView
         onBgViewStateChange?.Invoke(change);
     }
 
-    /// <summary>Runs a step that may take a while behind a popup, which stays for a moment at least.</summary>
+    /// <summary>Runs a step that may take a while, on request behind a popup.</summary>
     private static IPromise Behind(bool showPopup, Func<IPromise> step)
     {
         if (!showPopup)
@@ -187,7 +187,7 @@ public partial class BgView
         Bg.C.popups.ClearFromQueuePopupsOfGroup(BgPopupGroup.Game);
         _enterLobbyQueue.ClearCommandQueue();
 
-        // This layer covers the lobby, which new players don't see before they know the game.
+        // Players who are still in the tutorial would otherwise see the lobby for a moment.
         schoolingLayer.Active = Bg.C.schooling.isTutorialActive;
         var recreate = _forceRecreateLobbyView;
         _forceRecreateLobbyView = false;

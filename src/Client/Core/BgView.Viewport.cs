@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>Decides how much of the window the client fills: all of it, but a game keeps its shape, between bars.</summary>
+/// <summary>
+/// Decides how much of the window the client fills: all of it, but a game has one of a few shapes, between bars.
+/// </summary>
 public partial class BgView
 {
     private ScaleMode? _viewportScaleMode;
@@ -18,7 +20,7 @@ public partial class BgView
         Constrained = 2,
     }
 
-    /// <summary>Called when the client fills another part of the window.</summary>
+    /// <summary>Called each time the client has been fitted to the window.</summary>
     public Action? onViewPortChange { get; set; }
 
     public static AspectRatio defasultAspectRatio => AspectRatio.Widescreen;

@@ -27,7 +27,7 @@ public partial class BgView
 
     public Node effectsLayer => _layers.effectsLayer;
 
-    /// <summary>The layer for things that fly over the game; without a game, the layer over everything.</summary>
+    /// <summary>The layer for things that fly over the game; without a game, <see cref="effectsLayer"/>.</summary>
     public Node gameEffectsLayer => game?.particlesLayer ?? effectsLayer;
 
     public Node preloaderLayer => _layers.preloaderLayer;

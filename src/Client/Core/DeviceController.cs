@@ -96,8 +96,8 @@ public class DeviceController
     public static string GenerateGUID() => Guid.NewGuid().ToString();
 
     /// <summary>
-    /// Takes over the device's id, the language and the sound settings from the earlier edition. They are stored at once: that
-    /// edition may be gone tomorrow, and changes made here must last.
+    /// Takes over the device's id, the language and the sound settings that the earlier edition has stored. Without an id,
+    /// nothing is taken over.
     /// </summary>
     private void TakeOver(BgFlashSharedObject earlier)
     {

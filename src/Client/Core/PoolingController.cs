@@ -41,7 +41,7 @@ public class PoolingController
             return null;
         if (!spare.IsDestroyed)
         {
-            // The node may have faded out in the very frame in which it was taken back.
+            // A node that had faded out would otherwise stay invisible.
             spare.Alpha = 1;
             if (spare.Find<Picture>() is { } image)
                 image.Color = image.Color.WithAlpha(255);

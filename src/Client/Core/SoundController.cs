@@ -25,7 +25,7 @@ public class SoundController
     /// </summary>
     public event Action? onSettingChange;
 
-    /// <summary>The name of the present screen's music.</summary>
+    /// <summary>The name of the music for <see cref="PlayBackgroundSound()"/>: the lobby's or that of games.</summary>
     public string curentBackgroundMusic { get; set; } = "BG_MUSIC";
 
     public bool isMuted => !_bgMusicOn && !_fxSoundOn;

@@ -41,7 +41,7 @@ public sealed class ViewParams : Component
     /// <summary>The layer of popups. Its first child darkens what is behind them.</summary>
     public Node floatLayer => _floatLayer;
 
-    /// <summary>The layer of coins and other things that fly over everything.</summary>
+    /// <summary>The layer of coins and other things that fly over screens and popups.</summary>
     public Node effectsLayer => _effectsLayer;
 
     public Node preloaderLayer => _preloaderLayer;

@@ -52,7 +52,9 @@ public class ConfigController
             });
     }
 
-    /// <exception cref="FormatException">A value is malformed. The values after it weren't applied.</exception>
+    /// <exception cref="FormatException">
+    /// The game servers are missing, or a number is malformed. The values after that weren't applied.
+    /// </exception>
     public void ProcessConfig(ConfigData.Config config)
     {
         Bg.Report("ConfigController ProcessConfig Start");

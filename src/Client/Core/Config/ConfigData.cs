@@ -223,7 +223,7 @@ public static class ConfigData
         public string? Sts { get; set; }
     }
 
-    /// <summary>A player's level from which something holds, mostly from which a feature is open.</summary>
+    /// <summary>A setting with a level, mostly the one from which a feature is open to the player.</summary>
     public sealed class FeatureLevel
     {
         [XmlAttribute("level")]
@@ -284,7 +284,10 @@ public static class ConfigData
         public string? OpenForLastDigitAndAbove { get; set; }
     }
 
-    /// <summary>The advertising campaign whose players skip the introduction, and the table for them.</summary>
+    /// <summary>
+    /// The advertising campaign whose new players don't begin in the lobby's first room, but in the one for their stake.
+    /// Nothing uses the table.
+    /// </summary>
     public sealed class SpecialCampaignId
     {
         [XmlAttribute("value")]

@@ -2,7 +2,7 @@ using static Kestrune.Client.Core.ConfigData;
 
 namespace Kestrune.Client.Core;
 
-/// <summary>Copies the values of the configuration into the models. Missing values change nothing.</summary>
+/// <summary>Copies the values of the configuration into the models. Missing elements change nothing.</summary>
 internal sealed class ConfigValues(Config config)
 {
     /// <summary>The end of the names of elements that tell at which level a feature opens.</summary>
@@ -40,7 +40,9 @@ internal sealed class ConfigValues(Config config)
         Flag(config.Pvf, on => Bg.C.playWithFriends.isFeatureOpen = on);
     }
 
-    /// <summary>Applies the values of trials, many of which hold only for players whose ids end with certain digits.</summary>
+    /// <summary>
+    /// Applies settings of which many hold only for some players, such as those whose ids end with certain digits.
+    /// </summary>
     private void ApplyTests()
     {
         Number(config.FtueGroupOveride, value => _player.ftueGroupOveride = value);
@@ -184,7 +186,7 @@ internal sealed class ConfigValues(Config config)
             set(level);
     }
 
-    /// <summary>Reads a list of digits. A malformed one changes nothing.</summary>
+    /// <summary>Reads a list of numbers, divided by commas. A malformed one changes nothing.</summary>
     private static void Digits(Setting? element, string name, Action<List<int>> set)
     {
         if (string.IsNullOrEmpty(element?.Value))

@@ -52,7 +52,7 @@ public partial class BgNotificationsController
 
     public void SetIntTag(string name, int value) => _remote?.SetIntTag(name, value);
 
-    /// <summary>Sends the token to the game's server, which can notify the player with it.</summary>
+    /// <summary>Sends the token, if there is one, to the game's server, which can notify the player with it.</summary>
     public void SendPushIdToServer()
     {
         var device = Bg.M.device;

@@ -31,7 +31,9 @@ public partial class BgNotificationsController
 
     private static Notices Desktop => Scene.Current.System<Notices>();
 
-    /// <summary>Schedules a notice for the next hourly bonus. The first time, it asks whether the player wants notices.</summary>
+    /// <summary>
+    /// Schedules a notice for the next hourly bonus, except at night. May first ask whether the player wants notices.
+    /// </summary>
     public void SendBonusReadyNotification(int seconds)
     {
         if (!canAppear || Now.Local.Hour is < 4 or >= 20)
@@ -43,16 +45,16 @@ public partial class BgNotificationsController
             Ask(() => Remind(seconds));
     }
 
-    /// <summary>Schedules a notice two days before a piggy bank is taken away, once in a run.</summary>
+    /// <summary>Schedules a notice two days before a piggy bank is taken away, unless that has been done.</summary>
     public void SendPiggyReminderNotification(long endDate)
     {
         if (_knowsPiggy)
             return;
-        // No notice was scheduled at night, or before the player agreed. Then the piggy bank's next news tries again.
+        // At night, or before the player has agreed, nothing is scheduled. Then the piggy bank's next news tries again.
         _knowsPiggy = SendByDay(endDate - TwoDays - Now.Seconds, "notification piggy") != 0;
     }
 
-    /// <summary>Schedules a notice that reminds the player to use the quest's momentum before its stage ends.</summary>
+    /// <summary>Plays a sound, and schedules a notice that reminds the player to use the quest's momentum.</summary>
     public void SetLocalPushDiceMomentum(MomentumStageModel stage)
     {
         Bg.C.sound.PlaySfx("DICE_ROLL_1");
@@ -119,7 +121,7 @@ public partial class BgNotificationsController
         Bg.C.popups.AddPopUp(popup, fifo: true);
     }
 
-    /// <summary>Schedules a notice unless it is night, as players who play then don't want to be woken.</summary>
+    /// <summary>Schedules a notice, unless it is night now.</summary>
     private int SendByDay(long seconds, string text, params object?[] values) =>
         Now.Local.Hour is >= 7 and < 23 ? Send(seconds, text, values) : 0;
 

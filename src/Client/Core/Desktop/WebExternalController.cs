@@ -17,7 +17,9 @@ public class WebExternalController : Component
 
     public bool IsFacebook => false;
 
-    /// <summary>Opens a web address; others are refused. If no browser takes it, the player is told.</summary>
+    /// <summary>
+    /// Opens a web address in the browser. If that fails, or the address is none of the web, the player is told.
+    /// </summary>
     public void OpenUrl(string url)
     {
         if (!Browser.Open(url))

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core.EarlierEdition;
 
-/// <summary>Finds the file in which the earlier edition stored its values. It is only read, never changed.</summary>
+/// <summary>Reads the files in which the earlier edition stored its values. They are never changed.</summary>
 public static class FlashSharedObjectUtils
 {
     private const string Place = "com.kestrunegammon/Local Store/#SharedObjects/Zorvane.swf/";
@@ -27,7 +27,7 @@ public static class FlashSharedObjectUtils
         }
     }
 
-    /// <summary>The path of the file; null on systems where programs have no such place.</summary>
+    /// <summary>The path of a file of the earlier edition; null on systems where programs have no such place.</summary>
     public static string? FindPlace(string name) =>
         Scene.Current.Single<Folders>()?.OtherPrograms is { } folder
             ? Path.Combine(folder, Place, name + ".sol")

@@ -22,7 +22,10 @@ public sealed class SOReader(byte[] file_data)
 
     public string ReadString(int length) => Encoding.UTF8.GetString(Take(length));
 
-    /// <summary>Reads a number of one to four bytes: seven bits each while the top bit is set, but eight of the fourth.</summary>
+    /// <summary>
+    /// Reads a number of one to four bytes. The fourth holds eight of its bits; the others hold seven, and their top bit says
+    /// whether another byte follows.
+    /// </summary>
     public int ReadCompressedInt()
     {
         var number = 0;

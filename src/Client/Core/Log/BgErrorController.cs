@@ -8,7 +8,7 @@ namespace Kestrune.Client.Core;
 /// <summary>Keeps the client's log, and sends it with a report when something fails or the player asks for it.</summary>
 public class BgErrorController
 {
-    /// <summary>The seconds in which the same failure isn't reported again, as some come back with every frame.</summary>
+    /// <summary>The seconds in which the last failure isn't reported again, as some come back with every frame.</summary>
     private const double RepeatTime = 60;
 
     private readonly Logger _logger = new();
@@ -40,7 +40,7 @@ public class BgErrorController
     /// <summary>Adds a line to the log, and returns it as it was kept.</summary>
     public string Report(string msg) => _logger.Report(msg);
 
-    /// <summary>Reports a failure that nobody has dealt with, and lets the server's next messages run.</summary>
+    /// <summary>Reports a failure, if the player allows reports, and lets the server's next messages run.</summary>
     public void HandleError(string description, Exception? e)
     {
         TrackError($"{description} error:{e}");
@@ -146,7 +146,7 @@ public class BgErrorController
         return text.ToString();
     }
 
-    /// <summary>The name of the screen that is shown.</summary>
+    /// <summary>The name of the screen that is shown; empty when it has none.</summary>
     public static string GetCurrentState()
     {
         if (Bg.V?.splash is { isDisplayed: true })

@@ -3,7 +3,9 @@ using System.Text;
 
 namespace Kestrune.Client.Core;
 
-/// <summary>How the servers know this device. Its ids give access to the player's account, so they never reach a log.</summary>
+/// <summary>
+/// How the servers know this device. Its ids give access to the player's account, so the client's log hides them.
+/// </summary>
 public class DeviceModel
 {
     /// <summary>The platforms, as the server numbers them.</summary>

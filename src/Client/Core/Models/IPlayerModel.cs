@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>A player at a board: the one who uses the program, or the opponent.</summary>
+/// <summary>One of the two players at a board.</summary>
 public interface IPlayerModel
 {
     string? nickname { get; set; }

@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>Values of the player that the server, the configuration or the launch parameters tell.</summary>
+/// <summary>Values of the player, most of which come from the server, the configuration or the launch parameters.</summary>
 public partial class PlayerModel
 {
-    /// <summary>The token that logs the player in at the services. It never reaches a log.</summary>
+    /// <summary>The token that logs the player in at the services. The client's log hides it.</summary>
     public string token { get; private set; } = "";
 
     public long user_id { get; private set; }
@@ -17,16 +17,14 @@ public partial class PlayerModel
 
     public FacebookData? fbUserData { get; set; }
 
-    /// <summary>The user who was signed in last time, when signing in has failed now.</summary>
+    /// <summary>The user who was signed in before, if the player no longer is; otherwise null.</summary>
     public FacebookData? cachedFbUserData { get; set; }
 
     public bool sendCachedFbUserToServer { get; set; }
 
     public int gameXp { get; set; }
 
-    /// <summary>
-    /// The balance after the game that the player has just won; -1 after a loss, and as soon as the next game starts.
-    /// </summary>
+    /// <summary>The balance after the game that the player has just won; -1 from the start of a game until a win.</summary>
     public long endGamebalance { get; set; } = -1;
 
     public string? country { get; set; }
@@ -131,13 +129,13 @@ public partial class PlayerModel
     /// <summary>The number of games that the player has lost since the program was started.</summary>
     public int numLoose { get; set; }
 
-    /// <summary>The number of games that the player has won in a row, up to the last one; 0 after a loss.</summary>
+    /// <summary>The number of games that the player has won in a row since the program was started.</summary>
     public int numWinRow { get; set; }
 
-    /// <summary>The number of games that the player has lost in a row, up to the last one; 0 after a win.</summary>
+    /// <summary>The number of games that the player has lost in a row since the program was started.</summary>
     public int numLooseRow { get; set; }
 
-    /// <summary>The number of games that the player has won in a row, by the stake.</summary>
+    /// <summary>The number of games that the player has won in a row since the program was started, by the stake.</summary>
     public Dictionary<string, int> winsInRowMap { get; set; } = [];
 
     public Dictionary<string, int> losesInRowMap { get; set; } = [];
@@ -180,7 +178,7 @@ public partial class PlayerModel
 
     public string webNew { get; set; } = "0";
 
-    /// <summary>Whether the server has answered a login on the present connection.</summary>
+    /// <summary>Whether the player has been logged in on the present connection.</summary>
     public bool userLogedIn { get; set; }
 
     /// <summary>The number of logins since the program was started.</summary>

@@ -44,7 +44,7 @@ public partial class PlayerModel : UserModelBase, IPlayerModel
 
     public Action<long>? onBalanceUpdate { get; set; }
 
-    /// <summary>Called when the balance has changed without anything to celebrate, for instance by a login.</summary>
+    /// <summary>Called when the balance is set without an animation, for instance by a login.</summary>
     public Action<long>? onBalanceImmediateUpdate { get; set; }
 
     public Action<long>? onGemBalanceUpdate { get; set; }
@@ -133,7 +133,7 @@ public partial class PlayerModel : UserModelBase, IPlayerModel
         set => Bg.M.localData.SaveBool(Property.ShareAvailable, value);
     }
 
-    /// <summary>The player's progress within the level, from 0 to 1.</summary>
+    /// <summary>The player's progress within the level: 0 at its start, 1 at its end.</summary>
     public double xpProgressRatio => (xp - minlevelXp) / (maxlevelXp - minlevelXp);
 
     public string appleConnectUserId => appleConnectUser?.UserId ?? "";
@@ -194,7 +194,9 @@ public partial class PlayerModel : UserModelBase, IPlayerModel
 
     public bool IsConnectedToApple() => appleConnectUserId != "";
 
-    /// <summary>Whether the player is new and hasn't had the introduction yet.</summary>
+    /// <summary>
+    /// Whether the player is new, without <see cref="isSpecialNewUser"/>, and hasn't returned to a running game yet.
+    /// </summary>
     public bool IsFtueUser() => isNewUser && !Bg.M.lobby.showedNewUserFtue && !isSpecialNewUser;
 
     public bool IsActiveFtueSession() => isNewUser && numGames <= 1 && numWins == 0 && numLoose == 0;

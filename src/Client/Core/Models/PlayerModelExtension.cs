@@ -8,7 +8,9 @@ public static class PlayerModelExtension
 
     public static bool IsOpponent(this IPlayerModel player) => player is OpponentModel;
 
-    /// <summary>Whether the player has chosen a name. The server's own names are "pl" and at least three digits.</summary>
+    /// <summary>
+    /// Whether the player has chosen a name. Names that begin with "pl" and three digits count as made by the server.
+    /// </summary>
     public static bool HasNickname(this IPlayerModel player)
     {
         var name = player.nickname;

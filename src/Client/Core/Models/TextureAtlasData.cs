@@ -18,7 +18,10 @@ public static class TextureAtlasData
         [XmlAttribute("width")]
         public string Width { get; set; } = "";
 
-        /// <summary>The name of the picture in the file. It is ignored: the sheet has the address of its description.</summary>
+        /// <summary>
+        /// The name of the picture's file. It is ignored, since the sheet has the same address as its description, but for the
+        /// extension.
+        /// </summary>
         [XmlAttribute("imagePath")]
         public string? ImagePath { get; set; }
 

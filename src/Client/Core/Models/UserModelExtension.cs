@@ -13,7 +13,9 @@ public static class UserModelExtension
             );
     }
 
-    /// <summary>Loads the common picture for users of the social network, as a desktop can't ask that for their own.</summary>
+    /// <summary>
+    /// Gives the user the picture that stands for all users of the social network, since a desktop can't load their own.
+    /// </summary>
     public static IPromise<Sprite> DownloadFacebookImage(this IUserModel user)
     {
         user.profilePicture = null;

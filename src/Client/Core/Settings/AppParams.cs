@@ -19,7 +19,7 @@ public sealed record AppParams
 
     public float inactivityTimeoutSeconds { get; init; } = 1800;
 
-    /// <summary>The minutes in the background after which the player gets new messages.</summary>
+    /// <summary>The shortest stay in the background, in minutes, after which the client asks for new messages.</summary>
     public int imsRefreshIntervalMinutes { get; init; } = 15;
 }
 

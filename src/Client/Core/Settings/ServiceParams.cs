@@ -19,7 +19,7 @@ public sealed record FacebookParams
 
     public FacebookCanvasURL inGameProducts { get; init; } = new();
 
-    /// <summary>The name of the picture for users whose own can't be loaded.</summary>
+    /// <summary>The name of the picture that stands for all users of the social network.</summary>
     public string default_facebook_image { get; init; } = "";
 }
 
@@ -54,7 +54,7 @@ public sealed record SocialParams
     /// <summary>The address of the web store, to which the player is let in with a code.</summary>
     public string webStoreUrl { get; init; } = "";
 
-    /// <summary>The address to which a player's invitation leads.</summary>
+    /// <summary>The address to which a player's invitation leads, unless the server names another one.</summary>
     public string inviteUrl { get; init; } = "";
 
     /// <summary>The address of the site on which an invitation can be posted; empty when there is none.</summary>

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Core;
 
 /// <summary>
-/// Starts the client, from an empty window to a player who is logged in. Each step begins when the previous one is done, and most
-/// are named on the splash screen. The first failure ends the start, until it is tried again.
+/// Starts the client, from the splash screen to a player who is logged in. Each step begins when the previous one is done, and
+/// most are named on the splash screen. The first failure ends the start, until it is tried again.
 /// </summary>
 public class BgInit
 {
@@ -157,7 +157,7 @@ public class BgInit
         return consent.RequestConsent();
     }
 
-    /// <summary>Waits for the connection, as long as it is being tried.</summary>
+    /// <summary>Connects to the game server. Resolves when there is a connection.</summary>
     private static IPromise ConnectToServer() =>
         Promises.Try(() =>
         {

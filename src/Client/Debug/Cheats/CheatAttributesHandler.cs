@@ -35,7 +35,9 @@ public static class CheatAttributesHandler
             CultureInfo.InvariantCulture
         );
 
-    /// <summary>Reads a value of a type from a text; null when that isn't possible.</summary>
+    /// <summary>
+    /// Reads a text, a number or, for any other type, a list of whole numbers; null when that isn't possible.
+    /// </summary>
     public static object? Parse(string text, Type type)
     {
         var culture = CultureInfo.CurrentCulture;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>The page with parameters that the next start reads, as if a link had opened the program.</summary>
+/// <summary>The page with parameters that each later start reads, as if a link had opened the program.</summary>
 public sealed class OverwriteParamsCheatsView : BaseCheatsView
 {
     private readonly List<ParamView> _launchParamsViews = [];
@@ -30,7 +30,7 @@ public sealed class OverwriteParamsCheatsView : BaseCheatsView
         });
     }
 
-    /// <summary>Stores the parameters for the next start.</summary>
+    /// <summary>Stores the parameters for later starts.</summary>
     private void OnLaunch() =>
         new LaunchParamListContainer
         {

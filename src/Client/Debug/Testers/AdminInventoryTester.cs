@@ -43,7 +43,7 @@ public sealed class AdminInventoryTester : FeatureTester<AdminInventoryTester>
     [CheatMethod]
     public static void SetUvsLevel(int uvsLevel) => RestComms.SetUvs(uvsLevel, () => Bg.M.player.uvsLevel = uvsLevel);
 
-    /// <param name="hourlyStageId">The stage, counted from 0; after the last one comes the wheel.</param>
+    /// <param name="hourlyStageId">The stage, counted from 0; 4 is the wheel.</param>
     [CheatMethod]
     public static void SetHourlyBonus(int hourlyStageId) => RestComms.SetHourlyBonus(hourlyStageId);
 

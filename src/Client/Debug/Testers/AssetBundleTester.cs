@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>Cheats that show features in skins that no plan has.</summary>
+/// <summary>Cheats that show features in other skins than those of their plans.</summary>
 [CheatClass("Skins")]
 public static class AssetBundleTester
 {

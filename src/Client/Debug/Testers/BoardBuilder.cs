@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Debug;
 
 /// <summary>
-/// Lets checkers be dragged on the board of a running game without regard to the rules: to other points, onto the bar or off the
-/// board. The server's board changes with each of them.
+/// Lets checkers be dragged on the board of a running game without regard to the rules: to other points, onto the bar or off
+/// the board. The server's board changes with each move.
 /// </summary>
 public sealed class BoardBuilder : Component, IPointerPress, IPointerDrag
 {

@@ -11,7 +11,9 @@ public static class EarlierEditionTester
     /// <summary>The number of places that are checked: the file itself, and the folders above it.</summary>
     private const int Depth = 5;
 
-    /// <summary>Logs the values. Of texts, only the ends are shown, as some give access to the player's account.</summary>
+    /// <summary>
+    /// Logs the names of the values, and the ends of texts. Whole texts could give access to the player's account.
+    /// </summary>
     [CheatMethod]
     public static void LogSharedObject()
     {

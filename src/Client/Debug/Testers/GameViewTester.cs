@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>Cheats that open a game without a server, whose first message is made here.</summary>
+/// <summary>A cheat that opens a game without the server, from a message that is made here.</summary>
 [CheatClass("Game View")]
 public static class GameViewTester
 {

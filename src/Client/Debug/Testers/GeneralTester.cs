@@ -30,7 +30,7 @@ public static class GeneralTester
         Bg.C.background.SetInactivtyMonitor(isWatched);
     }
 
-    /// <summary>Chooses another environment of the settings' <c>qaOverrides</c> for the next start.</summary>
+    /// <summary>Chooses another environment of the settings' <c>qaOverrides</c>.</summary>
     [CheatMethod]
     public static void SetQaIndex(string indexString)
     {
@@ -73,7 +73,9 @@ public static class GeneralTester
         );
     }
 
-    /// <summary>Schedules a notice. The window has to be minimised, or behind another one, for it to appear.</summary>
+    /// <summary>
+    /// Schedules a notice in a minute, if the player wants any. It only appears while the window isn't in front.
+    /// </summary>
     [CheatMethod]
     public static void TestLocalNotification() => Bg.C.notifications.SendTestLocalNotification(NoticeDelay);
 
@@ -125,7 +127,7 @@ public static class GeneralTester
         Bg.C.external.UpdateExternalParams();
     }
 
-    /// <summary>Deletes all stored values, so that the next start is like the first one on this machine.</summary>
+    /// <summary>Deletes all values that are stored on this device, such as its id and the settings.</summary>
     [CheatMethod]
     public static void DeleteStoredPrefs() => Scene.Current.Single<Preferences>()?.DeleteAll();
 

@@ -2,7 +2,7 @@ using Kestrune.Client.Comms.Experimantal;
 
 namespace Kestrune.Client.Debug;
 
-/// <summary>Cheats that read a message with values of all types, and log the result.</summary>
+/// <summary>Cheats that read messages: a sample with values of many types, or one that is typed.</summary>
 [CheatClass("Wire")]
 public static class MessageDeserializerTest
 {
@@ -86,7 +86,7 @@ public static class MessageDeserializerTest
         [Index(8)]
         public int? nullInt2 { get; set; }
 
-        /// <summary>Stays null, as the message has no value for it.</summary>
+        /// <summary>Stays null, since it has no index in the message.</summary>
         public int? nullInt3 { get; set; }
 
         [Index(9)]

@@ -8,7 +8,7 @@ public class BonusController : ITimerOwner
 
     private static BonusModel Bonus => Bg.M.bonus;
 
-    /// <summary>Starts the countdown to the next hourly bonus, unless it is running.</summary>
+    /// <summary>Starts the countdown to the next hourly bonus, unless it is running or the bonus is ready.</summary>
     public void StartTimer()
     {
         if (_timer != null || Bonus.hourlyBonusTimeForNextStage <= 0)

@@ -73,7 +73,7 @@ public class BonusModel
     /// <summary>The coins that the player's friends together add to the wheel's prize.</summary>
     public long friendsBonus { get; set; }
 
-    /// <summary>The bonus for a player who was away for long; null for all others.</summary>
+    /// <summary>The bonus for a player who was away for long; null when the server has offered none.</summary>
     public List<float>? welcomeBackBonusData { get; set; }
 
     public long giftAmount { get; set; }

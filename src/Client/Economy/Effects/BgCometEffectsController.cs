@@ -41,7 +41,10 @@ public partial class BgCometEffectsController : IEffectsController
             }
         )?.Instantiate<CometTrail>();
 
-    /// <summary>Lets coins burst out of a place and fly to the balance on the screen, one more in each frame.</summary>
+    /// <summary>
+    /// Lets coins burst out of a place, one more in each frame, and fly to the balance, or to the middle of a screen without
+    /// one.
+    /// </summary>
     /// <param name="startPosition">The place where the coins start, in the scene.</param>
     /// <param name="coins">The value of the coins, and how they fly.</param>
     /// <param name="onCoinsCreated">Called when all coins are in the air.</param>

@@ -49,9 +49,7 @@ public sealed class PrizeAmount : Component
     public static bool IsShown(SKPoint place) =>
         Bg.V.effectsLayer.FindAll<PrizeAmount>().Exists(shown => SKPoint.Distance(shown._place, place) < Margin);
 
-    /// <summary>
-    /// Waits until the layer above everything else shows no amounts any more, so that nothing opens under them.
-    /// </summary>
+    /// <summary>Waits until the layer of effects shows no amounts any more, so that nothing opens under them.</summary>
     public static IEnumerator WaitUntilRead()
     {
         while (Bg.V.effectsLayer.Find<PrizeAmount>() != null)

@@ -36,7 +36,7 @@ public sealed record PrizeFlight(QuillmarGood? Prize = null)
     /// </summary>
     public float Fade { get; init; }
 
-    /// <summary>The node in which the amount rises; null for the layer above everything else.</summary>
+    /// <summary>The node in which the amount rises; null for the layer of effects.</summary>
     public Node? Layer { get; init; }
 
     /// <summary>Called when the first piece has arrived, mostly to count the prize.</summary>

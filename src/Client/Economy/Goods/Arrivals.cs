@@ -32,7 +32,7 @@ internal static class Arrivals
 
     /// <summary>
     /// The kind of place to which a good flies. Null for goods that don't fly, and for coins, packs, vouchers and chests, each
-    /// of which flies in its own way.
+    /// of which is delivered in its own way.
     /// </summary>
     public static GoodsType? Of(QuillmarGood good) => ByCode.TryGetValue(good.TypeCode, out var target) ? target : null;
 }

@@ -1,8 +1,9 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>Makes the item of each kind of goods, in the order in which containers show them.</summary>
+/// <summary>Makes the items that show goods.</summary>
 internal static class GoodsItems
 {
+    /// <summary>The kinds of goods, in the order in which a <see cref="MiniGameGoodsContainer"/> shows them.</summary>
     public static IReadOnlyList<GoodsItem> InOrder { get; } =
     [
         new(GoodCollectiblePack.CODE, GoodsType.Pack, CreatePack),
@@ -37,7 +38,7 @@ internal static class GoodsItems
 
     private static readonly Dictionary<string, GoodsItem> ByCode = InOrder.ToDictionary(item => item.Code);
 
-    /// <summary>Makes the item that shows a good; null for kinds that can't be shown.</summary>
+    /// <summary>Makes the item that shows a good; null for a good that can't be shown.</summary>
     public static GoodsItemView? Create(GoodsPlace place, QuillmarGood good) =>
         ByCode.TryGetValue(good.TypeCode, out var item) ? item.Create(place, good)
         : good is SimpleGood ? CreateSimple(place, good.GoodName, good.Quantity, place.Templates.showQuantity)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>Groups of goods. The goods of a group share a place on screen where they are counted.</summary>
+/// <summary>The groups of goods, by which templates, pictures and the places to which goods fly are found.</summary>
 public enum GoodsType
 {
     Booster = 0,

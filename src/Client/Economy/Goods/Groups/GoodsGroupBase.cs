@@ -3,7 +3,7 @@ using System.Collections;
 namespace Kestrune.Client.Economy;
 
 /// <summary>
-/// Shows goods with plus signs between them, and the coins apart, as a text. Lets the goods fly to where they are counted.
+/// Shows goods with plus signs between them, and the coins apart, as a text. Delivers all goods but the coins.
 /// </summary>
 public abstract class GoodsGroupBase : BgViewBehaviour
 {
@@ -64,7 +64,9 @@ public abstract class GoodsGroupBase : BgViewBehaviour
         Bg.C.goods.AdjustFitForOneSizeGoods(container);
     }
 
-    /// <summary>Lets the goods fly, and calls back when all have arrived, even if the view is gone by then.</summary>
+    /// <summary>
+    /// Delivers all goods but the coins, and calls back when they are counted, even if the view is gone by then.
+    /// </summary>
     public void DeliverGoods(Action? onGoodsDelivered = null) =>
         FrameHooks.StartRoutine(FlyGoodsToPlace(onGoodsDelivered));
 

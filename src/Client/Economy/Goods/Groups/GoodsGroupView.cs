@@ -40,7 +40,7 @@ public class VoucherGroupView : GoodsGroupBase
         base.CreateItems(reversedOrder ? [.. Enumerable.Reverse(goods)] : goods);
 }
 
-/// <summary>Enlarges a group of goods when there are no coins beside it.</summary>
+/// <summary>Can enlarge a group of goods, and hide the place for the coins, when there are no coins.</summary>
 public class GoodsGroupViewExtensions : BgViewBehaviour
 {
     [FromView(Optional = true)]

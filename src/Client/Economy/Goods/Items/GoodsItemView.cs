@@ -8,7 +8,7 @@ public class GoodsItemView : Component
     /// <summary>The node that fades when the good is delivered.</summary>
     public Node alphaGroup => _alphaGroup ?? Node;
 
-    /// <summary>Whether the item is in no scene any more, since the view that showed it has closed.</summary>
+    /// <summary>Whether the item is in no scene any more, for instance since its view has closed.</summary>
     public bool isGone => Node.SceneOrNull == null;
 
     public void SetAlphaGroup(Node group) => _alphaGroup = group;
