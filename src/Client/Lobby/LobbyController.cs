@@ -11,8 +11,8 @@ public partial class LobbyController
     private Timer? _getRoomsTimer;
 
     /// <summary>
-    /// Whether the message service's offers for a login have been shown since they were last asked for, or the account has
-    /// changed.
+    /// Whether the offers that the message service has for a login were shown. False again when they are out of date, and when
+    /// the player has signed in or out.
     /// </summary>
     private bool _isPromoLoginEventFired;
 
@@ -45,8 +45,7 @@ public partial class LobbyController
     }
 
     /// <summary>
-    /// Called when the first rooms since the program's start have come, or the first after the player has changed the
-    /// account.
+    /// Called when the first rooms since the program's start have come, or the first after the player has signed in or out.
     /// </summary>
     public void OnGetRooms()
     {

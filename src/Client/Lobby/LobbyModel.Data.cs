@@ -12,8 +12,8 @@ public partial class LobbyModel
     public bool gameInProcces { get; set; }
 
     /// <summary>
-    /// Whether the last login found a running game or tournament, to which it led the player. False again when the lobby has
-    /// opened or, after the program's start, when the rooms have come.
+    /// Whether the last login found a running game or tournament, to which it led the player. False again at the latest when the
+    /// lobby opens.
     /// </summary>
     public bool inReconnectMode { get; set; }
 
@@ -21,7 +21,7 @@ public partial class LobbyModel
 
     public bool inMaintenance { get; set; }
 
-    /// <summary>Whether the first rooms since the program's start have come, with which the lobby opens.</summary>
+    /// <summary>Whether the rooms have come since the program's start.</summary>
     public bool isLobbyShown { get; set; }
 
     public bool logoutFromFacebook { get; set; }
@@ -38,7 +38,7 @@ public partial class LobbyModel
 
     public bool isCancelFindSeatAllowed { get; set; } = true;
 
-    /// <summary>The version of the known rooms, which the next request for them carries; -1 while none are known.</summary>
+    /// <summary>The version of the known rooms, sent with the next request for rooms; -1 to get them in any case.</summary>
     public int getRoomCommandIndex { get; set; } = -1;
 
     public bool showAwardBonus { get; set; }
@@ -133,6 +133,6 @@ public partial class LobbyModel
     /// <summary>The levels that open features without a property of their own here, by the features' names.</summary>
     public Dictionary<string, int> featureLevels { get; } = [];
 
-    /// <summary>The level below which the game shows where a checker can go.</summary>
+    /// <summary>The level from which on the game no longer suggests moves.</summary>
     public int MaxHintsLevel { get; set; } = 13;
 }

@@ -12,7 +12,7 @@ public partial class LobbyModel
 
     public Action? onShowVideoBtnUpdate { get; set; }
 
-    /// <summary>Called when new missions have come, and the tables that they name are known.</summary>
+    /// <summary>Called when the missions have changed and the request for their tables has ended.</summary>
     public Action? onMissionsDataUpdate { get; set; }
 
     /// <summary>Called when the server has sent the rooms again, so that their views can be updated.</summary>

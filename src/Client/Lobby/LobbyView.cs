@@ -49,7 +49,7 @@ public class LobbyView : BgViewBehaviour, ITimerOwner, ICoinTarget
     /// <summary>The name of the event whose badge may draw attention; null when none of the events' badges may.</summary>
     public string? callingEvent => _sideGamesContainer.FindName(Node.Get<NextThing>()?.calling);
 
-    /// <summary>The node for a side game while it is played; it covers all but the header.</summary>
+    /// <summary>The node for a side game while it is played; it covers the lobby under the header.</summary>
     public Node sideGameStage => _sideGameStage;
 
     public SKPoint? coinTarget => _header.balanceItemView.coinIconPosition;
@@ -59,7 +59,7 @@ public class LobbyView : BgViewBehaviour, ITimerOwner, ICoinTarget
     /// <summary>Updates the rooms, since the server has sent them again while the lobby is shown.</summary>
     public void BuildRooms() => _roomGroupView.BuildRooms();
 
-    /// <summary>The strip with the player's balance that slides in while a popup covers the header.</summary>
+    /// <summary>The strip with the player's balance that slides in for coins that the player gets.</summary>
     public BalanceMiniHeaderView GetMiniHeader() => Bg.C.cometEffects.miniHeader;
 
     public PacksMiniHeaderView GetFooterPacks() => Bg.C.cometEffects.miniPacks;

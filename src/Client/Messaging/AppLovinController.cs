@@ -72,7 +72,7 @@ public class AppLovinController
     /// <returns>Whether an advert is shown.</returns>
     public bool ShowInterstitialVideo() => IsInterstitialVideoAvailable() && Show(isRewarded: false, _ => { });
 
-    /// <summary>Shows a video. A player who watches it to the end gets what the message gives.</summary>
+    /// <summary>Shows a video. A player who has seen enough of it gets what the message gives.</summary>
     public void ShowRewardedVideo(IMSInteractionZone iZone, string bonusCode)
     {
         if (!IsRewardVideoAvailable())
@@ -122,7 +122,7 @@ public class AppLovinController
             }
         );
 
-    /// <summary>Shows an advert; the game is silent until it has ended.</summary>
+    /// <summary>Stops the game's music and sounds, and shows an advert.</summary>
     private bool Show(bool isRewarded, Action<AdvertEnd> onEnd)
     {
         Bg.C.sound.StopBackgroundSound();

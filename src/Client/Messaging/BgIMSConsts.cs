@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>The numbers and codes by which the message service names triggers, decisions, actions and places.</summary>
+/// <summary>The numbers and codes of the message service: triggers, decisions, actions, places and templates.</summary>
 public abstract class BgIMSConsts
 {
     public const int TRIGGER_LOGIN = 1;

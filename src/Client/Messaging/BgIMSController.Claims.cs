@@ -62,7 +62,7 @@ public partial class BgIMSController
 
     public void ShowCashier() => DisplayCashier(PopupDisplayMode.ShowAndRemove).Done();
 
-    /// <summary>Shows the store now, in place of the present popup or on top of it.</summary>
+    /// <summary>Shows the store now. The present popup closes, or comes back after the store.</summary>
     public void ShowCashier(bool fifo, bool removeCurrentpopup) =>
         DisplayCashier(PopupDisplayModes.Create(add: false, fifo, removeCurrentpopup)).Done();
 

@@ -169,8 +169,8 @@ public partial class BgIMSController
     }
 
     /// <summary>
-    /// Sends a request that gives the player something. When the reply is lost, it is repeated with the same id, and brings the
-    /// same goods.
+    /// Sends a request that gives the player something. When the reply is lost, the request is repeated with the same id, so that
+    /// the player gets the goods only once.
     /// </summary>
     private async IPromise<JsonObject> ClaimAsync(string cmd, JsonObject paramsJson)
     {

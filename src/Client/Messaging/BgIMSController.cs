@@ -20,7 +20,7 @@ public partial class BgIMSController
     /// <summary>The event that was requested or triggered last. Messages that open belong to it.</summary>
     public IMSEvent? CurrentEvent { get; set; }
 
-    /// <summary>Calls back once, when the next event of this trigger is carried out.</summary>
+    /// <summary>Calls back once, after the trigger's next event.</summary>
     public void OnEventTriggered(int triggerId, Action<int> callback) =>
         _eventTriggeredDispatcher.AddCallback(triggerId, callback);
 
@@ -86,7 +86,7 @@ public partial class BgIMSController
         HandleRealEventRequestAndTrigger(EventDataRequestId.IMS_END_GAME_EVENT_ID, BgIMSConsts.TRIGGER_END_GAME);
 
     /// <summary>
-    /// Shows an offer of coins to a player who can't pay a table. Without one, a popup tells how many coins are missing.
+    /// Shows an offer of coins to a player who can't pay a stake. Without one, a popup tells how many coins are missing.
     /// </summary>
     public void HandleInsufficiantBalanceEvent(long buyInAmount, bool fifo)
     {
@@ -94,7 +94,7 @@ public partial class BgIMSController
             Bg.C.store.OpenInsufficiantFundsPopup(buyInAmount, fifo);
     }
 
-    /// <summary>The message that sells coins to a player who can't pay a table; null when there is none.</summary>
+    /// <summary>The message that sells coins to a player who can't pay a stake; null when there is none.</summary>
     public IMSInteractionZone? coinOffer =>
         imsHandler
             .GetIZones(

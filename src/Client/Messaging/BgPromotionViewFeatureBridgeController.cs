@@ -12,7 +12,8 @@ public class BgPromotionViewFeatureBridgeController
     public QuillmarGoodsList GetAlbumPrize() => new(new GoodCoins(Bg.C.album.totalPrizesAmount));
 
     /// <summary>
-    /// The signal that is raised each second with the seconds for which a feature's booster still runs; null without a booster.
+    /// The signal that is raised each second with the seconds for which a feature's booster still runs; null for a feature that
+    /// can't have one.
     /// </summary>
     public Signal<int>? BoosterTimerUpdate(int featureType) =>
         Bg.C.boosters.TryGetTimer(featureType, out var timer) ? timer.onPlanTimerUpdate : null;

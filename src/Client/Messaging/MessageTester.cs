@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Messaging;
 
-/// <summary>Cheats that let the server send any message, or make any decision to which a message can lead.</summary>
+/// <summary>Cheats that let the server send any message, or make any decision.</summary>
 [CheatClass("Messages")]
 public sealed class MessageTester : FeatureTester<MessageTester>
 {

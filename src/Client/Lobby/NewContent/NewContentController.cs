@@ -21,7 +21,10 @@ public class NewContentController
 
     private static LevelUpModel levelUp => Bg.M.levelUp;
 
-    /// <summary>The table that a new level has opened last, and its room; null where the lobby no longer holds them.</summary>
+    /// <summary>
+    /// The table that a new level has opened last, and its room, looked up by their places in the lobby; null where there is
+    /// nothing.
+    /// </summary>
     public (RoomModel? Room, TableModel? Table) GetUnlockedTable()
     {
         var room = Bg.M.lobby.rooms.ElementAtOrDefault(levelUp.unlockedContentIndex);

@@ -1,8 +1,7 @@
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// The kinds of content that a new level can open, by the names that the server gives them. Tables go by their <see
-/// cref="TableGameType"/>.
+/// The kinds of content that a new level can open. The kind of a table is the name of its <see cref="TableGameType"/>.
 /// </summary>
 internal static class NewContentKind
 {

@@ -4,7 +4,7 @@ using static Kestrune.Client.Lobby.NewContentController;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Announces a table, a leaderboard or the challenges that a new level has opened, and leads there.</summary>
+/// <summary>Announces a table, a leaderboard or a feature that a new level has opened.</summary>
 public sealed class NewContentPopup : NewContentBase
 {
     private const float LeastWidth = 330,
@@ -231,7 +231,7 @@ public sealed class NewContentPopup : NewContentBase
         }
     }
 
-    /// <summary>Goes to the room of the table that has opened, and lets the table glow.</summary>
+    /// <summary>If a table has opened, goes to its room and lets the table glow.</summary>
     protected override void UpdateNewContentModels()
     {
         if (_state is not (State.Board or State.Tournament))

@@ -31,7 +31,7 @@ public sealed class FtueLobbyView : BgViewBehaviour
     /// <summary>Whether the bubble should be shown; never in the tutorial, whose teacher leads the player.</summary>
     private bool IsDue => !Bg.C.schooling.isTutorialActive && (_isAsked || !Bg.M.localData.LoadBool(Seen));
 
-    /// <summary>Shows the bubble as soon as nothing else covers the lobby.</summary>
+    /// <summary>Shows the bubble, if it is due, as soon as nothing else covers the lobby.</summary>
     public void TryShow()
     {
         if (_isWaiting || !IsDue || Node.Active)

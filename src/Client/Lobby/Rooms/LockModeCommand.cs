@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// Received with the state of all tables: open, announced, or waiting for players. The states come in the order of the
-/// tables, without their ids.
+/// Received with the state of all tables in the lobby's rooms: open, announced, or closed until enough players are online. The
+/// states come in the order of the tables, without their ids.
 /// </summary>
 public class LockModeCommand : CommandBase
 {

@@ -32,7 +32,7 @@ public class RoomGroupView : BgViewBehaviour
     private readonly List<RoomView> _rooms = [];
     private bool _showsNextRoom;
 
-    /// <summary>Raised with the index of the room to which the player has moved.</summary>
+    /// <summary>Raised with the index of the present room, when the player has moved there or the rooms were updated.</summary>
     public Signal<int> onCurrentRoomChange { get; } = new();
 
     public IReadOnlyList<RoomView> rooms => _rooms;
@@ -43,7 +43,7 @@ public class RoomGroupView : BgViewBehaviour
 
     public int currentRoomId => _horGroupList.currentPage;
 
-    /// <summary>Creates or updates the views of all rooms, and shows the room in which the player was last.</summary>
+    /// <summary>Creates or updates the views of all rooms, and shows the player's present room.</summary>
     public void BuildRooms()
     {
         var count = Bg.M.lobby.GetCashRooms().Count();
@@ -88,7 +88,7 @@ public class RoomGroupView : BgViewBehaviour
 
     public void UpdatePageIndicator(int page) => _indicatorsView.currentPage = page;
 
-    /// <summary>Whether the next room can be seen at the edge, as long as nothing else stands there.</summary>
+    /// <summary>Whether the next room can be seen beside the present one.</summary>
     public bool showsNextRoom
     {
         get => _showsNextRoom;

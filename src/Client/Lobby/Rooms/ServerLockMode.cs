@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Whether a table is open, announced, or opens when enough players wait for it.</summary>
+/// <summary>Whether a table is open, announced, or closed until enough players are online.</summary>
 public enum ServerLockMode
 {
     OPEN = 0,

@@ -49,13 +49,13 @@ public abstract class BaseTableView : BgViewBehaviour
 
     public long tableBet => _model.bet;
 
-    /// <summary>Whether a click on the table begins the next game of the tutorial, which isn't played for coins.</summary>
+    /// <summary>Whether a click on the table begins the next game of the tutorial.</summary>
     private bool IsTutorialTable =>
         tableIndex == 0 && Bg.C.schooling.offersSecondGame && Bg.M.lobby.GetFirstTable() == _model;
 
     protected RoomView? roomView { get; private set; }
 
-    /// <summary>The index of the table in its room.</summary>
+    /// <summary>The index of the table in its room, or in the list of tournaments.</summary>
     protected int tableIndex { get; private set; }
 
     protected Button playButton => _playButton;
@@ -250,7 +250,7 @@ public abstract class BaseTableView : BgViewBehaviour
         OnPlayClickSuccess(_model.id);
     }
 
-    /// <summary>Explains when the table opens: at a level, or when enough players wait for it.</summary>
+    /// <summary>Explains when the table opens: at a level, or when enough players are online.</summary>
     private void OnLockClick()
     {
         if (!IsLevelLocked())

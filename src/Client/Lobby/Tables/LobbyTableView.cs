@@ -14,11 +14,11 @@ public class LobbyTableView : BaseTableView
     private const float RecommendedHeight = 370 / RecommendedScale;
     private const float Height = 330;
 
-    /// <summary>
-    /// The greatest width of the sign that names the rules of a variant, and the space on each side of its word.
-    /// </summary>
-    private const float MostOfLogo = 112,
-        LogoMargin = 18;
+    /// <summary>The greatest width of the sign that names the table's variant.</summary>
+    private const float MostOfLogo = 112;
+
+    /// <summary>The space on each side of the variant's name in its sign.</summary>
+    private const float LogoMargin = 18;
 
     [FromView]
     private readonly Panel _tableBg = null!;
@@ -137,10 +137,7 @@ public class LobbyTableView : BaseTableView
         _comingSoonDarken.Active = false;
     }
 
-    /// <summary>
-    /// Whether an announced table is darkened. It isn't if the nearest table before it that is more than announced is
-    /// open to the player.
-    /// </summary>
+    /// <summary>Whether the player is still so far from an announced table that it is darkened.</summary>
     private bool IsFarFromPlayable()
     {
         var tables = Room?.tables ?? [];

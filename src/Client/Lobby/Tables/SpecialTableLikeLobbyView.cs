@@ -1,8 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>
-/// The view of a table that stands in no room, with all that a table in the lobby shows, also what features give there.
-/// </summary>
+/// <summary>The view of a table in a popup that looks like a table in the lobby, also with what features give there.</summary>
 public sealed class SpecialTableLikeLobbyView : SpecialTableView
 {
     [FromView]

@@ -2,7 +2,7 @@ using Kestrune.Client.Lobby.Art;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The view of a table that stands in no room. Popups and features show it to lead players there.</summary>
+/// <summary>The view of a table in a popup, from which the player can go to the table.</summary>
 public class SpecialTableView : Component
 {
     private const int FastLaneBoard = 101;
@@ -80,7 +80,7 @@ public class SpecialTableView : Component
         (_model, _origin) = (tableModel, origin);
         foreach (var receiver in Node.FindAll<IModelReceiver<TableModel>>(includeInactive: true))
             receiver.SetModel(tableModel);
-        // The table belongs to no city, so its id chooses the picture.
+        // Most of these tables belong to no city, so the table's id chooses the picture.
         _tableBg?.Painter = new TableCardPainter(
             new CityPainter(
                 RoomLook.Of(null, tableModel.id).City,

@@ -97,7 +97,7 @@ public class TableModel
 
     public List<int> badgeIdsArr { get; set; } = [];
 
-    /// <summary>The id of the table's own board; 0 for the board of its room.</summary>
+    /// <summary>The id of the table's board; 0 for the board of its room.</summary>
     public int specialBoardId { get; set; }
 
     public List<int> boardSetup { get; set; } = [];

@@ -58,8 +58,8 @@ public class TablesController
                 );
 
     /// <summary>
-    /// The tables with the given ids, in their order, after the server was asked for those that the lobby lacks.
-    /// Unknown ones are left out.
+    /// The tables with the given ids, in their order. Those that the lobby lacks are asked for, and the promise is resolved when
+    /// the server has sent them all.
     /// </summary>
     public IPromise<List<TableModel>> ResquestTablesAsync(IReadOnlyCollection<int> ids)
     {
@@ -80,7 +80,7 @@ public class TablesController
                 _onGetTablesCallback.Invoke(key, true);
     }
 
-    /// <summary>Shows the table's room in the lobby, and then opens the table.</summary>
+    /// <summary>Shows the table's room, and then opens the table; does nothing outside the lobby.</summary>
     public void Visit(TableModel table)
     {
         if (Bg.V.lobby is { isDisplayed: true } lobby)
@@ -167,7 +167,7 @@ public class TablesController
     }
 
     /// <summary>
-    /// The index of the room that the lobby shows first: one near the stakes for which the player usually plays.
+    /// The index of the room that the lobby shows first to all but new players, chosen by the player's usual stake.
     /// </summary>
     public int ResolveCurrentRoomIndexByGpsLevel()
     {

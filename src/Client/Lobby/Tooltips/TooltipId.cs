@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The explanations that the tooltips view holds.</summary>
+/// <summary>The explanations of things on the screen.</summary>
 public enum TooltipId
 {
     None = 0,

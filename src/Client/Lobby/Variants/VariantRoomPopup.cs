@@ -20,7 +20,7 @@ public sealed class VariantRoomPopup : BgPopupBase
     /// <summary>The scale of the rooms beside the chosen one.</summary>
     private const float Behind = 0.86f;
 
-    /// <summary>The numbers of the banners' places for these rooms, the first room first.</summary>
+    /// <summary>The numbers of the places whose banners are the rooms with other rules, in the order of the rooms.</summary>
     private static readonly int[] BANNERS_PRIORITY_ORDER = [11, 12, 13, 14, 15, 16];
 
     [FromView]
@@ -37,7 +37,7 @@ public sealed class VariantRoomPopup : BgPopupBase
     [FromView]
     private readonly EventsSwipeArea _swipeArea = null!;
 
-    /// <summary>The views of the rooms: the three that are seen, and one for the next room that comes in.</summary>
+    /// <summary>The views of the rooms. The fourth is for the room that comes in when the player turns them.</summary>
     private readonly List<VariantRoomRoom> _variantRooms = [];
 
     private List<VariantRoomFace> _faces = [];
@@ -56,7 +56,7 @@ public sealed class VariantRoomPopup : BgPopupBase
     /// <summary>Whether there are any rooms with rules of their own.</summary>
     public static bool Validate() => LoadIZones().Count > 0;
 
-    /// <summary>Opens the popup once all rooms' pictures are loaded. If one can't be loaded, the popup stays closed.</summary>
+    /// <summary>Opens the popup once the looks of all rooms are loaded.</summary>
     /// <param name="showImmediate">Whether the popup is shown at once; otherwise it waits for its turn.</param>
     public static IPromise OpenPopup(bool showImmediate)
     {

@@ -9,7 +9,7 @@ public sealed record VariantRoomFace(IMSInteractionZone Zone, Sprite? Picture, T
             : zone.LoadIMSSprite().Then(picture => new VariantRoomFace(zone, picture, null));
 }
 
-/// <summary>One of the rooms in the popup with other rules.</summary>
+/// <summary>A room with other rules, in the popup that shows all of them.</summary>
 public sealed class VariantRoomRoom : BgViewBehaviour
 {
     [FromView]

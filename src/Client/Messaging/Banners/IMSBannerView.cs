@@ -19,10 +19,13 @@ public sealed class IMSBannerView : BgViewBehaviour
     [FromView]
     private readonly Picture _picture = null!;
 
-    /// <summary>The places for the time until the message ends, and for how many percent more its offer gives.</summary>
+    /// <summary>The place for the time until the message ends.</summary>
     [FromView]
-    private readonly Node _timer = null!,
-        _more = null!;
+    private readonly Node _timer = null!;
+
+    /// <summary>The place for how many percent more than usual the message's offer gives.</summary>
+    [FromView]
+    private readonly Node _more = null!;
 
     [FromView]
     private readonly TextField _timerTxt = null!,
@@ -53,7 +56,7 @@ public sealed class IMSBannerView : BgViewBehaviour
     /// <summary>How far the picture moves to make room for a time beside it.</summary>
     public float aside { get; set; }
 
-    /// <summary>Whether the message's name is also shown over a view of its own.</summary>
+    /// <summary>Whether the message's name is shown even over the message's own view.</summary>
     public bool namesViews { get; set; }
 
     /// <summary>Whether the banner is destroyed when its message ends. If not, the owner decides what comes then.</summary>
@@ -183,7 +186,8 @@ public sealed class IMSBannerView : BgViewBehaviour
     }
 
     /// <summary>
-    /// Writes in a few words where the banner leads, unless the message has a view of its own, which mostly has such words.
+    /// Writes the message's name, if it has one; over the message's own view only with <see cref="namesViews"/>, since most views
+    /// have such words themselves.
     /// </summary>
     private void ShowName(IMSInteractionZone iZone)
     {

@@ -21,7 +21,7 @@ public sealed class BgIMSFactory
         Bonanza = 11,
     }
 
-    /// <summary>Makes the popups of these kinds, from the message and the index of the button that opened it.</summary>
+    /// <summary>Makes the popups of these kinds, from the message and the index of the button that opens it.</summary>
     private static readonly Dictionary<BgIMSPopupType, Func<IMSInteractionZone, int, IPromise<BgPopupBase>>> Makers =
         new()
         {
@@ -57,7 +57,7 @@ public sealed class BgIMSFactory
 
     /// <summary>Makes the popup of a message, and notes the current event as the one that has opened the message.</summary>
     /// <param name="iZone">The message that the popup shows.</param>
-    /// <param name="actionParamIndex">The index of the button that opened it.</param>
+    /// <param name="actionParamIndex">The index of the button that opens the popup.</param>
     /// <param name="kind">The kind of popup; when null, it follows from the message.</param>
     public IPromise<BgPopupBase> CreateImsPopup(
         IMSInteractionZone iZone,
@@ -140,7 +140,7 @@ public sealed class BgIMSFactory
     public static IPromise ValidatePiggyPopup() =>
         Bg.C.piggy.IsValid(out var error) ? Promise.Resolved() : Promises.Reject($"There is no piggy bank: {error}");
 
-    /// <summary>The quest that runs or whose prize waits to be collected. Rejected without one.</summary>
+    /// <summary>The player's present quest. Rejected without one.</summary>
     public static IPromise<QuestModel> ValidateDiceQuestPopup() =>
         Bg.C.quest.ResolveCurrentQuest() is { } quest
             ? Promise.Resolved(quest)

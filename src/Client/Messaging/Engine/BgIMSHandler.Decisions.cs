@@ -3,7 +3,7 @@ using static Kestrune.Client.Messaging.BgIMSConsts;
 
 namespace Kestrune.Client.Messaging;
 
-/// <summary>Carries out the decisions of the message service. What they show waits in the lobby's queue for its turn.</summary>
+/// <summary>Carries out the decisions of the message service, most of them by a step in the lobby's queue.</summary>
 public sealed partial class BgIMSHandler
 {
     /// <summary>Unknown decisions that were reported already.</summary>
@@ -113,7 +113,7 @@ public sealed partial class BgIMSHandler
             return true;
         };
 
-    /// <summary>Handles a decision by a step in the lobby's queue that opens something other than a popup.</summary>
+    /// <summary>Handles a decision by a step in the lobby's queue, which opens something itself.</summary>
     private static Func<IMSDecision, bool> Step(Func<IPromise> open) =>
         decision =>
         {

@@ -64,8 +64,8 @@ public sealed partial class BgIMSHandler
     }
 
     /// <summary>
-    /// Shows an offer on top of a feature that wants it there. Messages that must be the active popup wait for their turn
-    /// instead: wheels and reels, pictures and bundles.
+    /// Shows an offer on top of a feature that wants it there. Wheels, reels, pictures and bundles aren't shown like that, since
+    /// they must be the active popup.
     /// </summary>
     internal static bool TryOpenInsideFeature(IMSInteractionZone zone)
     {

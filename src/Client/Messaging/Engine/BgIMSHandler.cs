@@ -55,7 +55,7 @@ public sealed partial class BgIMSHandler : IMSController
         return hasActed;
     }
 
-    /// <summary>Whether a decision may be carried out now. Neither lessons nor games are interrupted.</summary>
+    /// <summary>Whether a decision may be carried out now. During lessons and games, most may not.</summary>
     public bool CanShowDecisions(IMSDecision decision, out string reason)
     {
         reason = "";
@@ -68,8 +68,8 @@ public sealed partial class BgIMSHandler : IMSController
     }
 
     /// <summary>
-    /// How the popups of a decision are shown: after the present ones, or at once when they answer what the player has just
-    /// tried.
+    /// How the popups of a decision are shown: after the present ones, or at once when they answer what the player has just tried
+    /// and the lobby's queue is empty.
     /// </summary>
     public static PopupDisplayMode ResolvePopupDisplayMode(IMSDecision decision)
     {

@@ -305,7 +305,7 @@ internal static class ZoneActions
             .ToPromise();
     }
 
-    /// <summary>Opens the first available table of those that the message names.</summary>
+    /// <summary>Opens the first of the tables that the message names.</summary>
     private static IPromise OpenTable(IMSInteractionZone zone)
     {
         var ids = zone.TableIds;

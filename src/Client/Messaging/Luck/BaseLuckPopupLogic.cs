@@ -59,9 +59,7 @@ public abstract class BaseLuckPopupLogic : Component
         Reveal(raffleWinnigIndex);
     }
 
-    /// <summary>
-    /// Called when the game needn't wait for a purchase any more, mostly since the player has given it up. The game's time runs again.
-    /// </summary>
+    /// <summary>Called when the game needn't wait for a purchase any more, mostly since the player has given it up.</summary>
     public void OnPurchaseCancelled()
     {
         _hasPurchased = false;
@@ -175,7 +173,7 @@ public abstract class BaseLuckPopupLogic : Component
         _timer = ViewReferencesTools.SetupTimer(_viewRefs, _iZone, OnTimerComplete);
     }
 
-    /// <summary>Closes the game when its time is over, unless the player is about to pay.</summary>
+    /// <summary>Closes the game when its time is over, unless the player pays or has paid.</summary>
     private void OnTimerComplete()
     {
         if (!_hasPurchased)

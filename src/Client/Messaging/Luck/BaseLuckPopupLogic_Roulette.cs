@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Messaging;
 
-/// <summary>A game of luck in which a light runs over the prizes, slower and slower, and stops at the one that was won.</summary>
+/// <summary>A game of luck in which a light runs over the prizes, until the one that was won opens.</summary>
 public sealed class BaseLuckPopupLogic_Roulette : BaseLuckPopupLogic
 {
     private int minLaps = 3;

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Messaging;
 
-/// <summary>The configuration in the bundle of a game of luck or a quest: its <c>config.json</c>.</summary>
+/// <summary>The configuration in the bundle of a game of luck or a quest.</summary>
 public sealed class LuckPopupConfigModel
 {
     /// <summary>The name of the view in the bundle.</summary>

@@ -7,7 +7,7 @@ public sealed class IMSInteractionZone
 {
     public string Id { get; init; } = "";
 
-    /// <summary>The place of a banner, one of those of <see cref="BgIMSConsts"/>.</summary>
+    /// <summary>The code of the message's place, such as "L1"; see <see cref="BgIMSConsts"/>.</summary>
     public string Location { get; init; } = "";
 
     /// <summary>Data that goes back to the service with whatever the player does in the message.</summary>
@@ -16,7 +16,10 @@ public sealed class IMSInteractionZone
     /// <summary>The metadata of the message that opened this one.</summary>
     public string OriginMetadata { get; set; } = "";
 
-    /// <summary>The path of the message's picture, or of the bundle with its view, below the root of the remote assets.</summary>
+    /// <summary>
+    /// The message's picture, or the bundle with its view: the name of a shipped one, or a path below the root of the remote
+    /// assets.
+    /// </summary>
     public string Source { get; init; } = "";
 
     /// <summary>The id of the layout in which the message is shown.</summary>

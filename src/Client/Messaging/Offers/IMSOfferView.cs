@@ -6,7 +6,7 @@ public sealed class IMSOfferView : BgViewBehaviour
     /// <summary>The seconds within which a second click on the button does nothing.</summary>
     private const float RESTORE_BUTTON_INTERACTIBLE_DELAY = 2;
 
-    /// <summary>The template of a message whose purchase collects the days of the gift calendar up to today.</summary>
+    /// <summary>The template of a message whose purchase collects the days of the gift calendar before today.</summary>
     private const string CalendarTemplate = "B89";
 
     [FromView]
@@ -23,10 +23,13 @@ public sealed class IMSOfferView : BgViewBehaviour
     [FromView(Optional = true)]
     private readonly Picture? _coinImg = null;
 
-    /// <summary>The place for goods beside the coins, and the row of goods in it.</summary>
+    /// <summary>The place for goods beside the coins.</summary>
     [FromView]
-    private readonly Node _extras = null!,
-        _goods = null!;
+    private readonly Node _extras = null!;
+
+    /// <summary>The row of goods beside the coins.</summary>
+    [FromView]
+    private readonly Node _goods = null!;
 
     /// <summary>A column for the goods, in place of the row, where an offer is high enough.</summary>
     [FromView(Optional = true)]

@@ -1,12 +1,15 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>Shows the picture of a message that leads to special tables, which its template lays out.</summary>
+/// <summary>Shows the picture of a message and the tables to which it leads, in the layout that the message asks for.</summary>
 public sealed class OpenTablePopup : BgPopupBase, IMessagePopup
 {
-    /// <summary>The least width of the popup, the width for each table, and that of the frame around them.</summary>
-    private const float LeastWidth = 640,
-        TableWidth = 312,
-        Frame = 124;
+    private const float LeastWidth = 640;
+
+    /// <summary>The width that each table adds to the popup.</summary>
+    private const float TableWidth = 312;
+
+    /// <summary>The width that the frame around the tables adds to the popup.</summary>
+    private const float Frame = 124;
 
     [FromView]
     private readonly Picture _bgImage = null!;
@@ -28,7 +31,7 @@ public sealed class OpenTablePopup : BgPopupBase, IMessagePopup
 
     public IMSInteractionZone iZone { get; private set; } = new();
 
-    /// <summary>Rejected when the message's template, tables or picture can't be had.</summary>
+    /// <summary>Rejected when the message's template or picture can't be had, or the server can't be asked for the tables.</summary>
     public static async IPromise<BgPopupBase> CreateAsync(IMSInteractionZone iZone)
     {
         iZone.LoadingStartTime = Now.Local;

@@ -6,10 +6,13 @@ public sealed class PromotionPopup : BgPopupBase, IMessagePopup
     private const string NoThanks = "L";
     private const string NoWayOut = "W";
 
-    /// <summary>The least width of the popup, the width for each card, and that of the frame around them.</summary>
-    private const float LeastWidth = 600,
-        CardWidth = 304,
-        Frame = 96;
+    private const float LeastWidth = 600;
+
+    /// <summary>The width that each offer's card adds to the popup.</summary>
+    private const float CardWidth = 304;
+
+    /// <summary>The width that the frame around the cards adds to the popup.</summary>
+    private const float Frame = 96;
 
     /// <summary>The actions of messages whose templates show the time that is left themselves.</summary>
     private static readonly int[] TimedByTemplate =

@@ -20,7 +20,7 @@ public sealed class BGIMSFeaturesController
         ?? plan;
 
     /// <summary>Replaces the present plans by those of a reply; a reply without plans changes nothing.</summary>
-    /// <exception cref="FormatException">A plan can't be read; none was replaced.</exception>
+    /// <exception cref="FormatException">A plan can't be read. The list of plans stays as it was.</exception>
     public void ParseFeaturesData(JsonArray featuresData)
     {
         if (featuresData.Count == 0)

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Messaging;
 
-/// <summary>A row of steps. When there are more than the view has places for, the row moves on with each step taken.</summary>
+/// <summary>A row of steps. If the view hasn't enough places for all, the row moves on as they are taken.</summary>
 public sealed class IMSFeature_FBB : BaseIMSFeature
 {
     private const double _moveDuration = 0.6;

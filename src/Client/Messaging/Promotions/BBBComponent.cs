@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>A ladder of offers, each of which opens the next.</summary>
+/// <summary>Several offers, mostly a ladder in which each one opens the next.</summary>
 public sealed class BBBComponent : StepOffersComponent
 {
     protected override OfferViewReferences? current =>

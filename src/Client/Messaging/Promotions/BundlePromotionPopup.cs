@@ -48,7 +48,10 @@ public sealed class BundlePromotionPopup
             OnPurchaseCancelled();
     }
 
-    /// <summary>Brings the options up to date, as they may have changed while the popup waited for its turn.</summary>
+    /// <summary>
+    /// Shows the present options of a bundle that the player puts together, since they may have changed while the popup waited for
+    /// its turn.
+    /// </summary>
     protected override void OnEnterAnimationStart()
     {
         if (_view.promotionComponent is DiyComponent choice && _view.newest is { } newest && newest != iZone)

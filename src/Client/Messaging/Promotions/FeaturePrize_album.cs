@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>Shows the total prize of the album, in a promotion that sells packs. Hidden without an album.</summary>
+/// <summary>Shows the total prize of the album in a promotion. Hidden without an album.</summary>
 public sealed class FeaturePrize_album : BgViewBehaviour
 {
     private const string Goods = "nc_container_goods_";
