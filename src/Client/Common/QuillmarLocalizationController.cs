@@ -33,7 +33,7 @@ public abstract class QuillmarLocalizationController
     /// <param name="languageIndexOverride">An index in <see cref="GetAllLanguages"/>; null for the present language.</param>
     public abstract string GetTranslation(string key, int? languageIndexOverride = null);
 
-    /// <summary>Downloads the present texts from the server.</summary>
+    /// <summary>Downloads the texts of the present language from the server.</summary>
     public abstract void UpdateLocalizationFromRemote();
 
     /// <summary>Loads the texts of the present language, from this device if they are stored there.</summary>

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>Watches whether the program is out of sight, and can disconnect players who are idle for too long.</summary>
+/// <summary>
+/// Watches whether the program is minimised or the machine sleeps, and can disconnect players who are idle for too long.
+/// </summary>
 public class BgBackgroundController : BackgroundController
 {
     private InactivityController? _inactivityController;

@@ -223,7 +223,7 @@ public sealed class AvatarShopPopup : BgPopupBase
             );
     }
 
-    /// <summary>Called when the change couldn't be sent, or the server hasn't answered. The player can try again.</summary>
+    /// <summary>Called when the request to change name and picture has failed. The player can try again.</summary>
     private void OnSaveFailed(string? avatarId, string login)
     {
         KeepPicture(avatarId, login);

@@ -147,7 +147,7 @@ public sealed class DeleteAccountPopup : BgPopupBase
     }
 
     /// <summary>
-    /// Finds out by a login whether the player still exists, since the server has refused, or its answer was lost.
+    /// Finds out by a login whether the player still exists, since the request has failed, or only its answer was lost.
     /// </summary>
     private static void FindOut(long player, Exception error)
     {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>A command made from a function, with which features register their own.</summary>
+/// <summary>A command made from a function, for features that run outside the game.</summary>
 public class QuillmarSocketsCommand(ExecuteDelegate? executeDelegate, QueueTypes queueType, string code)
     : FeatureCommandBase
 {

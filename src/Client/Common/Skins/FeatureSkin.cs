@@ -23,7 +23,7 @@ public sealed class FeatureSkin(
 
     public Dictionary<string, Template> viewTemplates { get; } = viewTemplates ?? [];
 
-    /// <summary>The texts of the skin's buttons; null when it has none.</summary>
+    /// <summary>The text of the skin's button in each language; null when there is none.</summary>
     public BundleTextMap? bundleTextMap { get; } = bundleTextMap;
 
     /// <summary>The settings of the skin, such as its <c>config.json</c>.</summary>
@@ -76,7 +76,7 @@ public sealed class FeatureSkin(
         }
     }
 
-    /// <summary>Adds the pictures, sounds, views and settings of another skin. The texts of the buttons stay.</summary>
+    /// <summary>Adds the pictures, sounds, views and settings of another skin, but not the text of its button.</summary>
     public void AddFromAnotherSkin(FeatureSkin skin)
     {
         Add(sprites, skin.sprites);
