@@ -1,7 +1,8 @@
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// Decides after each login, by the configuration and the player's account, which of two variants the player gets.
+/// Decides after each login, by the configuration and the player's account, which variants of two tests the player gets:
+/// of the board for new players, and of the first room.
 /// </summary>
 public class ABTestController
 {
