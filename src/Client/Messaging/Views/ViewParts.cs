@@ -302,7 +302,7 @@ public class StepViewReferences : NumberedViewReferences
     }
 }
 
-/// <summary>A prize of a game of luck. Its button is the first one in it, whatever its name is.</summary>
+/// <summary>A prize of a game of luck, or a step of a quest. Its button is the first one in it, whatever its name is.</summary>
 public sealed class LuckPrizeViewReferences : StepViewReferences
 {
     protected override string bgRootName => "nc_luck_prize_";

@@ -62,7 +62,7 @@ public sealed class SocialPopup : BgPopupBase
         Release();
     }
 
-    /// <summary>Enables the buttons that wait for an answer from the server, since the answer may never come.</summary>
+    /// <summary>Accepts clicks on friends and tables again, since the server's answer to the last one may never come.</summary>
     private static void Release() =>
         Bg.C.playWithFriends.disablePlayClick = Bg.C.playWithFriends.disableTableBetClick = false;
 }

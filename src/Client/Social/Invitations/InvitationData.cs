@@ -11,7 +11,9 @@ public class InvitationData
 
     public int tableId { get; set; }
 
-    /// <summary>Whether no coins are played for, since the two players have won enough from each other today.</summary>
+    /// <summary>
+    /// Whether no coins are played for, since the stake is more than the two players can still win from each other today.
+    /// </summary>
     public bool isForFun { get; set; }
 
     /// <summary>

@@ -122,7 +122,7 @@ public sealed class CupEndView : Component
         _priceText.text = Currency.Long(coins);
     }
 
-    /// <summary>Lets the trophy or the medal drop in, then coins fly to the balance and stars to the level.</summary>
+    /// <summary>Lets the picture of the result drop in, then coins fly to the balance and stars to the level.</summary>
     public void Begin(long coins, long xp)
     {
         var balance = Bg.M.player.balance;
