@@ -33,7 +33,7 @@ public partial class LobbyModel
 
     public bool logInToApple { get; set; }
 
-    /// <summary>Whether the player has left a game's result, and the lobby hasn't opened since.</summary>
+    /// <summary>Whether a game's result has led on to the lobby or a tournament, and the lobby hasn't opened since.</summary>
     public bool endGameEvent { get; set; }
 
     public bool isCancelFindSeatAllowed { get; set; } = true;

@@ -31,7 +31,10 @@ public class NewContentController
         return (room, room?.tables.ElementAtOrDefault(levelUp.unlockedContentCurrentTableIndex));
     }
 
-    /// <summary>Lets a tournament's table glow that has just opened, since tournaments have no announcement.</summary>
+    /// <summary>
+    /// Calls <see cref="TablesController.onTableUnlocked"/> for a tournament that a new level has opened, since tournaments aren't
+    /// announced.
+    /// </summary>
     public void UnlockTournamentRooms()
     {
         if (GetUnlockedTable().Table is { } table)
