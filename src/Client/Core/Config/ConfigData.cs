@@ -271,7 +271,7 @@ public static class ConfigData
         public string? StartDate { get; set; }
     }
 
-    /// <summary>A trial with another board for the first games of new players.</summary>
+    /// <summary>A trial with another board for new players.</summary>
     public sealed class NewUserBoardIdTest
     {
         [XmlAttribute("sts")]

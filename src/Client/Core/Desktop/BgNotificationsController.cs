@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>Shows notices on the desktop while the game is out of sight, if the player wants them.</summary>
+/// <summary>Shows notices on the desktop while the game isn't in front, if the player wants them.</summary>
 public partial class BgNotificationsController
 {
     private const string Title = "Kestrune Backgammon";

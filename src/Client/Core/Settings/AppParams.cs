@@ -35,10 +35,10 @@ public sealed record ConfigXMLParams
     public string localXMLPath { get; init; } = "";
 }
 
-/// <summary>Settings for the texts that are there before any were downloaded.</summary>
+/// <summary>Settings for the languages of the game.</summary>
 public sealed record LangParams
 {
-    /// <summary>The language of the shipped texts.</summary>
+    /// <summary>The code of the language that is used when the texts of the chosen one can't be loaded.</summary>
     public string defaultTextmap { get; init; } = "en";
 }
 

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>Shows for how long packs of stickers will hold more.</summary>
+/// <summary>Shows for how long packs of stickers from games will hold more.</summary>
 public sealed class GoodsItemView_Booster : GoodsItemView
 {
     [FromView]
