@@ -28,7 +28,9 @@ public partial class BgView
     /// <summary>The aspect ratio that comes closest to the window's.</summary>
     public AspectRatio aspectRatio { get; private set; } = defasultAspectRatio;
 
-    /// <summary>The distance of controls from either side of the window, so that they stay together in a very wide one.</summary>
+    /// <summary>
+    /// The distance of controls from either side of the viewport, so that they stay together in a very wide window.
+    /// </summary>
     public float uiInset => Math.Max(0, (viewport.Width - _layers.uiAreaGuide.Width) / 2);
 
     public void UpdateViewPort(ScaleMode newScaleMode)

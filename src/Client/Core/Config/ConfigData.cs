@@ -297,7 +297,7 @@ public static class ConfigData
         public string? TableId { get; set; }
     }
 
-    /// <summary>The start of the gift calendar, and the days for which it stays open after its end.</summary>
+    /// <summary>The start of the gift calendar, and days of grace after its end, which nothing uses.</summary>
     public sealed class GiftsCalendar
     {
         [XmlAttribute("startDate")]

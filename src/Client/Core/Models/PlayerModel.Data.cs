@@ -123,10 +123,16 @@ public partial class PlayerModel
 
     public int daysFromReactivated { get; set; } = -1;
 
-    /// <summary>The number of games that the player has won since the program was started.</summary>
+    /// <summary>
+    /// The number of games that the player has won since the program was started. A round of a tournament counts as one game, a
+    /// series not at all.
+    /// </summary>
     public int numWins { get; set; }
 
-    /// <summary>The number of games that the player has lost since the program was started.</summary>
+    /// <summary>
+    /// The number of games that the player has lost since the program was started. A round of a tournament counts as one game,
+    /// a series not at all.
+    /// </summary>
     public int numLoose { get; set; }
 
     /// <summary>The number of games that the player has won in a row since the program was started.</summary>

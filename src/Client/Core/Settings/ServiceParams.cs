@@ -70,7 +70,7 @@ public sealed record SocialParams
     public string helpDeskUrl { get; init; } = "";
 }
 
-/// <summary>The content of the store, as JSON, until the server has sent its own.</summary>
+/// <summary>The content of the store, as JSON, for when the server has sent none that can be shown.</summary>
 public sealed record DefaultCashier
 {
     public string qa { get; init; } = "";

@@ -11,7 +11,7 @@ public static class GeneralTester
     [CheatMethod]
     public static void SimulateDisconnectReconnect() => Bg.C.comms.SimulateDisconnectReconnect();
 
-    /// <summary>Loses the connection until <see cref="Reconnect"/> is called.</summary>
+    /// <summary>Loses the connection, which doesn't come back by itself.</summary>
     [CheatMethod]
     public static void Disconnect() => Bg.C.comms.SimulateDisconnect();
 

@@ -19,7 +19,7 @@ public static class MessageDeserializerTest
         Maybe = 3,
     }
 
-    /// <summary>The last result.</summary>
+    /// <summary>The record that <see cref="Foo"/> has read last.</summary>
     public static M1? m1 { get; private set; }
 
     [CheatMethod]

@@ -45,10 +45,10 @@ public partial class BgCometEffectsController : IEffectsController
     /// Lets coins burst out of a place, one more in each frame, and fly to the balance, or to the middle of a screen without
     /// one.
     /// </summary>
-    /// <param name="startPosition">The place where the coins start, in the scene.</param>
+    /// <param name="startPosition">The point of the scene where the flight starts.</param>
     /// <param name="coins">The value of the coins, and how they fly.</param>
     /// <param name="onCoinsCreated">Called when all coins are in the air.</param>
-    /// <param name="onTweenCompleted">Called when the last coin has arrived.</param>
+    /// <param name="onTweenCompleted">Called when the last piece has arrived.</param>
     public void CreateCoinBurst(
         SKPoint startPosition,
         PrizeFlight coins,
