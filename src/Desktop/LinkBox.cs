@@ -29,7 +29,9 @@ internal sealed class LinkBox : IDisposable
         _ = Task.Run(Serve);
     }
 
-    /// <summary>Passes a link to the program that runs with this data folder. The result is false when none takes it.</summary>
+    /// <summary>
+    /// Passes a link to the program that runs with this data folder. The result is false when no program takes it.
+    /// </summary>
     public static bool Leave(string folder, string link)
     {
         try

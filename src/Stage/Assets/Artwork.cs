@@ -5,7 +5,7 @@ using Svg.Skia;
 
 namespace Kestrune.Stage;
 
-/// <summary>A picture as it was drawn, from which the images at all sizes are made.</summary>
+/// <summary>The original of a picture, a drawing or a photo, from which the images at all sizes are made.</summary>
 internal abstract class Artwork
 {
     /// <summary>

@@ -28,7 +28,7 @@ public sealed class ModalBackground : Graphic
         }
     }
 
-    /// <summary>Whether the popup covers the whole screen, so that nothing behind it has to be drawn.</summary>
+    /// <summary>Whether what lies behind the popups is drawn only once, and then stands still.</summary>
     public bool isHidden { get; set; }
 
     /// <summary>Darkens the background, unless it is dark already.</summary>

@@ -1,7 +1,8 @@
 namespace Kestrune.Client.UI;
 
 /// <summary>
-/// Closes a popup at a click beside it. The second click of a double click doesn't count, as the first may have opened the popup.
+/// Does what the back key does to a popup when the player clicks beside it: most popups close. The second click of a double
+/// click doesn't count, as the first may have opened the popup.
 /// </summary>
 public sealed class Surroundings : Component, IPointerClick
 {

@@ -2,9 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>
-/// A bar whose fill slides under a mask: it covers the bar when that is full, and lies beside it when that is empty.
-/// </summary>
+/// <summary>A bar into which a fill slides under a mask, as far as the progress goes.</summary>
 public abstract class SlidingBar : Component
 {
     private Tween? _tween;
@@ -52,7 +50,7 @@ public abstract class SlidingBar : Component
     /// <param name="value">The value to reach, from 0 to 1.</param>
     /// <param name="duration">The seconds that it takes.</param>
     /// <param name="from">The value to begin with; null for the present one.</param>
-    /// <param name="onComplete">Called when the value is reached, but not if another one is set before that.</param>
+    /// <param name="onComplete">Called when the value is reached, but not if the animation is stopped before that.</param>
     public void SetValueAnimated(float value, float duration, float? from = null, Action? onComplete = null)
     {
         Stop();
@@ -81,7 +79,7 @@ public abstract class SlidingBar : Component
 
     protected override void OnResize() => Show(_shown);
 
-    /// <summary>The least progress above 0 that is shown, at which the fill is as long as it is thick.</summary>
+    /// <summary>The progress at which the fill is as long as it is thick.</summary>
     private float Shortest =>
         _fill is { Width: > 0, Height: > 0 }
             ? Math.Min(1, vertical ? _fill.Width / _fill.Height : _fill.Height / _fill.Width)

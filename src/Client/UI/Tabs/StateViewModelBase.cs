@@ -9,7 +9,7 @@ public class StateViewModelBase<TStateId>
 
     public Button? button { get; init; }
 
-    /// <summary>Whether the button can be clicked.</summary>
+    /// <summary>Whether a click on the button shows the view.</summary>
     public bool enabled { get; set; } = true;
 
     public ISubViewsController<TStateId>? controller { get; set; }

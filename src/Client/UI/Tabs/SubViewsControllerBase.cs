@@ -43,7 +43,7 @@ public class SubViewsControllerBase<TViewStateModelBase, TStateId>(IEnumerable<T
 
     public void RemoveAllListeners() => _listeners.Remove();
 
-    /// <returns>Whether another view is shown now.</returns>
+    /// <returns>Whether the view that is shown has changed.</returns>
     public virtual bool SetCurrent(TStateId id) => SetCurrentState(GetState(id));
 
     public bool SetCurrentState(TViewStateModelBase? value)

@@ -3,8 +3,7 @@ using System.Globalization;
 namespace Kestrune.Client.UI;
 
 /// <summary>
-/// The names of countries and leaderboards in all languages, found by their English name and the code of the language. Those of
-/// countries come from the system.
+/// Translates the English names of countries and leaderboards. The translations of countries come from the system.
 /// </summary>
 public static class CountryTextMap
 {

@@ -19,12 +19,14 @@ public static class LangTools
             : capitals.Normalize(NormalizationForm.FormD).Replace($"{GreekAccent}", "").Normalize();
     }
 
-    /// <summary>Writes the score of a match between the pictures of two players, with each number on its player's side.</summary>
+    /// <summary>
+    /// The score of a match, for a place between the pictures of the two players: each number is on its player's side.
+    /// </summary>
     public static string ToScore(long own, long theirs) =>
         Bg.M.text.dir == LangDir.RTL ? $"{theirs} : {own}" : $"{own} : {theirs}";
 
     public static bool IsRTLString(string? text) => text != null && Direction.HasRightToLeft(text);
 
-    /// <summary>Reverses a text if it is read from right to left, for code that draws letter by letter.</summary>
+    /// <summary>Reverses a text if any of its letters is read from right to left.</summary>
     public static string FormatRTLString(string text) => IsRTLString(text) ? text.ReverseString() : text;
 }

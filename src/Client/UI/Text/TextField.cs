@@ -74,7 +74,7 @@ public sealed class TextField : Component, ITextField
         text = Bg.M.text.GetText(key, tokens);
     }
 
-    /// <summary>Takes the direction of the present language.</summary>
+    /// <summary>Takes the direction of the present language, unless the text is the same in every language.</summary>
     public void UpdateLocale()
     {
         if (!nonLocalized && GetLangDir() != Bg.M.text.dir)

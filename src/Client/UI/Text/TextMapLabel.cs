@@ -1,6 +1,8 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Shows the text of a key in the text field of the same node, when an animation or code asks for it.</summary>
+/// <summary>
+/// Shows the text of a key in the text field of the same node, each time that <see cref="SetTextMapping"/> is called.
+/// </summary>
 public sealed class TextMapLabel : Component
 {
     public string label { get; set; } = "";

@@ -36,7 +36,8 @@ public abstract class BgViewBehaviour : Component, IBackButtonHandler
     protected virtual void RemoveListeners() => _listeners.Remove();
 
     /// <summary>
-    /// Called when the back key was pressed: for the foremost popup, or for all views that are shown when there is no popup.
+    /// Called when the back key was pressed: for the foremost popup, or for all views that are shown when there is no popup. A
+    /// press that has closed an <see cref="ILaidOver"/> ends there.
     /// </summary>
     public virtual void OnBackButtonClick() { }
 

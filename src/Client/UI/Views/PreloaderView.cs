@@ -37,7 +37,7 @@ public sealed class PreloaderView : BgViewBehaviour
         _progressContainer.Tween().Fade(1, fadeInDuration);
     }
 
-    /// <summary>Sets the progress back to 0.</summary>
+    /// <summary>Hides the progress and sets it back to 0.</summary>
     public void Clear()
     {
         _bundleDownloadingProgresses.Clear();

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Kestrune.Client.UI;
 
 /// <summary>
-/// Dims a thing that isn't open to the player yet. When it opens before the player's eyes, it brightens and hops.
+/// Dims a thing, mostly because it isn't open to the player yet. When it opens before the player's eyes, it brightens and hops.
 /// </summary>
 public sealed class Awakening : Component
 {

@@ -60,7 +60,7 @@ public class SliderView : BgViewBehaviour, ILaidOver
 
     private bool IsUpright => sliderAlign is Align.Top or Align.Bottom;
 
-    /// <returns>Whether the panel was moved; false if it was there already, or on its way.</returns>
+    /// <returns>False when the call has changed nothing, since the panel was there already or on its way.</returns>
     public bool SetSliderState(bool newState, bool animate = true, bool forceChange = false)
     {
         if (!forceChange && newState == sliderState && (!_sliderInTransition || animate))

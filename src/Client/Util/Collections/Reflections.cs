@@ -32,7 +32,7 @@ public static class Reflections
     }
 
     /// <summary>Makes a copy of an object and of all objects in it, such as lists. Only callbacks are shared.</summary>
-    /// <exception cref="ArgumentException">The type isn't marked as plain data.</exception>
+    /// <exception cref="ArgumentException">The type isn't marked as serializable.</exception>
     public static T DeepCopy<T>(T obj)
         where T : notnull =>
         obj.GetType().IsDefined(typeof(SerializableAttribute), inherit: false)

@@ -26,7 +26,7 @@ public class CometEffectsController
     /// <summary>Starts a stream of comets. Its settings are those of the template, except for the ones given here.</summary>
     /// <param name="configName">The name of the template.</param>
     /// <param name="startPosition">The upper left corner of the area in which comets appear; (0, 0) for that of the template.</param>
-    /// <param name="endPosition">The first point of the way; (0, 0) for that of the template.</param>
+    /// <param name="endPosition">The first point of the way after the start; (0, 0) for that of the template.</param>
     /// <param name="startScale">The size at the start; -1 for that of the template.</param>
     /// <param name="midScale">The size in the middle of the way; -1 for that of the template.</param>
     /// <param name="endScale">The size at the end; -1 for that of the template.</param>

@@ -14,7 +14,7 @@ public sealed class CallbackMap<TKey, TEvent>
         _callbackMap[key] = _callbackMap.GetValueOrDefault(key) + callback;
 
     /// <summary>Calls all callbacks of a key. Those that are added meanwhile wait for the next answer.</summary>
-    /// <returns>Whether there was any callback.</returns>
+    /// <returns>Whether an answer to the key was awaited, with or without a callback.</returns>
     public bool Invoke(TKey key, TEvent data)
     {
         if (!_callbackMap.Remove(key, out var callbacks))
@@ -25,7 +25,9 @@ public sealed class CallbackMap<TKey, TEvent>
 
     public bool Contains(TKey key) => _callbackMap.ContainsKey(key);
 
-    /// <summary>The keys with callbacks. The collection changes with the map, so it has to be copied before a call.</summary>
+    /// <summary>
+    /// The keys whose answers are awaited. The collection changes with the map, so it has to be copied before a call.
+    /// </summary>
     public IReadOnlyCollection<TKey> GetKeys() => _callbackMap.Keys;
 
     public void Clear() => _callbackMap.Clear();

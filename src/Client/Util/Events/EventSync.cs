@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Combines all calls of <see cref="Invoke"/> in a frame into one call of the action in the next frame.</summary>
+/// <summary>Runs an action once in the next frame, however often <see cref="Invoke"/> is called until then.</summary>
 public sealed class EventSync(Action onEvent)
 {
     private bool _scheduledUpdate;

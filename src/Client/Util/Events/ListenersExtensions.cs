@@ -9,7 +9,7 @@ public static class ListenersExtensions
     public static void Add<T>(this Listeners bag, object dispatcher, string name, Action<T> listener) =>
         bag.Add(dispatcher, name, (Delegate)listener);
 
-    /// <summary>Subscribes to an event with several arguments.</summary>
+    /// <summary>Subscribes to an event with any number of arguments.</summary>
     public static void Add(this Listeners bag, object dispatcher, string name, Delegate listener)
     {
         var member = EventAccess.Resolve(dispatcher, name, listener);

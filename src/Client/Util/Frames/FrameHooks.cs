@@ -44,7 +44,7 @@ public static class FrameHooks
         return promise;
     }
 
-    /// <summary>Calls back in the first frame in which the condition is false.</summary>
+    /// <summary>Calls back in the next frame in which the condition is false.</summary>
     public static void WaitWhile(Func<bool> predicate, Action callback) =>
         OnEnterFrame(() =>
         {

@@ -4,7 +4,10 @@ using System.Text;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>Posts data to servers. The promises resolve when the server has accepted it, and nothing is sent twice.</summary>
+/// <summary>
+/// Posts data to servers. The promises resolve when the server has accepted the data. Data that couldn't be sent isn't sent
+/// again.
+/// </summary>
 public static class PostTools
 {
     private static readonly TimeSpan MostTime = TimeSpan.FromSeconds(30);

@@ -22,7 +22,10 @@ public sealed class ConstsManager : Component
     public Const? this[string name] => consts?.GetValueOrDefault(name);
 
     /// <param name="url">The address of a JSON object with the values.</param>
-    /// <param name="loadCompletedDelegate">Called with true when the values have arrived, or with false when the download has failed.</param>
+    /// <param name="loadCompletedDelegate">
+    /// Called with true when the values have arrived, or with false when the download has failed; not called when the answer is
+    /// no JSON object.
+    /// </param>
     public void LoadConsts(string url, Action<bool> loadCompletedDelegate)
     {
         LoggerController.Instance?.Log($"Trying to load consts from {url}");

@@ -34,7 +34,9 @@ public class ExternalParamsManager : Component
         m_processedAppUrls.Add(url);
     }
 
-    /// <summary>Reads the link of a notification that the player has clicked. The present session then counts as over.</summary>
+    /// <summary>
+    /// Reads the link of a notification that the player has clicked. By default, the present session then counts as over.
+    /// </summary>
     public virtual void InitParamsWithPushUrl(string? launchUrl)
     {
         if (launchUrl == null)

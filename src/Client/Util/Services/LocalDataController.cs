@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 namespace Kestrune.Client.Util;
 
 /// <summary>
-/// Settings that a server can change without a new version of the program. Each is a plain value, or a list of pairs
+/// Settings that a server can change without a new version of the program. Most are plain values, or lists of pairs
 /// <c>[condition, value]</c>, of which the first one counts that holds for this platform and version.
 /// </summary>
 public abstract class LocalDataController : Component

@@ -18,7 +18,7 @@ public static class GZipCompressor
         return Convert.ToBase64String([.. length, .. Pack(bytes)]);
     }
 
-    /// <exception cref="FormatException">The text wasn't compressed in this way.</exception>
+    /// <exception cref="FormatException">The text is no Base64, or doesn't begin with a length.</exception>
     public static string DecompressStringWithLen(string base64)
     {
         var packed = Convert.FromBase64String(base64);

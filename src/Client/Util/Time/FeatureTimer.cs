@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Counts down the seconds to the end of a feature's offer.</summary>
+/// <summary>Counts down the seconds until something in a feature ends, such as an offer.</summary>
 public sealed class FeatureTimer
 {
     /// <summary>The seconds by which a frame may come too early and still show the next number of the countdown.</summary>
@@ -45,7 +45,8 @@ public sealed class FeatureTimer
     }
 
     /// <summary>
-    /// Starts a countdown of some seconds. One of more than a minute follows the clock, so that sleep of the machine counts.
+    /// Starts a countdown of some seconds. One of more than a minute follows the clock, so that sleep of the machine counts. A
+    /// duration of 0 changes nothing.
     /// </summary>
     public void StartTimerByDuration(long duration)
     {

@@ -32,7 +32,7 @@ public sealed class Timer
 
     public event Action? onStop;
 
-    /// <summary>Raised in each frame between the ends of intervals. Listeners keep the scene awake.</summary>
+    /// <summary>Raised up to sixty times a second between the ends of intervals. Listeners keep the scene awake.</summary>
     public event Action? onTick;
 
     public static TimerManager manager => Scene.Current.System<TimerManager>();
@@ -44,7 +44,10 @@ public sealed class Timer
     /// <summary>The seconds since the present interval began.</summary>
     public float currentDeltaTime { get; set; }
 
-    /// <summary>The number of intervals that are left, with the present one; 0 for a timer without end.</summary>
+    /// <summary>
+    /// The number of intervals that are left, with the present one; 0 for a timer without end. A timer that is complete keeps
+    /// the last number.
+    /// </summary>
     public int remainingCount { get; private set; }
 
     public int currentCount => repeatCount - remainingCount;
@@ -53,7 +56,10 @@ public sealed class Timer
 
     public bool IsComplete => remainingCount == 1 && currentDeltaTime >= interval;
 
-    /// <summary>The progress from 0 to 1, over all intervals; without an end, over the present one.</summary>
+    /// <summary>
+    /// The progress over all intervals, or over the present one for a timer without end: from 0 to 1, and a little more in the
+    /// last frame.
+    /// </summary>
     public float progress =>
         isLooping
             ? currentDeltaTime / interval
@@ -187,7 +193,8 @@ public sealed class Timer
     }
 
     /// <summary>
-    /// Adds time to the present interval, and raises the events that are due. Time beyond the end of an interval is dropped.
+    /// Adds time to the present interval, and raises the events that are due. What remains after the last whole interval is
+    /// dropped.
     /// </summary>
     public void Update(float elapsed)
     {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Tells players that they were disconnected after doing nothing for too long, and lets them come back.</summary>
+/// <summary>Tells players that they were disconnected after doing nothing for too long.</summary>
 public sealed class InactivityPopup : BgPopupBase
 {
     [FromView]

@@ -2,7 +2,7 @@ using Kestrune.Client.Game.Art;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>Tells the player to get ready, while the game's assets are loaded.</summary>
+/// <summary>Tells the player to get ready, while a game or the lobby of a tournament is loaded.</summary>
 public sealed class PreloaderPopup : ShortMessagePopup
 {
     /// <summary>The sides of a die, in the order in which they are seen when it rolls.</summary>

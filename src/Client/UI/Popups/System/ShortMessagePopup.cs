@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>The base of short notices, behind which the screen is hardly darkened.</summary>
+/// <summary>The base of short notices, which the back key doesn't close. Most hardly darken the screen behind them.</summary>
 public abstract class ShortMessagePopup : BgPopupBase
 {
     private const float LIGHT_DUSK = 0.1f;
