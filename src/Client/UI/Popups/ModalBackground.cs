@@ -28,7 +28,7 @@ public sealed class ModalBackground : Graphic
         }
     }
 
-    /// <summary>Whether what lies behind the popups is drawn only once, and then stands still.</summary>
+    /// <summary>Whether what lies behind the popups stands still, instead of being drawn anew all the time.</summary>
     public bool isHidden { get; set; }
 
     /// <summary>Darkens the background, unless it is dark already.</summary>

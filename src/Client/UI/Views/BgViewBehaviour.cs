@@ -24,7 +24,9 @@ public abstract class BgViewBehaviour : Component, IBackButtonHandler
     /// <summary>The view's subscriptions, which end each time that the view is hidden.</summary>
     protected Listeners listeners => _listeners;
 
-    /// <summary>Frees the pictures that no view shows any more. Views that end in the same frame cause only one run.</summary>
+    /// <summary>
+    /// Frees the images that haven't been drawn for long. Views that end in the same frame cause only one run.
+    /// </summary>
     public static void Clean() => UnusedAssets.Current.Unload();
 
     protected virtual void Init() { }

@@ -1,7 +1,8 @@
 namespace Kestrune.Client.UI;
 
 /// <summary>
-/// Frees the assets that no view uses any more. As that is slow, there is one run for all views that end in the same frame.
+/// Frees the images that haven't been drawn for long. As that is slow, there is one run for all views that end in the same
+/// frame.
 /// </summary>
 public sealed class UnusedAssets
 {

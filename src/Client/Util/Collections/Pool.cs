@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Keeps objects that are expensive to make for their next use.</summary>
+/// <summary>Keeps unused objects for later, since they are expensive to make.</summary>
 public class Pool<T>(Func<T> create, int capacity = 0, Action<T>? onSpawned = null, Action<T>? onDespawned = null)
     where T : class
 {
