@@ -65,7 +65,7 @@ public sealed class RecyclingList : Component
     /// <summary>The number of items side by side.</summary>
     public int Columns { get; set; } = 1;
 
-    /// <summary>The visible rows by the indexes of their items, in order.</summary>
+    /// <summary>The rows in or near the view by the indexes of their items, in order.</summary>
     public IReadOnlyDictionary<int, Node> Shown => _shown;
 
     /// <summary>Raised when rows have come into view or left it, or were filled again after a <see cref="Reset"/>.</summary>
@@ -79,6 +79,7 @@ public sealed class RecyclingList : Component
     /// </summary>
     public void Reset(int count, bool keepPlace = false)
     {
+        var isEmptied = count == 0 && _shown.Count > 0;
         Count = count;
         _lines.Reset((count + Columns - 1) / Columns, Gap, LengthOf ?? (_ => RowLength));
         foreach (var index in _shown.Keys.Where(index => index >= count).ToArray())
@@ -88,6 +89,8 @@ public sealed class RecyclingList : Component
         FitContent();
         Scroll.Offset = keepPlace ? Scroll.Offset : 0;
         ShowRows();
+        if (isEmptied)
+            OnRowsChange.Raise();
         // While a row is being filled, ShowRows does nothing, so the other rows have to follow afterwards.
         if (_isUpdating)
             Scene.Main.Post(ShowRows);
@@ -205,7 +208,9 @@ public sealed class RecyclingList : Component
         return true;
     }
 
-    /// <summary>Moves the row with the keyboard focus to the new index of its item.</summary>
+    /// <summary>
+    /// Moves the row with the keyboard focus to the new index of its item, or ends the focus if that isn't shown.
+    /// </summary>
     private void KeepKeyboard()
     {
         if (ItemAt == null || _shown.FirstOrDefault(shown => HasKeyboard(shown.Value)) is not (var before, { } row))

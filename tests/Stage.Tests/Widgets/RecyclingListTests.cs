@@ -34,6 +34,18 @@ public sealed class RecyclingListTests : IDisposable
     }
 
     [Fact]
+    public void It_reports_that_it_was_emptied()
+    {
+        var list = Make();
+        list.Reset(3);
+        var reports = 0;
+        list.OnRowsChange.Add(() => reports++);
+        list.Reset(0);
+        Assert.Equal(1, reports);
+        Assert.Empty(list.Shown);
+    }
+
+    [Fact]
     public void Binding_a_row_may_change_the_list()
     {
         var list = Make();
