@@ -14,7 +14,7 @@ public sealed class FrameReader(Stream stream, int maxPayload = Frame.MaxPayload
     /// message, so a malformed one doesn't affect those after it.
     /// </summary>
     /// <exception cref="InvalidDataException">
-    /// The stream holds something that can't be a message, and should be closed.
+    /// The next payload is longer than allowed, and the stream should be closed.
     /// </exception>
     /// <exception cref="EndOfStreamException">The stream ended within a payload.</exception>
     public async ValueTask<byte[]?> ReadAsync(CancellationToken cancel = default)

@@ -2,15 +2,12 @@ using System.Globalization;
 
 namespace Kestrune.Wire;
 
-/// <summary>
-/// Converts values to parameters, and appends them to a message, a composite or a bare list. What was appended is returned,
-/// unless it is empty.
-/// </summary>
+/// <summary>Converts values to parameters, and appends them to a message, a composite or a bare list.</summary>
 public static class MessageWriteExtension
 {
     public static readonly string empty = "";
 
-    /// <summary>The empty group that all messages share: never add children to it.</summary>
+    /// <summary>An empty group that messages share: never add children to it.</summary>
     public static readonly CompositeParam emptyComp = new();
 
     public static SimpleParam Convert(string? text) => new(text ?? empty);

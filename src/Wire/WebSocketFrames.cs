@@ -10,7 +10,7 @@ public sealed class WebSocketFrames(WebSocket socket, int maxPayload = Frame.Max
 {
     private static readonly TimeSpan Farewell = TimeSpan.FromSeconds(1);
 
-    // One byte longer than the longest message allowed: a message that fills the buffer is too long.
+    // One byte longer than the longest message allowed, so that a longer one is noticed.
     private readonly byte[] _message = new byte[maxPayload + 1];
     private ReadOnlyMemory<byte> _unread;
 
@@ -100,7 +100,7 @@ public sealed class WebSocketFrames(WebSocket socket, int maxPayload = Frame.Max
         await base.DisposeAsync();
     }
 
-    /// <summary>Receives the next message as a frame; an empty one when the other end has closed the connection.</summary>
+    /// <summary>Receives the next message as a frame; no bytes when the other end has closed the connection.</summary>
     private async Task<ReadOnlyMemory<byte>> ReceiveAsync(CancellationToken cancel)
     {
         for (var length = 0; length < _message.Length; )

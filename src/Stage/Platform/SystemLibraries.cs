@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Kestrune.Stage;
 
-/// <summary>Finds out which libraries a Linux machine lacks that most desktops have.</summary>
+/// <summary>Finds out which of the libraries that the program needs are missing on a Linux machine.</summary>
 public static unsafe class SystemLibraries
 {
     /// <summary>
@@ -24,7 +24,7 @@ public static unsafe class SystemLibraries
         new("libXrandr", "libxrandr2", "libXrandr.so.2"),
     ];
 
-    /// <summary>Silences the sound library of Linux, which would print eight lines for each missing sound card.</summary>
+    /// <summary>Silences the sound library of Linux, which otherwise prints errors where there is no sound card.</summary>
     public static void QuietSound()
     {
         if (
@@ -43,7 +43,7 @@ public static unsafe class SystemLibraries
     }
 
     /// <summary>
-    /// The sentence that tells the player which libraries to install before the program can start; null when it can.
+    /// The sentence that tells the player which libraries to install; null when the runtime has those that it needs.
     /// </summary>
     public static string? MissingAtStart()
     {
@@ -55,7 +55,7 @@ public static unsafe class SystemLibraries
     }
 
     /// <summary>
-    /// The sentence that tells the player which libraries to install when no window could be opened; null when none is missing.
+    /// The sentence that tells the player which libraries of Linux to install on this machine; null when none is missing.
     /// </summary>
     public static string? Missing() => OperatingSystem.IsLinux() ? MissingBy(IsThere) : null;
 
@@ -70,7 +70,7 @@ public static unsafe class SystemLibraries
                 + $"'sudo apt install {string.Join(' ', missing.Select(library => library.Package))}' brings what is missing.";
     }
 
-    /// <summary>Whether a message box can be shown: it would crash the program when its library is missing.</summary>
+    /// <summary>Whether a message box can be shown: without the library libXrandr, it would crash the program.</summary>
     internal static bool CanShowBox => !OperatingSystem.IsLinux() || IsThere("libXrandr.so.2");
 
     private static bool IsThere(string file) => NativeLibrary.TryLoad(file, out _);

@@ -6,7 +6,9 @@ namespace Kestrune.Stage;
 /// <summary>Explains to the player why the program can't start or has to end.</summary>
 public static class Trouble
 {
-    /// <summary>The explanation of an error; null when it is a fault of the program itself.</summary>
+    /// <summary>
+    /// The explanation of an error that comes from the machine, such as a missing library or a full disk; null for any other.
+    /// </summary>
     public static string? Explain(Exception error) =>
         error switch
         {
@@ -18,7 +20,7 @@ public static class Trouble
         };
 
     /// <summary>
-    /// Shows the explanation in a message box, since a player who started the program with a click sees no terminal. Without a
+    /// Shows a sentence in a message box, since a player who started the program with a click sees no terminal. Without a
     /// screen, nothing happens.
     /// </summary>
     public static unsafe void Show(string title, string sentence)

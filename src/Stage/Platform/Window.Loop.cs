@@ -153,8 +153,8 @@ public sealed unsafe partial class Window
         );
 
     /// <summary>
-    /// The frame rate nearest to <see cref="TargetFrameRate"/> that divides the display's rate evenly, since any other would
-    /// stutter.
+    /// A frame rate near <see cref="TargetFrameRate"/> that divides the display's rate evenly, since any other would stutter;
+    /// the target itself when the display's rate isn't known.
     /// </summary>
     private double FrameRate()
     {

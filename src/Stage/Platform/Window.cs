@@ -33,9 +33,9 @@ public sealed unsafe partial class Window : IDisposable
         SDL_SetHint("SDL_FRAMEBUFFER_ACCELERATION"u8, "0"u8);
         SDL_SetHint("SDL_VIDEO_ALLOW_SCREENSAVER"u8, "1"u8);
         SDL_SetHint("SDL_MOUSE_FOCUS_CLICKTHROUGH"u8, "1"u8);
-        // With XInput2, X11 reports a quick click twice, which would undo what the first one did.
+        // With XInput2, X11 reports a quick click twice, and the second one would undo what the first one did.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
-        // Windows normally lets only the foremost program raise another one's window; here the player has asked for it.
+        // Otherwise Windows wouldn't bring the window to the front while the player uses another program.
         SDL_SetHint("SDL_FORCE_RAISEWINDOW"u8, "1"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new PlatformException(

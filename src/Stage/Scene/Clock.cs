@@ -4,8 +4,8 @@ namespace Kestrune.Stage;
 public sealed class Clock
 {
     /// <summary>
-    /// The most seconds of slow work that count as game time in one frame, so that motion continues after a slow frame instead of
-    /// jumping.
+    /// The most seconds that the work of a frame adds to game time, and the greatest <see cref="Delta"/> at normal pace, so
+    /// that motion continues after a slow frame instead of jumping.
     /// </summary>
     private const double LongestStep = 0.05;
 
@@ -28,7 +28,8 @@ public sealed class Clock
     public double Time { get; private set; }
 
     /// <summary>
-    /// The seconds of game time by which things move in this frame. This is short even when the scene has slept for minutes.
+    /// The seconds of game time by which an update moves things in this frame. They are few even when the scene has slept for
+    /// minutes.
     /// </summary>
     public double Delta { get; private set; }
 
@@ -38,7 +39,9 @@ public sealed class Clock
     /// <summary>The pace of game time: 0 stops it, 1 is normal.</summary>
     public double Scale { get; set; } = 1;
 
-    /// <summary>The real seconds since the start, including those while the window was minimised.</summary>
+    /// <summary>
+    /// The real seconds since the start, including those while the window was minimised, but not those while the machine slept.
+    /// </summary>
     public double RealTime => _source.GetElapsedTime(_start).TotalSeconds;
 
     public DateTimeOffset UtcNow => _source.GetUtcNow();
@@ -67,7 +70,7 @@ public sealed class Clock
         Frame++;
     }
 
-    /// <summary>Notes that the work of a frame is done, or that a pause is over.</summary>
+    /// <summary>Notes that the work of a frame is done, or that a pause begins or ends.</summary>
     internal void EndWork() => _workEndedAt = _source.GetTimestamp();
 
     /// <summary>

@@ -3,9 +3,9 @@ using System.Collections;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Behaviour attached to a node. Its life: <see cref="OnCreate"/> when it is first switched on, on an active node in a scene,
-/// <see cref="OnEnable"/> and <see cref="OnDisable"/> each time it comes and goes, <see cref="OnStart"/> once before its first
-/// update, <see cref="OnDestroy"/> at the end of the frame in which it was destroyed.
+/// Behaviour attached to a node. Its life begins with <see cref="OnCreate"/> when it is first switched on, on an active node in
+/// a scene, and ends with <see cref="OnDestroy"/>. In between, <see cref="OnEnable"/> and <see cref="OnDisable"/> are called
+/// each time it comes and goes, and <see cref="OnStart"/> once before its first update.
 /// </summary>
 public abstract class Component
 {
@@ -45,8 +45,8 @@ public abstract class Component
     public bool IsPutAside => !IsLive && Node.IsPutAside;
 
     /// <summary>
-    /// Whether <see cref="OnUpdate"/> has nothing to do now, so that the scene may sleep. Frames that run for other reasons still
-    /// call it.
+    /// Whether <see cref="OnUpdate"/> and <see cref="OnLateUpdate"/> have nothing to do now, so that the scene may sleep.
+    /// Frames that run for other reasons still call them.
     /// </summary>
     protected internal virtual bool Idle => false;
 

@@ -88,7 +88,7 @@ public sealed partial class Node
     }
 
     /// <summary>
-    /// How far everything below the node is moved without a change of its positions, such as the label of a pressed button.
+    /// How far the nodes below this one are moved without a change of their positions, such as the label of a pressed button.
     /// </summary>
     public SKPoint Shift
     {
@@ -203,7 +203,7 @@ public sealed partial class Node
         set => Position = Turn(value) - Anchor - _offset;
     }
 
-    /// <summary>The factor by which the node is enlarged in the scene.</summary>
+    /// <summary>The factor by which the node's width is scaled in the scene. Setting it scales the height equally.</summary>
     public float WorldScale
     {
         get => (Parent?.WorldScale ?? 1) * _scale.X;

@@ -24,7 +24,7 @@ public sealed partial class Node
 
     public Node? Parent { get; private set; }
 
-    /// <summary>The children in drawing order: the last one is on top.</summary>
+    /// <summary>The children, each drawn over those before it unless a <see cref="SortingOrder"/> changes this.</summary>
     public ReadOnlyList<Node> Children => new(_children);
 
     public ReadOnlyList<Component> Components => new(_components);
@@ -76,7 +76,8 @@ public sealed partial class Node
     }
 
     /// <summary>
-    /// Whether all nodes above are visible. The node's own opacity doesn't count, since an animation on it may bring it back.
+    /// Whether no node above this one is fully transparent. The node's own opacity doesn't count, since an animation on it may
+    /// bring it back.
     /// </summary>
     internal bool HasSight => Parent is not { } parent || (parent._alpha > 0 && parent.HasSight);
 
@@ -149,7 +150,8 @@ public sealed partial class Node
     }
 
     /// <summary>
-    /// Moves this node to another parent. It keeps its place on the screen or, by default, its position in the parent.
+    /// Moves this node to another parent. By default, the node keeps its <see cref="Position"/>, otherwise its place on the
+    /// screen.
     /// </summary>
     public void MoveTo(Node parent, bool keepWorldPlace = false)
     {

@@ -31,8 +31,8 @@ public sealed class Routine
     public bool HasFailed { get; private set; }
 
     /// <summary>
-    /// The real time at which the routine needs a frame: 0 for the very next one, null when it waits for something that other
-    /// frames bring.
+    /// The real time at which the routine needs a frame: 0 for the very next one, null when it waits for something other than
+    /// time or is put aside.
     /// </summary>
     internal double? WakeAt =>
         IsPutAside ? null

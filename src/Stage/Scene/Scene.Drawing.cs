@@ -109,7 +109,8 @@ public sealed partial class Scene
     private void Draw(SKCanvas canvas, SKRectI patch) => Draw(canvas, patch, null, false);
 
     /// <summary>
-    /// Draws only the moving nodes and those in front of them, on a picture of the rest; false when there is no such picture.
+    /// Draws only the moving nodes and those in front of them, on a picture of the rest; false when there is no such picture or
+    /// it can't be used.
     /// </summary>
     private bool DrawBeforeBackdrop(SKCanvas canvas, SKRectI patch)
     {

@@ -51,7 +51,7 @@ public sealed partial class Scene
     /// <summary>Whether endless motion pauses in this frame.</summary>
     internal bool StandsStill { get; private set; }
 
-    /// <summary>Whether anything but endless motion is in progress.</summary>
+    /// <summary>Whether a component or a tween is in a motion that ends.</summary>
     private bool HasWayToGo => _updating.Exists(HasWay) || _lateUpdating.Exists(HasWay) || System<Tweens>().HaveWayToGo;
 
     private static bool HasWay(Component component) => component is { IsLive: true, Idle: false, IsEndless: false };

@@ -43,7 +43,7 @@ public sealed partial class Scene : IDisposable
 
     public static Scene? CurrentOrNull => _current;
 
-    /// <summary>Raised once for each error in a callback; the frame continues.</summary>
+    /// <summary>Raised for each error that is reported, such as one in a callback; the frame continues.</summary>
     public event Action<Problem>? Failed;
 
     /// <summary>
@@ -90,8 +90,8 @@ public sealed partial class Scene : IDisposable
     }
 
     /// <summary>
-    /// The scene's only object of this type, created when it is first requested. Programs keep here what others keep in static
-    /// fields, so that several scenes can run side by side.
+    /// The scene's only object of this type, created when it is first requested. It takes the place of a static field, so that
+    /// several scenes can run side by side.
     /// </summary>
     public T Single<T>(Func<T> make)
         where T : class
@@ -214,7 +214,7 @@ public sealed partial class Scene : IDisposable
         _backdrops.Dispose();
         if (_current == this)
             _current = null;
-        // A thread without frames can't resume anything that is awaited from now on.
+        // Code that awaits something from now on would otherwise never continue, since no more frames run.
         if (Main.IsCurrent)
             SynchronizationContext.SetSynchronizationContext(null);
     }

@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>A rendered sound in the loudspeaker's format: 16-bit samples, left and right in turn.</summary>
+/// <summary>A rendered sound: 16-bit samples, left and right in turn.</summary>
 public sealed class Samples(short[] values)
 {
     /// <summary>The number of samples per second on each side, left and right. It is the same for all sounds.</summary>

@@ -6,8 +6,8 @@ using static SDL.SDL3;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Plays sounds on the machine's loudspeaker. It is open only while there is something to hear, so that silence costs nothing,
-/// and a device that is plugged in later is found with the next sound.
+/// Plays sounds on the machine's loudspeaker. After some seconds of silence it is closed, which saves work, and the next sound
+/// opens it again, which also finds a device that was plugged in meanwhile.
 /// </summary>
 public sealed unsafe class SpeakerOutput : ISoundOutput
 {

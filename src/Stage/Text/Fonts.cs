@@ -26,7 +26,8 @@ public static class Fonts
     private static readonly ConcurrentDictionary<(int Block, int Weight), FontFace?> Borrowed = new();
 
     /// <summary>
-    /// Loads the fonts and lays out a first text, so that the first frame needn't wait for this. Any thread may call it.
+    /// Loads the most used fonts and lays out a first text, so that the first frame needn't wait for this. Any thread may call
+    /// it.
     /// </summary>
     public static void Prepare()
     {
@@ -38,7 +39,7 @@ public static class Fonts
         }
     }
 
-    /// <summary>The font of a family with the nearest weight. An unknown family is replaced by the first one.</summary>
+    /// <summary>The font of a family with the nearest weight. An unknown family is replaced by <see cref="Latin"/>.</summary>
     internal static FontFace Find(string family, int weight)
     {
         foreach (var shipped in Shipped)
@@ -47,7 +48,9 @@ public static class Fonts
         return Shipped[0].Nearest(weight);
     }
 
-    /// <summary>The font that shows a character: the wanted one if it has the character, otherwise another.</summary>
+    /// <summary>
+    /// The font that shows a character: the wanted one if it has the character or no other has it, otherwise another.
+    /// </summary>
     internal static FontFace For(int codePoint, FontFace wanted, int weight)
     {
         if (wanted.Has(codePoint))

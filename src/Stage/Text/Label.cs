@@ -213,7 +213,7 @@ public sealed class Label : Graphic, IMeasured
     }
 
     /// <summary>
-    /// The text with abbreviated millions, if the full text would be too small to read in its room; null when it isn't
+    /// The text with abbreviated millions, if the full text doesn't fit into its room at a readable size; null when it isn't
     /// abbreviated.
     /// </summary>
     private string? Shorten(float width, float room)

@@ -9,7 +9,7 @@ namespace Kestrune.Stage;
 /// </summary>
 internal sealed class LetterPairs
 {
-    /// <summary>The number of characters that are covered. All later ones always need the shaper.</summary>
+    /// <summary>The number of characters that are covered, from the code 0 on. All others always need the shaper.</summary>
     public const int Count = 0x180;
 
     /// <summary>

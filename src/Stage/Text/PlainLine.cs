@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// A fast layout for a text that fits into one line and whose letters simply stand side by side, as most do. Their places are
-/// looked up instead of shaped, and the result looks exactly the same.
+/// A fast layout for a text of one line whose letters simply stand side by side, as most do. Their places are looked up instead
+/// of shaped, and the text looks exactly as in the complete layout.
 /// </summary>
 internal sealed class PlainLine
 {

@@ -15,8 +15,8 @@ public static partial class ShortNumber
     ];
 
     /// <summary>
-    /// Writes an amount, abbreviated above 9,999, with at most one decimal. Thousands have none, except 999,999. The amount is
-    /// rounded down, so that the player never reads more than there is.
+    /// Writes an amount, abbreviated above 9,999, with at most one decimal. Amounts with a K have none, except 999,999. The
+    /// amount is rounded down, so that the player never reads more than there is.
     /// </summary>
     public static string Write(decimal amount, bool group)
     {

@@ -39,7 +39,7 @@ public sealed record TextFrame
     /// <summary>Whether the text continues on the next line when the width is used up.</summary>
     public bool Wrap { get; init; }
 
-    /// <summary>Whether a text that is too long ends with an ellipsis; otherwise it extends beyond its room.</summary>
+    /// <summary>Whether a text that is too long ends with an ellipsis; otherwise it may extend beyond its room.</summary>
     public bool Ellipsis { get; init; }
 
     public int MaxLines { get; init; } = int.MaxValue;

@@ -130,7 +130,7 @@ public sealed partial class TextInput
         Refresh();
     }
 
-    /// <summary>Draws the field anew after a change, and shows the caret before it blinks again.</summary>
+    /// <summary>Has the field drawn anew after a change, and restarts the blinking of its caret.</summary>
     private void Refresh()
     {
         Forget();

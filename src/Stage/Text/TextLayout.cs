@@ -256,8 +256,8 @@ public sealed class TextLayout : IDisposable
         };
 
     /// <summary>
-    /// The share of the free width that lies to the left of a line within the text. Lines that are read from right to left are
-    /// aligned at their right end, even when the text as a whole is on the left.
+    /// The share of the free width that lies to the left of a line within the text. If a text on the left is read from right to
+    /// left, its lines are aligned at their right end.
     /// </summary>
     private float LineSide => _frame.Align == TextAlign.Left && IsRightToLeft ? 1 : Side;
 

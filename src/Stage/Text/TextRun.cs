@@ -42,7 +42,7 @@ internal sealed class TextRun : Style
 
     public Sprite? Picture { get; private init; }
 
-    /// <summary>Splits a text wherever its look or its font changes.</summary>
+    /// <summary>Splits a text into pieces of one look and one font.</summary>
     public static IEnumerable<TextRun> Split(List<TextSpan> spans, TextStyle style, float scale)
     {
         foreach (var span in spans)

@@ -4,7 +4,7 @@ namespace Kestrune.Stage;
 
 /// <summary>
 /// A copy of the letters behind them, either sharp or blurred. The blur is twice the sigma of the Gaussian. Without an offset,
-/// the shadow is a halo.
+/// a blurred shadow is a halo.
 /// </summary>
 public readonly record struct TextShadow(float X, float Y, float Blur, SKColor Color)
 {

@@ -5,10 +5,11 @@ public sealed class Texts : SceneSystem
 {
     private Func<string, string?> _find = _ => null;
 
-    /// <summary>Raised when the language has changed.</summary>
+    /// <summary>Raised when the texts were replaced, as by those of another language.</summary>
     public Signal OnChange { get; } = new();
 
-    /// <summary>Changes the language, and updates all labels that show the text of a key. The function finds this text.</summary>
+    /// <summary>Replaces the texts, and updates all labels that show the text of a key.</summary>
+    /// <param name="find">Returns the text of a key; null when it has none.</param>
     public void Speak(Func<string, string?> find)
     {
         _find = find;

@@ -16,7 +16,9 @@ public class Button : Control, IPointerClick, IKeyTarget
     /// </summary>
     public float WarmUp { get; set; }
 
-    /// <summary>Whether clicks are ignored at the moment, though the button looks as usual.</summary>
+    /// <summary>
+    /// Whether clicks are ignored at the moment because of the <see cref="Cooldown"/> or the <see cref="WarmUp"/>.
+    /// </summary>
     public bool IgnoresClicks => Scene.Clock.RealTime < _deafUntil;
 
     /// <summary>Clicks the button, if it can be used now.</summary>

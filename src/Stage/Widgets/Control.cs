@@ -16,8 +16,8 @@ public abstract class Control : Component, IPointerHover, IPointerPress, IFocusa
     private Alarm? _flash;
 
     /// <summary>
-    /// Whether the player can use the control. Otherwise it is greyed out and ignores clicks, but still covers what lies behind
-    /// it.
+    /// Whether the player can use the control. Otherwise it is shown as disabled and ignores clicks, but still covers what lies
+    /// behind it.
     /// </summary>
     public bool Interactable
     {

@@ -35,7 +35,7 @@ internal sealed class Glide
 
     public float Offset { get; private set; }
 
-    /// <summary>The current speed in units per second.</summary>
+    /// <summary>The speed in units per second of content that is dragged or thrown; 0 while it approaches a target.</summary>
     public float Speed { get; private set; }
 
     public bool IsHeld { get; private set; }

@@ -6,7 +6,7 @@ public interface IStateLook
     /// <summary>How far down the control's content moves in the current state, in units.</summary>
     float Sink => 0;
 
-    /// <summary>Whether this look shows the keyboard focus; otherwise the control adds a <see cref="FocusRing"/>.</summary>
+    /// <summary>Whether this look shows the keyboard focus. If none does, the control adds a <see cref="FocusRing"/>.</summary>
     bool ShowsFocus => true;
 
     void Show(ControlState state);

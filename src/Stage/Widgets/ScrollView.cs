@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Shows a part of its child "content", which may be longer than the view. The player scrolls it by dragging, by throwing and
-/// with the wheel. While not everything fits, a bar is shown if <see cref="HasBar"/> is set.
+/// Shows a part of its child "content", which may be longer than the view. The player scrolls it by dragging and throwing, with
+/// the wheel and with the keyboard. While not everything fits, a bar is shown if <see cref="HasBar"/> is set.
 /// </summary>
 public sealed class ScrollView : Component, IPointerPress, IPointerDrag, IPointerWheel, IKeyTarget
 {
@@ -49,7 +49,7 @@ public sealed class ScrollView : Component, IPointerPress, IPointerDrag, IPointe
         }
     }
 
-    /// <summary>The greatest <see cref="Offset"/>; 0 when everything fits.</summary>
+    /// <summary>The greatest <see cref="Offset"/> at rest; 0 when everything fits.</summary>
     public float Range => _glide.Range;
 
     /// <summary>The scrolled share of the range: 0 at the start and 1 at the end.</summary>

@@ -15,7 +15,8 @@ public sealed class World : Component
     public Camera Camera { get; }
 
     /// <summary>
-    /// How far things may extend beyond their rectangles, in units. Things further outside the picture aren't drawn.
+    /// How far things may extend beyond their rectangles, in units. Things that lie further outside the picture aren't drawn,
+    /// unless they have no size.
     /// </summary>
     public float Margin { get; set; } = 100;
 

@@ -4,7 +4,7 @@ using System.Xml.Linq;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// The attributes of an element in a recipe. A missing, unknown or misplaced one is an error that names the line.
+/// The attributes of an element in a recipe. A missing, unknown or malformed one is an error that names the line.
 /// </summary>
 internal sealed class Attributes(XElement element, bool isPlayed = false)
 {
@@ -12,7 +12,7 @@ internal sealed class Attributes(XElement element, bool isPlayed = false)
 
     public XElement Element => element;
 
-    /// <summary>Whether the element belongs to an instrument, whose notes set the pitch.</summary>
+    /// <summary>Whether the element belongs to an instrument, whose notes can set the pitch.</summary>
     public bool IsPlayed => isPlayed;
 
     public string? Text(string name)

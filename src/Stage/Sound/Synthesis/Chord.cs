@@ -62,8 +62,8 @@ internal sealed class Chord
     public int Fifth(int from) => Above(from, _fifth);
 
     /// <summary>
-    /// A tone of the chord above a key; number 1 is the lowest. Chords of more than four tones leave the root to the bass, so
-    /// that the tones of successive chords lie close together.
+    /// A tone of the chord at or above a key; number 1 is the lowest. Chords of more than four tones leave the root to the
+    /// bass.
     /// </summary>
     public int Tone(int number, int from)
     {

@@ -35,7 +35,7 @@ internal sealed class Envelope
     /// <summary>The envelope of one note, with all random numbers picked.</summary>
     public readonly record struct Shape(double Attack, double Hold, double Decay, double Release)
     {
-        /// <summary>The factor by which a layer outlasts its decay or release, so that the cut after 60 dB isn't heard.</summary>
+        /// <summary>The factor by which a layer outlasts its decay or release, so that its end isn't heard as a cut.</summary>
         private const double Overrun = 1.3;
 
         /// <summary>The seconds until the layer is silent.</summary>

@@ -6,11 +6,13 @@ namespace Kestrune.Stage;
 internal sealed class Reverb
 {
     /// <summary>
-    /// The lengths of the delays in frames, for a living room. They have no common divisors, so that no two echoes coincide.
+    /// The lengths of the delays in frames, for a living room. They have no common divisors, so that echoes rarely coincide.
     /// </summary>
     private static readonly int[] Paths = [887, 1021, 1187, 1327, 1481, 1657, 1823, 1999];
 
-    /// <summary>The lengths of short delays before the others, which turn one echo into many.</summary>
+    /// <summary>
+    /// The lengths in frames of the short delays through which the sound passes first, which turn one echo into many.
+    /// </summary>
     private static readonly int[] Scatters = [113, 179, 277, 397];
 
     private const float ScatterGain = 0.6f;

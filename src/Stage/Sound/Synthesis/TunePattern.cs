@@ -1,8 +1,9 @@
 namespace Kestrune.Stage;
 
 /// <summary>
-/// An accompaniment that repeats the steps of one or more bars, with the tones of each bar's chords. In its notation, . is a
-/// rest, R the bass note, F the fifth, a digit one of the chord's tones counted from below, x a drum, and o a soft drum.
+/// An accompaniment that repeats the steps of one or more bars, with the tones of each bar's chords. In its notation, R is the
+/// bass note, F the fifth, a digit one of the chord's tones counted from below, x a drum, and o a soft drum; at a dot, the
+/// notes before it sound on.
 /// </summary>
 internal sealed class TunePattern : TuneTrack
 {
