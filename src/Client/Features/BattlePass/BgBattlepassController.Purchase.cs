@@ -98,7 +98,10 @@ public partial class BgBattlepassController
 
     internal static string GetIMSLocationByPlan(int planType) => $"BT{planType}";
 
-    /// <summary>Offers the premium side again after a failed payment, whose notice has replaced the offer.</summary>
+    /// <summary>
+    /// Called when the player has closed the notice of a failed payment, which has replaced the offer: shows the offer of the
+    /// premium side again if the payment was for it, and the player is in the lobby.
+    /// </summary>
     private void OfferAgain(string packageId)
     {
         if (_lastOffer?.packageId == packageId && Bg.V.currentViewState == BgViewState.Lobby)

@@ -61,7 +61,10 @@ public partial class BgBattlepassController : BaseBattlepassController
             SendGetProgressCommand(shownPlanType);
     }
 
-    /// <summary>Shows the pass over an open popup, such as the lounge of its feature, which comes back afterwards.</summary>
+    /// <summary>
+    /// Shows the pass now, or when its turn comes. A popup that it covers, such as the lounge of its feature, comes back
+    /// afterwards.
+    /// </summary>
     protected override void Present(BgFeaturePopupBase lounge, bool show, bool fifo)
     {
         EndPurchase();
@@ -85,7 +88,7 @@ public partial class BgBattlepassController : BaseBattlepassController
 
     public override void OnEndOfPlanAwardMessageRecieved(BattlepassEndPlanAwardModel award)
     {
-        // All ended passes are paid at once. Those of features then go on by themselves.
+        // All ended passes are paid at once. For those of features the server then sends the next plans by itself.
         var isMainOver = IsPlanInGraceTime(Main) || award.vaultAwardedPrizes.Goods.Count > 0;
         EndOpening();
         var popup = Bg.assets.templates.battlepassEndOfSeasonPopup.Instantiate<BattlepassEndGamePopupHandler>();

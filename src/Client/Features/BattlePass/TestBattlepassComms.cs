@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>Plays the main pass without a server. Each time it is opened, the player is a stage further.</summary>
+/// <summary>Plays the main pass without a server. Each time the progress is asked for, the player is a stage further.</summary>
 public sealed class TestBattlepassComms : MockComms
 {
     private const int Stages = 99;
@@ -104,7 +104,7 @@ public sealed class TestBattlepassComms : MockComms
         : stage == _stage ? "I"
         : "L";
 
-    /// <summary>Vouchers for two games with a stake of 500 coins.</summary>
+    /// <summary>This number of entries, each with vouchers for two games with a stake of 500 coins.</summary>
     private static CompositeParam Vouchers(int amount) =>
         new() { Params = [.. Enumerable.Repeat(QuillmarMessages.Group(GoodVoucher.CODE, 2, 10, 500, "C"), amount)] };
 

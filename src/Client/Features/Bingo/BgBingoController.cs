@@ -84,7 +84,7 @@ public sealed class BgBingoController : BaseBingoController
     }
 
     /// <summary>
-    /// Opens the offer that the message service has for a place. Without one, the player is told how games bring more.
+    /// Opens the offer that the message service has for a place. Without one, the player is told how to get more.
     /// </summary>
     protected override void ExecuteIMSActionByLocation(string location)
     {

@@ -30,7 +30,7 @@ public sealed class AlbumPackInventoryModel
     public int bingoPacksAmount { get; set; }
 }
 
-/// <summary>A joker, which replaces a missing card.</summary>
+/// <summary>A joker, which can replace a missing card.</summary>
 /// <param name="maxRarity">The highest rarity of a card that the joker can replace.</param>
 /// <param name="endDate">When the joker ends, in Unix seconds; 0 for never.</param>
 public sealed record AlbumJokerInventoryModel(int id, int maxRarity, long endDate);

@@ -17,8 +17,8 @@ public sealed record AlbumCollectModel(eCollectType type, QuillmarGoodsList good
 /// <summary>A prize that waits to be collected.</summary>
 /// <param name="index">The index of the set and of its special sticker; 0 for the album's prize.</param>
 /// <param name="mainGoods">The whole prize.</param>
-/// <param name="stickerGoods">The part of the prize that special stickers add.</param>
-/// <param name="otherGoods">The prize without the part of the special stickers.</param>
+/// <param name="stickerGoods">The special stickers' part of a prize that has two parts; null in other prizes.</param>
+/// <param name="otherGoods">The other part of a prize that has two parts; null in other prizes.</param>
 public sealed record AlbumAwaitingCollectionModel(
     eCollectType type,
     int index,
@@ -101,7 +101,9 @@ public sealed class StickerSetModel
     public string state { get; set; } = "";
 }
 
-/// <summary>What the player has got for a set's special sticker, and for the set if it is full.</summary>
+/// <summary>
+/// What the player has got for a set's special sticker, and for the set unless its own prize was paid before.
+/// </summary>
 public sealed record AlbumCollectSetStickersModel(
     int setIndex,
     QuillmarGoodsList stickerPrize,

@@ -54,7 +54,7 @@ public sealed class AlbumKeepsakeView : BaseAlbumView
     private void Show() => _container.Active = !controller.currentAlbumIsActiveAndNotReactivated;
 }
 
-/// <summary>A button that explains how to get more stickers.</summary>
+/// <summary>The button that shows how to get more packs.</summary>
 public sealed class AlbumGetMoreCardsButtonView : BaseAlbumView
 {
     [FromView]
@@ -87,7 +87,7 @@ public sealed class AlbumMessageView : BaseAlbumView, IAlbumMessageView
     protected override void OnModel() => _container.Deactivate();
 }
 
-/// <summary>Opens the album's explanation at the page about what the player is looking at.</summary>
+/// <summary>Opens the album's explanation, at the page about gifts or jokers when the player is looking at these.</summary>
 public sealed class AlbumInfoView : BaseAlbumView, IAlbumInfoView
 {
     private const int GiftPage = 3;

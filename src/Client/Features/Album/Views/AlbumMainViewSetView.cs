@@ -68,7 +68,7 @@ public sealed class AlbumMainViewSetView : BaseAlbumView, IAlbumMainViewSetView
         }
     }
 
-    /// <summary>Shows the cards in two rows. More than ten cards are smaller.</summary>
+    /// <summary>Shows the cards in rows of five, or in rows of six smaller cards if there are more than ten.</summary>
     private void ShowCards(AlbumSetModel set)
     {
         while (_cardViews.Count < set.cards.Count)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>Shows what the whole album pays, and how much of it was paid already.</summary>
+/// <summary>Shows what the whole album pays, and how much of it the player has won with full sets.</summary>
 public class AlbumPlanPrizeView : BaseAlbumView
 {
     [FromView]
@@ -30,7 +30,9 @@ public class AlbumPlanPrizeView : BaseAlbumView
     protected bool IsStickersActive =>
         controller.isStickersActive && (controller.isStickerTimerStillValid || controller.HasAllStickers);
 
-    /// <summary>Whether full sets have paid a part of the prize, and the rest is still to be won.</summary>
+    /// <summary>
+    /// Whether the player has won a part of the album's coins with full sets, and the rest is still to be won.
+    /// </summary>
     protected bool isPartlyPaid => !controller.isAlbumCompleteOrAwarded && controller.collectedPrizesAmount != 0;
 
     protected override void OnModel()
@@ -80,7 +82,7 @@ public class AlbumPlanPrizeView : BaseAlbumView
     }
 }
 
-/// <summary>Shows what the whole album pays while special stickers can be won, with what they add.</summary>
+/// <summary>Shows what the whole album pays, and what having all special stickers adds.</summary>
 public sealed class AlbumStickersPlanPrizeView : AlbumPlanPrizeView, IProgressRequester, IAlbumAlbumStickerPrizeView
 {
     [FromView]

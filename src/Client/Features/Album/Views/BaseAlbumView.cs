@@ -6,11 +6,11 @@ public abstract class BaseAlbumView : LoungeModule<BaseAlbumController>
     /// <summary>Whether the player is choosing a card for a joker, so that buttons to other pages are hidden.</summary>
     protected bool isChoosingCard => controller.isInJokerSelection && controller.currentViewState != eViewState.joker;
 
-    /// <summary>Writes an amount of coins, with a picture of a coin before it.</summary>
+    /// <summary>Returns the text for an amount of coins, which begins with a picture of a coin.</summary>
     internal static string CoinText(long coins, FormatType format = FormatType.LONG_NO_DECIMAL, string sign = "") =>
         $"{RichTextExtensions.GetSpriteAssetString("coin")} {sign}{NumberFormat.Format(coins, "", format)}";
 
-    /// <summary>Calls a method when the album has opened, and whenever one of these signals is raised.</summary>
+    /// <summary>Calls a method when the album has opened, and whenever one of the signals is raised.</summary>
     protected void ShowOn(Action show, params ReadOnlySpan<Signal> changes)
     {
         Listen(controller.onLoungeReady, show);

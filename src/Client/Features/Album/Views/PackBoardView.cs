@@ -3,7 +3,7 @@ using State = Kestrune.Client.Features.Album.AlbumTableConfigDataExtensions.Stat
 
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>Shows for a moment over the board which pack a game has brought.</summary>
+/// <summary>Shows for a moment over the board which pack or joker a game has brought.</summary>
 public sealed class PackBoardView : BgViewBehaviour
 {
     private const float ShownFor = 4.5f;

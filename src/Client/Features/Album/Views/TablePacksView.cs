@@ -2,13 +2,15 @@ using State = Kestrune.Client.Features.Album.AlbumTableConfigDataExtensions.Stat
 
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>Shows the best packs that games at a table can bring, and what makes packs better there at the moment.</summary>
+/// <summary>
+/// Shows the best packs that games at a table can bring, and what is special about the packs there at the moment.
+/// </summary>
 public sealed class TablePacksView : CashInfoCompetitorQuestTableView
 {
     private const int FirstJoker = 10;
     private const int Most = 3;
 
-    /// <summary>The size of packs without anything special beside them.</summary>
+    /// <summary>By how much packs are enlarged when nothing special is shown beside them.</summary>
     private const float PACK_NO_EVENT_SCALE = 1.2f;
 
     [FromView]

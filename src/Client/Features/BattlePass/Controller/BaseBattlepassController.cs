@@ -50,14 +50,16 @@ public abstract partial class BaseBattlepassController : FeatureControllerBase
     /// <summary>The type of the pass whose lounge is open; -1 without one.</summary>
     public int loungePlanType => isLoungeOpen ? shownPlanType : -1;
 
-    /// <summary>The plan of the pass that is shown.</summary>
+    /// <summary>The plan of the pass whose lounge is open or opening, or else of the main one; null without a plan.</summary>
     public BattlepassPlanModel? plan => model.GetPlanByType(shownPlanType);
 
-    /// <summary>The player's progress in the pass that is shown.</summary>
+    /// <summary>
+    /// The player's progress in the pass whose lounge is open or opening, or else in the main one; null while it isn't known.
+    /// </summary>
     public BattlepassProgressModel? progress => model.GetProgressByType(shownPlanType);
 
     /// <summary>
-    /// Whether a purchase has opened the lounge. The premium side then looks locked at first, so that the player sees it unlock.
+    /// Whether a purchase has opened the lounge, and the premium side still looks locked, so that the player sees it unlock.
     /// </summary>
     public bool openedFromPurchase { get; protected set; }
 

@@ -18,7 +18,9 @@ public sealed class BattlepassPlanModel
 
     public int planType { get; set; }
 
-    /// <summary>The seconds until the plan ends; 0 when it has ended, and the player hasn't collected all rewards.</summary>
+    /// <summary>
+    /// The seconds from the message to the plan's end; 0 when it has ended, and the player hasn't collected all rewards.
+    /// </summary>
     public int planDuration { get; set; }
 
     /// <summary>The seconds for which the rewards of an ended plan can still be collected.</summary>
@@ -174,7 +176,7 @@ public sealed record BattlepasStageAwardModel(
 );
 
 /// <summary>
-/// The rewards of ended passes that the player hadn't claimed, or the coins of a full vault, as the server has paid them.
+/// The rewards of ended passes that the player hadn't claimed, and the coins of the vault, as the server has paid them.
 /// </summary>
 public sealed record BattlepassEndPlanAwardModel(
     long coinsBalance,

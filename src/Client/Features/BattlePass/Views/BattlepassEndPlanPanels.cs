@@ -1,8 +1,6 @@
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>
-/// Base of the layouts for rewards of ended passes that the player hadn't claimed, with the button that collects them.
-/// </summary>
+/// <summary>Base of the layouts for what ended passes and the vault have paid, with the button that collects it.</summary>
 public abstract class BattlepassEndPlanPanel : Component, IBattlepassEndPlanPanel
 {
     [FromView]

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Features.BattlePass;
 
 /// <summary>
-/// The bar with the keys for the next stage, and that stage's number. After the last stage, each full bar adds coins to the vault
-/// instead.
+/// The bar with the keys for the next stage, and that stage's number. After the last stage, each full bar adds coins to the
+/// vault, if the pass has one.
 /// </summary>
 public sealed class BattlepassKeyProgressBarViewHandler
     : BattlepassLoungeModuleBase,
@@ -72,7 +72,9 @@ public sealed class BattlepassKeyProgressBarViewHandler
         return gained > 0 && !(gained == 1 && now.vaultStage == steps);
     }
 
-    /// <summary>Fills the bar from the last balance to the present one, once for any number of stages between them.</summary>
+    /// <summary>
+    /// Moves the bar from the last balance to the present one. It runs full only once, however many stages lie between them.
+    /// </summary>
     private IEnumerator AnimateProgress(BattlepassProgressModel now, bool vaultLevelUp)
     {
         yield return null;

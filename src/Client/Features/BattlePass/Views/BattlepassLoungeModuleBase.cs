@@ -17,7 +17,8 @@ public abstract class BattlepassLoungeModuleBase : LoungeModule<BaseBattlepassCo
     protected BattlepassTextColorTypes? textColors => BattlepassTextColorTypes.Of(controller.skin);
 
     /// <summary>
-    /// Whether the premium side is shown unlocked. After a purchase it is locked at first, and unlocks before the player's eyes.
+    /// Whether the premium side is shown unlocked. When a purchase has opened the lounge, it is locked at first, and unlocks
+    /// before the player's eyes.
     /// </summary>
     protected bool isPremiumActive => progress is { isPremiumActive: true } && !controller.openedFromPurchase;
 

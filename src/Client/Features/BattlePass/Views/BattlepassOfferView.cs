@@ -4,7 +4,7 @@ using System.Globalization;
 namespace Kestrune.Client.Features.BattlePass;
 
 /// <summary>
-/// Sells the premium side: with the rewards that it brings at once, or, when there are none yet, with what it brings later.
+/// Sells the premium side: with the rewards that it brings at once, or, when there are none, with what it brings later.
 /// </summary>
 public sealed class BattlepassOfferView : Component, IBattlepassOfferView
 {
@@ -78,7 +78,7 @@ public sealed class BattlepassOfferView : Component, IBattlepassOfferView
 
     private void OnPurchaseCancel() => _purchaseButton.Interactable = true;
 
-    /// <summary>Scrolls once through the rewards when there are more than fit.</summary>
+    /// <summary>Scrolls through the rewards and back when there are more than fit.</summary>
     private IEnumerator Sweep()
     {
         yield return Wait.Until(() =>

@@ -161,7 +161,9 @@ public sealed class BattlepassStageViewHandler : Component
     /// </summary>
     private static bool HasChest(QuillmarGoodsList goods) => goods.GetGood<GoodBag>() != null;
 
-    /// <summary>Explains why the reward can't be claimed. The first premium one leads to the offer of the premium side.</summary>
+    /// <summary>
+    /// Explains why the reward can't be claimed. While the premium side is locked, its first reward leads to the offer instead.
+    /// </summary>
     private void OnTooltipButtonClicked()
     {
         onTooltipButtonClicked.Raise();

@@ -25,7 +25,9 @@ public sealed partial class BattlepassStagesViewHandler
     [FromView]
     private readonly BattlepassProgressBarDivider _stagesDivider = null!;
 
-    /// <summary>The stages that are done, but haven't lit up before the player's eyes yet; null for none.</summary>
+    /// <summary>
+    /// The stages from the last one that the player has seen to the present one, until they light up; null otherwise.
+    /// </summary>
     private Range? _unseen;
     private Routine? _show;
     private bool _wasShown;
@@ -64,7 +66,7 @@ public sealed partial class BattlepassStagesViewHandler
         OnLevelUpFinish();
     }
 
-    /// <summary>Shows the player at the same stage as before.</summary>
+    /// <summary>Shows the player's stage without the way to it.</summary>
     private IEnumerator StandAt(int stage, bool isFTUE)
     {
         Fill(stage);
@@ -97,7 +99,7 @@ public sealed partial class BattlepassStagesViewHandler
         Reveal(reached);
     }
 
-    /// <summary>Lights the stages that the player has reached, whose rewards can now be claimed.</summary>
+    /// <summary>Lights those of the stages that are done, and shows which of their rewards can be claimed.</summary>
     private void Reveal(Range stages)
     {
         _unseen = null;

@@ -3,8 +3,8 @@ using static Kestrune.Client.Features.BattlePass.BattlepassStageData;
 namespace Kestrune.Client.Features.BattlePass;
 
 /// <summary>
-/// The track of stages, which scrolls from the first one to the vault. A stage is created when it first comes into sight. When
-/// the player has come further, the track shows it.
+/// The track of stages, with the vault behind the last one if the pass has a vault. A stage is created when it is first needed.
+/// When the player has come further, the track shows it.
 /// </summary>
 public sealed partial class BattlepassStagesViewHandler : BattlepassLoungeModuleBase, IBattlepassStagesViewHandler
 {

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>The part of the bingo's controller that shows changes one after the other, and counts what was won once.</summary>
+/// <summary>
+/// The part of the bingo's controller that shows changes one after the other, and counts the goods of hit crates only once.
+/// </summary>
 public abstract partial class BaseBingoController
 {
     /// <summary>The goods of hit crates that aren't counted yet.</summary>
@@ -36,7 +38,7 @@ public abstract partial class BaseBingoController
         }
     }
 
-    /// <summary>Breaks all shows off, and counts what was won in them.</summary>
+    /// <summary>Breaks all shows off, and counts the goods of crates that were hit in them.</summary>
     private void EndShow()
     {
         _shows.ForEach(baseFeature.StopRoutine);

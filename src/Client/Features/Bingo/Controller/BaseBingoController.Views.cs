@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>The part of the bingo's controller that finds the views of the open lounge. A missing view is left out.</summary>
+/// <summary>
+/// The part of the bingo's controller that finds the views of the open lounge, and calls them if they are there.
+/// </summary>
 public abstract partial class BaseBingoController
 {
     public ICardGroupView? GetCardsGroupView() => GetSubView<ICardGroupView>();

@@ -25,7 +25,7 @@ public abstract partial class BaseBingoController : FeatureController<BingoPlanM
 
     public IBingoCommunications comms { get; set; } = null!;
 
-    /// <summary>Raised when the last card that the plan asks for was collected.</summary>
+    /// <summary>Raised when the player has collected all cards that the plan asks for, and the plan's prize waits.</summary>
     public Signal onPlanCompleted { get; } = new();
 
     public Signal onGemBalanceChange { get; } = new();

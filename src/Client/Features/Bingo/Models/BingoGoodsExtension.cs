@@ -22,7 +22,7 @@ public static class BingoGoodsExtension
 
     public static string ResolveBooster(this QuillmarGood good) => ResolveBooster(good.TypeCode, good.ID);
 
-    /// <returns>The bingo's name for a booster, a crate or a ball; empty for other goods.</returns>
+    /// <returns>The bingo's name for one of its goods; empty for other goods.</returns>
     public static string ResolveBooster(string typeCode, int id) =>
         Known.FirstOrDefault(known => (known.Code, known.Id) == (typeCode, id)).Key ?? "";
 

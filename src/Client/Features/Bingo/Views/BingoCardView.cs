@@ -60,7 +60,7 @@ public sealed partial class BingoCardView : MovingView, IProgressRequester
         ShowState(bingo.GetTierState(tierIndex));
     }
 
-    /// <summary>Shows marks, melted ice and bombs, before they are stored in the model.</summary>
+    /// <summary>Shows marks, melted ice and bombs that go off, before they are stored in the model.</summary>
     public IEnumerator MarkCard(TierUpdateDataModel update)
     {
         int[] changed = [.. update.daubedTiles.Concat(update.meltedTiles).Distinct().Order()];

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>Greets a player who enters a plan for the first time, and gives the first balls.</summary>
+/// <summary>Greets a player who enters a plan for the first time, and shows how many balls they get for it.</summary>
 public sealed class BingoFtueView : BingoLoungeModuleBase, ILoungeGuide
 {
     private const float _afterCollectClickBeforeCloseDuration = 0.3f;

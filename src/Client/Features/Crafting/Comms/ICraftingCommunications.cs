@@ -45,7 +45,7 @@ public interface ICraftingCommunications
 
     void SendResumeActionCenter();
 
-    /// <summary>Stops all attacks and raids by other players.</summary>
+    /// <summary>Keeps other players from coming to the village, until <see cref="SendResumeActionCenter"/> is called.</summary>
     void SendStopActionCenter();
 
     void SetCraftingItems(long balance);

@@ -66,7 +66,10 @@ public abstract partial class BaseCraftingController
         return null;
     }
 
-    /// <summary>The picture of a building; null in a village whose buildings are drawn.</summary>
+    /// <summary>
+    /// The picture of a building; null in a village without such pictures, whose buildings a <see cref="BuildingPainter"/>
+    /// paints.
+    /// </summary>
     /// <param name="number">The number of the building, from 1.</param>
     /// <param name="level">The level of the building, from 0 to 5.</param>
     public Sprite? GetBuildingSprite(int number, int level) =>

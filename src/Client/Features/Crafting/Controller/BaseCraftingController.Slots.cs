@@ -58,7 +58,7 @@ public abstract partial class BaseCraftingController
         slotsModel = null;
     }
 
-    /// <summary>Offers spins, but not while a prize waits.</summary>
+    /// <summary>Offers spins. Does nothing while a prize waits, or within half a second of the last offer.</summary>
     public void OpenCraftingSpinsPurchasePopup()
     {
         if (!isPrizeWaiting && _offerPause.TryBegin())

@@ -24,7 +24,7 @@ public abstract partial class BaseCraftingController
     }
 
     /// <summary>
-    /// Called for a click on a building's button: builds or repairs it, but first shows the signs with the prices if they are
+    /// Called for a click on a building's button: builds or repairs it, or only shows the signs with the prices if they are
     /// hidden.
     /// </summary>
     public void OnBuildingClicked(int index)

@@ -25,7 +25,7 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
     public Signal onPlanInit { get; } = new();
 
     /// <summary>
-    /// Raised when the state of a village has come and was laid out: the player's own, or one that is attacked.
+    /// Raised when the state of a village has come: the player's own, or one that is attacked. An open lounge shows it already.
     /// </summary>
     public Signal onTierLoaded { get; } = new();
 

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>The page with the gift boxes. With enough stars the player opens one, and sees what the others held.</summary>
+/// <summary>The page with the gift boxes. The player opens one of them, and then sees what the others held.</summary>
 public sealed class AlbumMainViewGiftView : BaseAlbumView, IAlbumMainViewGiftView
 {
     private const float OpenGiftWaitDuration = 1.5f;

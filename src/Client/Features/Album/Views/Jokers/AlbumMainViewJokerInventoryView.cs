@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>The page with the jokers. A chosen one replaces a missing card, or becomes stars when there is none.</summary>
+/// <summary>
+/// The page with the jokers. A chosen joker replaces a missing card, or becomes stars when it can't replace any.
+/// </summary>
 public sealed class AlbumMainViewJokerInventoryView : BaseAlbumView, IAlbumMainViewJokerInventoryView
 {
     private const float CONVERSION_TOOLTIP_DURATION = 4;

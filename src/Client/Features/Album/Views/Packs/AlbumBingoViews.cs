@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>Shows how many packs of a kind also hold bingo balls.</summary>
+/// <summary>Shows while a bingo runs how many packs of a kind also hold bingo balls.</summary>
 public sealed class AlbumBingoPackModule : Component
 {
     [FromView]

@@ -4,7 +4,7 @@ namespace Kestrune.Client.Features.Album;
 
 /// <summary>
 /// The page with the packs, laid over the album. The one that is opened swings aside and tears; its cards come out one by one,
-/// lie beside each other for a moment, and fly to their sets, or into the gift box when the player has them already.
+/// lie beside each other for a moment, and fly to their sets or into the gift box.
 /// </summary>
 public sealed partial class AlbumMainViewInventoryPacksView : BaseAlbumView, IAlbumMainViewPacksInventoryView
 {
@@ -13,7 +13,7 @@ public sealed partial class AlbumMainViewInventoryPacksView : BaseAlbumView, IAl
     /// <summary>The most rows in which cards have their full size.</summary>
     private const int Rows = 2;
 
-    /// <summary>The distance from one card to the next, in a row and between rows.</summary>
+    /// <summary>The distance from one card of full size to the next, in a row and between rows.</summary>
     private static readonly SKSize Pitch = new(213, 280);
 
     [FromView]

@@ -13,7 +13,7 @@ public enum PackPiece
     Shape,
 }
 
-/// <summary>A pack of stickers in foil, whose colour stands for its rarest card.</summary>
+/// <summary>A pack of stickers in foil, whose colour stands for the pack's rarity.</summary>
 public sealed record PackPainter(int Rarity, PackPiece Piece = PackPiece.Whole) : Painter
 {
     private const float Width = 208;

@@ -3,8 +3,7 @@ using System.Collections;
 namespace Kestrune.Client.Features.Album;
 
 /// <summary>
-/// Base of the views that show a prize of the album until the player takes it. Then it flies to where it is counted, and the next
-/// one is shown.
+/// Base of the views that show a prize of the album until the player takes it, and then let it fly to where it is counted.
 /// </summary>
 public abstract class AlbumCollectPrizeBaseView : BaseAlbumView, IPrizeCollectionView
 {
@@ -124,7 +123,9 @@ public sealed class AlbumCollectStickerView : AlbumCollectPrizeBaseView, ISticke
     protected override string goodLocation => "sticker collection";
 }
 
-/// <summary>Base of the views for a prize to which special stickers add theirs. Both amounts are shown, too.</summary>
+/// <summary>
+/// Base of the views for a prize to which special stickers add coins. Besides the sum, the views show its two parts.
+/// </summary>
 public abstract class AlbumCollectStickerAndBasePrizeView : AlbumCollectPrizeBaseView
 {
     [FromView]

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>The rarest stickers of a full set, fanned out, the best one in front.</summary>
+/// <summary>The rarest stickers of a full set, fanned out, the rarest one in front.</summary>
 public sealed class AlbumFanView : Component
 {
     [FromView]
