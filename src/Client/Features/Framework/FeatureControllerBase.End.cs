@@ -37,7 +37,7 @@ public abstract partial class FeatureControllerBase
             || popup.Node.Find<GreatMoment>() != null
         );
 
-    /// <summary>Whether the lounge is showing the player what an answer has brought.</summary>
+    /// <summary>Whether a show runs in the lounge, or has only just ended.</summary>
     private bool isShowing => isLoungeOpen && (isHeldByShow || Scene.Current.Clock.RealTime < _lastShown + Aftermath);
 
     private bool isHeldByShow => _holds.Exists(hold => !hold.IsRequest);
@@ -78,7 +78,9 @@ public abstract partial class FeatureControllerBase
         return true;
     }
 
-    /// <summary>Ends the plan. A player in the lounge sees everything to its end, is told that time is up, and leaves.</summary>
+    /// <summary>
+    /// Leads the player out of an open lounge whose plan has ended, as soon as everything has been seen to its end.
+    /// </summary>
     /// <param name="then">Called when the player has left the lounge; at once when it isn't open.</param>
     protected void EndTime(Action then)
     {
@@ -158,8 +160,8 @@ public abstract partial class FeatureControllerBase
     }
 
     /// <summary>
-    /// Closes notices that explain what can't be done any more. Those that must be answered have no button to close them, and
-    /// stay.
+    /// Closes notices that explain what can't be done any more. Errors stay, and so do notices that must be answered, which have
+    /// no button to close them.
     /// </summary>
     private void CloseExplanations()
     {

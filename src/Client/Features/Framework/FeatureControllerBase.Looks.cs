@@ -12,7 +12,7 @@ public abstract partial class FeatureControllerBase
     /// <summary>The plan's looks while a cheat tries others, and a copy of what they were.</summary>
     private (AssetsPaths Worn, AssetsPaths Own)? _simulated;
 
-    /// <summary>The pictures, sounds and views of the plan; null until they are loaded.</summary>
+    /// <summary>The pictures, sounds and views of the lounge; null until they are loaded.</summary>
     public FeatureSkin? skin { get; private set; }
 
     /// <summary>Whether the plan's own looks are loaded, and not those that replace them.</summary>

@@ -143,7 +143,8 @@ public abstract partial class FeatureControllerBase
     }
 
     /// <summary>
-    /// Called for the Escape key: goes on in first steps, or else closes what lies on the lounge, or else the lounge itself.
+    /// Called for the Escape key, and by some lounges for their close button: goes on in first steps, or else closes what lies on
+    /// the lounge, or else the lounge itself. A busy lounge closes nothing.
     /// </summary>
     public virtual void OnBackClick()
     {
@@ -230,7 +231,7 @@ public abstract partial class FeatureControllerBase
     protected virtual void Present(BgFeaturePopupBase lounge, bool show, bool fifo) =>
         loungeHost.Present(lounge, show, fifo);
 
-    /// <summary>Tells the player that something failed. The reason is only in the log.</summary>
+    /// <summary>Tells a player in the lounge that something has failed.</summary>
     protected virtual void ShowErrorMessage(string code, string error) =>
         ShowErrorMessage(Bg.M.text.GetText("feature error text"));
 

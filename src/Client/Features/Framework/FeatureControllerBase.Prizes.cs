@@ -24,12 +24,12 @@ public abstract partial class FeatureControllerBase
             baseFeature.UpdateGoods(goods);
     }
 
-    /// <summary>Called when the player has taken what was bought over the lounge.</summary>
+    /// <summary>Called when the player has taken goods that were bought while the lounge was open.</summary>
     protected virtual void OnPurchaseTaken() => onPlanChanged.Raise();
 
     /// <summary>
-    /// Shows what was won in the lounge's node <c>won</c>, from where it flies to the places where it is counted. Without an open
-    /// lounge, or without this node, it is counted at once.
+    /// Shows a prize in the node <c>won</c> of the lounge, from where it flies to the places where it is counted. Without an open
+    /// lounge, or without this node, the prize is counted at once.
     /// </summary>
     public void Pay(QuillmarGoodsList goods)
     {

@@ -246,8 +246,8 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     protected virtual IBaseFeature CreateBaseFeature() => loungeHost.CreateServices();
 
     /// <summary>
-    /// Called when a plan was stored. It also comes after each loss of the connection, when an answer may have been lost: an open
-    /// lounge asks for the progress anew.
+    /// Called when a plan was stored. The server also sends the plan after each loss of the connection, when an answer may have
+    /// been lost, so an open lounge asks for the progress anew.
     /// </summary>
     protected void OnPlan(long endDate)
     {

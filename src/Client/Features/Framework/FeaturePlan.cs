@@ -4,7 +4,7 @@ namespace Kestrune.Client.Features.Framework;
 public class FeaturePlan<TProgress>
     where TProgress : class
 {
-    /// <summary>The seconds by which a plan ends earlier for the player than for the server.</summary>
+    /// <summary>The last seconds of a plan, in which it no longer counts as active.</summary>
     private const int Margin = 2;
 
     public int id { get; set; }

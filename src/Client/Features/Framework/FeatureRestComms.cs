@@ -41,7 +41,7 @@ public abstract class FeatureRestComms(string host, string family, string comman
     /// <param name="parse">Reads the answer.</param>
     /// <param name="dataCallback">Gets what was read.</param>
     /// <param name="pairs">The command's values by their names; those that are null are left out.</param>
-    /// <returns>The server's answer, also when it is a refusal.</returns>
+    /// <returns>The response, also when the command was refused or has failed.</returns>
     protected IPromise<Response> SendCommandTask<T>(
         string commandKey,
         Func<JsonObject, T>? parse,
@@ -75,7 +75,7 @@ public abstract class FeatureRestComms(string host, string family, string comman
         return SendCommandTask(commandKey, prefix, parse, dataCallback, new JsonObject(said));
     }
 
-    /// <summary>Sends a command whose body is more than a list of named values.</summary>
+    /// <summary>Sends a command with any body.</summary>
     protected async IPromise<Response> SendCommandTask<T>(
         string commandKey,
         string prefix,
@@ -116,7 +116,7 @@ public abstract class FeatureRestComms(string host, string family, string comman
     }
 
     /// <summary>
-    /// Called when a command was refused or has failed: tells the host of it, or else the log. Features also tell their
+    /// Called when a command was refused or has failed: tells the host of it, or else the log. Most features also tell their
     /// controller.
     /// </summary>
     protected virtual void OnError(string commandKey, Response response, string text)

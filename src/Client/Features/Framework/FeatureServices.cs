@@ -10,8 +10,8 @@ public class FeatureServices(FeatureControllerBase feature) : QMBGBaseFeature
     );
 
     /// <summary>
-    /// Starts a routine that pauses while another popup has taken the lounge's place. If it fails, the lounge is freed, since
-    /// nothing else would do so.
+    /// Starts a routine. If the lounge is open, the routine pauses while another popup has taken the lounge's place. If it fails,
+    /// the lounge is freed, since nothing else would do so.
     /// </summary>
     protected override Routine Run(IEnumerator routine)
     {

@@ -13,18 +13,18 @@ public interface IBaseFeature
 
     /// <param name="container">The node that takes the items.</param>
     /// <param name="goods">The goods to show.</param>
-    /// <param name="location">The name of the place where they are shown, by which a host can choose their looks.</param>
+    /// <param name="location">The name of the place where the goods are shown, by which a host can choose their looks.</param>
     void PopulateGoods(Node container, QuillmarGoodsList goods, string location);
 
     /// <inheritdoc cref="PopulateGoods(Node, QuillmarGoodsList, string)"/>
     void PopulateGoods(Node container, QuillmarGoodsList goods, string location, CurrencyFormat format);
 
     /// <summary>Shows goods, and their coins as a text.</summary>
-    /// <param name="mainContainer">The node from which all of them are delivered.</param>
+    /// <param name="mainContainer">The node from which all goods are delivered.</param>
     /// <param name="coinsContainer">The node with the text for the coins.</param>
     /// <param name="otherGoodsContainer">The node that takes the other items.</param>
     /// <param name="goods">The goods to show.</param>
-    /// <param name="location">The name of the place where they are shown, by which a host can choose their looks.</param>
+    /// <param name="location">The name of the place where the goods are shown, by which a host can choose their looks.</param>
     void PopulateGoodsCoinText(
         Node mainContainer,
         Node coinsContainer,
@@ -54,7 +54,7 @@ public interface IBaseFeature
     void CountNumbers(Label text, long from, long to, float duration, string prefix, string suffix);
 
     /// <param name="clipName">The name of a sound in the feature's skin.</param>
-    /// <param name="loop">Whether the sound is played again and again, as music.</param>
+    /// <param name="loop">Whether the sound is played again and again.</param>
     void PlaySound(string clipName, bool loop = false);
 
     void PlaySound(Sound? clip, bool loop = false);

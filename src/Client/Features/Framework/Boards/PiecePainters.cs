@@ -61,7 +61,7 @@ public sealed record DishPainter : Painter
     }
 }
 
-/// <summary>A star of eight points, pressed into leather or ivory.</summary>
+/// <summary>A star of eight points that looks pressed into the ground below it.</summary>
 public sealed record OrnamentPainter : Painter
 {
     public SKColor Ink { get; init; } = Css.Color("rgba(255,205,205,.2)");

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// The camera of a feature whose scene is a <see cref="World"/> on the same node. Its shots are laid out for a window of 16:9 and
-/// fitted to every other one. The size of a shot is half the height of what it shows, in units of the world.
+/// The camera of a feature whose scene is a <see cref="World"/> on the same node. The size of a shot is half the height of what
+/// the shot shows, in units of the world.
 /// </summary>
 public abstract class BaseFeatureCameraView : Component, IFeatureCameraView
 {
@@ -20,7 +20,7 @@ public abstract class BaseFeatureCameraView : Component, IFeatureCameraView
 
     protected World World => field ??= Node.Get<World>()!;
 
-    /// <summary>The shots that are fitted to the size of the picture.</summary>
+    /// <summary>The shots that can be fitted to the size of the picture.</summary>
     protected abstract IEnumerable<Shot> cameras { get; }
 
     /// <summary>Fits the shots to the size of the picture in which the feature's scene is shown.</summary>
@@ -47,8 +47,8 @@ public abstract class BaseFeatureCameraView : Component, IFeatureCameraView
     }
 
     /// <summary>
-    /// Half the height of what a shot shows in a picture of a given size. A picture wider than 16:9 shows no more at the sides,
-    /// but less above and below.
+    /// Half the height of what a shot shows in a picture of a given size. By default, a picture wider than 16:9 shows no more at
+    /// the sides, but less above and below.
     /// </summary>
     protected virtual float AdjustCameraOrthographicSize(float originalSize, SKSize resolution) =>
         originalSize * Math.Min(1, Narrowness(resolution));

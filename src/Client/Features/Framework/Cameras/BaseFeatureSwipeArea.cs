@@ -66,7 +66,7 @@ public abstract class BaseFeatureSwipeArea : Component, IPointerDrag
 
     /// <param name="change">How many pages to turn; 0 moves a dragged page back.</param>
     /// <param name="isAnimate">Whether the pages slide; otherwise they change at once.</param>
-    /// <param name="forceChange">Whether to change the page even when pages can't be changed now.</param>
+    /// <param name="forceChange">Whether a half-dragged page has to be put back since the program goes on after a pause.</param>
     protected abstract void ChangePage(int change, bool isAnimate, bool forceChange);
 
     protected abstract void DragPage(float totalChange);
@@ -79,7 +79,7 @@ public abstract class BaseFeatureSwipeArea : Component, IPointerDrag
 
     protected int GetPageIncrementDirection(float offset) => offset >= 0 != invertDirection ? 1 : -1;
 
-    /// <summary>Puts a half-dragged page back when the program goes on after a pause.</summary>
+    /// <summary>Has a half-dragged page put back when the program goes on after a pause.</summary>
     protected override void OnPause(bool paused)
     {
         if (!paused)
@@ -89,7 +89,7 @@ public abstract class BaseFeatureSwipeArea : Component, IPointerDrag
     private bool IsSwipe(float offset) => MathF.Abs(offset) > swipeThreshold;
 }
 
-/// <summary>Raises an event for each direction in which the player has swiped.</summary>
+/// <summary>Tells by a signal in which direction the player has swiped, or that a drag has changed no page.</summary>
 public sealed class EventsSwipeArea : BaseFeatureSwipeArea
 {
     public Signal onResetPage { get; } = new();

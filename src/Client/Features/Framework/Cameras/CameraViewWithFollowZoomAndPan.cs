@@ -51,7 +51,7 @@ public abstract class CameraViewWithFollowZoomAndPan : BaseFeatureCameraView
         yield return MainCamera.Show(_zoomCam, duration, ease);
     }
 
-    /// <summary>Moves the camera back to the token, and then lets the player look around.</summary>
+    /// <summary>Moves the camera back to the token. Between turns, the player can then look around.</summary>
     public virtual IEnumerator ReturnToPlayerFollowCam(float duration, Ease? ease = null)
     {
         yield return BlendToNormal(duration, ease);

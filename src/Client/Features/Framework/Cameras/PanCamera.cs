@@ -26,7 +26,7 @@ public class PanCamera : Component, IPointerDrag
 
     private World World => field ??= Node.FindAbove<World>()!;
 
-    /// <summary>Whether the world can be dragged: not while the camera moves or follows a token.</summary>
+    /// <summary>Whether the world can be dragged now. By default, it can't while the camera moves or follows a token.</summary>
     public virtual bool WantsDrag(PointerEvent e) => World.Camera is { IsChanging: false, Shot.Follow: null };
 
     public virtual void OnBeginDrag(PointerEvent e) { }

@@ -13,8 +13,8 @@ public interface ICommandReceiver
 }
 
 /// <summary>
-/// Reads the status that stands first in most messages, parses the message, and hands the result to the feature. Other messages
-/// wait meanwhile.
+/// Parses a message and hands the result to the feature, or an error when the status, which stands first in most messages, isn't
+/// 0. Other messages wait meanwhile.
 /// </summary>
 public class QuillmarFeatureCommand<T> : FeatureCommand
 {

@@ -12,7 +12,7 @@ public partial class AwardGamePanelView
     private TrianglesIconsController? _triangleIcons;
     private FeatureMoveCheckersIconController? _moveCheckers;
 
-    /// <summary>Whether items fly to the tray from the dice and checkers that have brought them.</summary>
+    /// <summary>Whether items fly to the tray from the dice, and from the opponent's checkers that the player has hit.</summary>
     protected virtual bool showOnBoardEventComets => true;
 
     /// <summary>Lets what an event has brought fly into the tray, from where it happened.</summary>

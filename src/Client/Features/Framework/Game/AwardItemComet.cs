@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Items of a feature that burst from where a game has brought them, or fly from there to another place.</summary>
+/// <summary>Items of a feature that burst from a place, or fly from there to another one.</summary>
 /// <param name="Icon">The picture of each item.</param>
 /// <param name="Item">The view of one item.</param>
 public record AwardItemComet(Sprite Icon, Template Item)
@@ -17,7 +17,7 @@ public record AwardItemComet(Sprite Icon, Template Item)
 
     /// <summary>Lets items burst onto a circle and fade there.</summary>
     /// <param name="startPositions">Places in the scene, among which the items are divided.</param>
-    /// <param name="itemsAmount">How many items were won.</param>
+    /// <param name="itemsAmount">How many items there are. From each place, one to five of them burst.</param>
     /// <returns>Settled when the last item has faded.</returns>
     public IPromise ShowItemBurst(IReadOnlyList<SKPoint> startPositions, int itemsAmount)
     {

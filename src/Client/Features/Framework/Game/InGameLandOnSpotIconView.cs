@@ -15,7 +15,7 @@ public enum InGameLandOnSpotIconState
     /// <summary>The player has won the token with a step of this turn.</summary>
     readyForDelivery = 2,
 
-    /// <summary>None of the player's checkers can come to the token any more.</summary>
+    /// <summary>None of the player's checkers has the token's point before it.</summary>
     outOfReach = 3,
 }
 
@@ -72,7 +72,7 @@ public sealed class InGameLandOnSpotIconView : Component
         Put(point, new(leather.MidX, y), isFull ? SizeOnFull : 1);
     }
 
-    /// <summary>Lays the token on a checker's outer rim.</summary>
+    /// <summary>Lays the token on a checker's rim.</summary>
     public void LieOnChecker(BoardTriangle point, int index)
     {
         var checker = BoardGeometry.CheckerAt(point.place, index);

@@ -33,7 +33,7 @@ public sealed class InGamePanelParentView : Component
     /// <summary>The names of the features that have a place, from the top left.</summary>
     public string places { get; set; } = "";
 
-    /// <summary>The level from which the tray is there from the start; before, it comes when something is in it.</summary>
+    /// <summary>The level below which the tray is hidden until something lies in it.</summary>
     public int levelOfEmptyTray { get; set; } = 5;
 
     /// <summary>The node of the nine places, which something else may cover for a while.</summary>

@@ -7,7 +7,7 @@ public sealed class StepsOfTurn
     private readonly Action _onChange;
 
     /// <param name="listeners">The listeners to which this object adds its own. They are removed together.</param>
-    /// <param name="onChange">Called when a step was made or taken back.</param>
+    /// <param name="onChange">Called when a step was made or taken back, or a turn has begun.</param>
     public StepsOfTurn(Listeners listeners, Action onChange)
     {
         _onChange = onChange;
@@ -26,7 +26,9 @@ public sealed class StepsOfTurn
     /// <summary>Whether a checker has come to this point in the turn, even if it has gone on.</summary>
     public bool HaveReached(int point) => Valid.Any(step => step.To == point);
 
-    /// <summary>The fewest checkers that this point has held during the turn.</summary>
+    /// <summary>
+    /// The fewest checkers that a step of this turn has left on a point; without such a step, the number that is there now.
+    /// </summary>
     public int FewestOn(int point) =>
         Valid.Where(step => step.From == point).Select(step => step.Left).Append(CountOn(point)).Min();
 

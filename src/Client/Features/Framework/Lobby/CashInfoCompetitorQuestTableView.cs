@@ -1,7 +1,8 @@
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// Marks a table with the factor for what its games bring. The mark takes the place of the signs for the table's times and cube.
+/// Marks a table whose games bring something for a feature, mostly with a factor. The mark takes the place of the signs for the
+/// table's turn time and cube.
 /// </summary>
 public class CashInfoCompetitorQuestTableView : BaseQuestTableView, ICashInfoOccupier
 {
@@ -18,7 +19,7 @@ public class CashInfoCompetitorQuestTableView : BaseQuestTableView, ICashInfoOcc
     /// <summary>The number by which boosters know the feature; -1 when it can't have any.</summary>
     protected virtual int featureType => controller.featureType;
 
-    /// <summary>The text beside the picture.</summary>
+    /// <summary>The text beside the mark's picture.</summary>
     protected virtual string GetFactorString(TableConfigData config) =>
         FormattableString.Invariant($"x{config.itemsFactor}");
 

@@ -97,7 +97,7 @@ public sealed class EventPlace : Component
     /// <summary>Tells a player who clicks on the event why it is closed.</summary>
     /// <param name="minLevel">The level that opens the event.</param>
     /// <param name="secondsToNext">The seconds until the event opens again; 0 when that isn't known.</param>
-    /// <param name="isWon">Whether the player has won everything in the last plan.</param>
+    /// <param name="isWon">Whether the player has won everything in the present plan.</param>
     public void Explain(int minLevel, int secondsToNext = 0, bool isWon = false)
     {
         var (key, value) =

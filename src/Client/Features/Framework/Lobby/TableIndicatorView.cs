@@ -6,7 +6,7 @@ public interface ITableConfigData
     TableConfigData? GetTableConfig(TableModel table);
 }
 
-/// <summary>Shows on a table the factor for what its games bring. The sign is lit when the table is open.</summary>
+/// <summary>Shows the factor for what games at a table bring for a feature. The sign is lit when the table is unlocked.</summary>
 public sealed class TableIndicatorView : BgViewBehaviour
 {
     [FromView]

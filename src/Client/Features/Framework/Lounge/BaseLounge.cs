@@ -4,7 +4,7 @@ namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
 /// The main view of a feature, called its lounge: hands the feature's controller to every <see cref="ILoungeModule"/> in the
-/// popup. After each change of the plan or the progress, a closed curtain opens, and the parts may enter.
+/// popup.
 /// </summary>
 public class BaseLounge : BgViewBehaviour
 {
@@ -23,7 +23,10 @@ public class BaseLounge : BgViewBehaviour
         OnNormalViewInjectReferencesFinish();
     }
 
-    /// <summary>Called when all views below know the controller.</summary>
+    /// <summary>
+    /// Called when all parts of the lounge know the controller. By default, a closed curtain opens and the parts enter, now and
+    /// after each change of the plan or the progress.
+    /// </summary>
     protected virtual void OnNormalViewInjectReferencesFinish()
     {
         _feature.loungeListeners.Add(_feature.onPlanChanged, EnterViews);

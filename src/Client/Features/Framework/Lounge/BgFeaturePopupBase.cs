@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>A popup that fills the screen with a feature's lounge, and shows what is bought over it.</summary>
+/// <summary>A popup that fills the screen with a feature's lounge, and tells the feature what is bought meanwhile.</summary>
 public class BgFeaturePopupBase : BgPopupBase, IFeaturePopup, IPurchasePopup, IExchangePopup
 {
     /// <summary>The feature; null while a developer looks at the view alone.</summary>
@@ -21,7 +21,7 @@ public class BgFeaturePopupBase : BgPopupBase, IFeaturePopup, IPurchasePopup, IE
         FeatureCheatsButtonView.Create(Node, controller);
     }
 
-    /// <summary>Called for the Escape key: closes the notice on top that can be closed, or asks the feature.</summary>
+    /// <summary>Closes the uppermost notice that can be closed. Without one, the feature is told to go back.</summary>
     public override void OnBackButtonClick()
     {
         if (!Node.FindAll<NoticeFrame>().AsEnumerable().Reverse().Any(notice => notice.TryClose()))

@@ -8,10 +8,10 @@ public sealed class FeatureAnimationTools : Component
     /// <summary>The actions that an animation calls by their index.</summary>
     public List<Action?> _events { get; } = [];
 
-    /// <summary>Called when an animation wants a sound. The view's owner decides what the name stands for.</summary>
+    /// <summary>Called by <see cref="PlayBindedSound"/>. The view's owner decides which sound a name stands for.</summary>
     public Action<string>? onPlaySound { get; set; }
 
-    /// <summary>Sets the feature that plays the sounds. Without it they aren't heard.</summary>
+    /// <summary>Sets the feature whose sounds <see cref="PlayFeatureSound"/> plays.</summary>
     public void SetBaseFeature(IBaseFeature baseFeature) => _baseFeature = baseFeature;
 
     public void CallEventAction(int index) => AnimationTools.Call(_events, index);

@@ -39,7 +39,7 @@ public sealed class FeatureGuideView : LoungeModule<FeatureControllerBase>
 
     protected override void OnModel() => Hide();
 
-    /// <summary>Puts the bubble below the hand, or above the thing where there is no room, always within the lounge.</summary>
+    /// <summary>Puts the bubble below the hand, or above the thing where there is no room, and keeps it off the sides.</summary>
     private void PlaceBubble(Node at)
     {
         var (bubble, hand) = (_bubble.Node, _hand.LocalPosition);

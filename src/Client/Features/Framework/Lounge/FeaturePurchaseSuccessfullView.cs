@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Shows over a lounge what was bought there, until the player takes it.</summary>
+/// <summary>Shows goods that were just bought, until the player takes them.</summary>
 public sealed class FeaturePurchaseSuccessfullView : Component
 {
     private const string GOODS_LOCATION_PURCHASE_SUCCESSFUL = "purchaseSuccessful";

@@ -17,7 +17,7 @@ public interface ITierCollector : IGoodsCollector;
 /// <summary>Pays the prize of the plan.</summary>
 public interface IPlanCollector : IGoodsCollector;
 
-/// <summary>Base of notices over a lounge that the player has to answer: they show goods, and have one button.</summary>
+/// <summary>Base of notices over a lounge that the player has to answer: they have one button, and can show goods.</summary>
 public abstract class LoungeNotice<T> : LoungeModule<T>
     where T : FeatureControllerBase
 {

@@ -67,7 +67,7 @@ public sealed record ReelShadePainter : Painter
         canvas.Fill(0, 0, size.Width, size.Height, Dusk.Down(0, size.Height));
 }
 
-/// <summary>Bulbs at equal distances around a rectangle with round corners. Every other one is lit.</summary>
+/// <summary>Bulbs at equal distances around a rectangle with round corners.</summary>
 public sealed record BulbsPainter : Painter
 {
     private static readonly Shades Glow = "rgba(255,226,150,.7), rgba(255,200,110,0)";
@@ -81,7 +81,7 @@ public sealed record BulbsPainter : Painter
 
     public float BulbSize { get; init; } = 8;
 
-    /// <summary>Whether the odd bulbs are lit, and not the even ones.</summary>
+    /// <summary>Whether the odd bulbs are lit, and not the even ones, unless all are.</summary>
     public bool IsOdd { get; init; }
 
     /// <summary>Whether all bulbs are lit.</summary>

@@ -115,7 +115,7 @@ public abstract partial class BaseLavaQuestController
     /// </summary>
     public void InterruptRevive() => _owesAnswer = activePlan != null;
 
-    /// <summary>Asks in the lobby whether the player pays or gives up, if a lost connection has prevented the answer.</summary>
+    /// <summary>Asks in the lobby whether the player pays or gives up, if that wasn't answered after the game.</summary>
     public abstract void AskInLobby();
 
     public void OpenPurchaseGemsView()

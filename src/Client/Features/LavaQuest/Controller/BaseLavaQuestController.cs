@@ -16,7 +16,7 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
     /// <summary>The last game that counted for this quest; null before there was one.</summary>
     public LavaQuestInGameModel? inGameModel { get; private set; }
 
-    /// <summary>Whether a game has counted for the quest that the player has yet to see in the lounge.</summary>
+    /// <summary>Whether the lounge has yet to show the player what a game has changed in the quest.</summary>
     public bool needToShowMetaButtonProgressNotification { get; protected set; }
 
     /// <summary>Raised when the server has told the player's progress.</summary>
@@ -53,7 +53,7 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
     /// <summary>Whether the player jumps on with the others. After a fall, the player stays behind.</summary>
     public bool playerShouldMove => !questStatusFailed;
 
-    /// <summary>Whether the board has yet to show a jump or a fall.</summary>
+    /// <summary>Whether the board has a jump or a fall to show when the lounge opens.</summary>
     public bool hasMoveToMake => progress is { } now && (now.previousStage < now.currentStage || questStatusFailed);
 
     public IReadOnlyList<LavaQuestCompetitorModel> remainingCompetitors => progress?.remainingCompetitors ?? [];

@@ -5,7 +5,7 @@ public sealed class LavaQuestPlanModel
 {
     public int planId { get; set; }
 
-    /// <summary>The seconds until the quest ends.</summary>
+    /// <summary>The seconds that were left when the server told of the quest.</summary>
     public long planDuration { get; set; }
 
     /// <summary>The player's state, one of <see cref="LavaQuestStatus"/>. Newer answers of the server change it.</summary>
@@ -28,17 +28,17 @@ public class LavaQuestPlanProgressModel
 {
     public string questStatus { get; set; } = "";
 
-    /// <summary>The competitors who are still on the way, without the player.</summary>
+    /// <summary>The competitors who haven't fallen, without the player.</summary>
     public List<LavaQuestCompetitorModel> remainingCompetitors { get; set; } = [];
 
-    /// <summary>The player's stage at the last visit.</summary>
+    /// <summary>The player's stage at the last visit to the lounge, or the one from which the player has fallen since.</summary>
     public int previousStage { get; set; }
 
     public int currentStage { get; set; }
 
     public QuillmarGoodsList? prizePool { get; set; }
 
-    /// <summary>The competitors who have fallen since the last visit.</summary>
+    /// <summary>The competitors whose fall the board shows when the lounge opens.</summary>
     public List<LavaQuestCompetitorModel> droppedCompetitors { get; set; } = [];
 
     /// <summary>How many competitors have set out, with the player.</summary>

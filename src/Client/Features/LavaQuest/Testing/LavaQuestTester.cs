@@ -60,7 +60,7 @@ public sealed class LavaQuestTester : FeatureTester<LavaQuestTester>
                 Bg.C.popups.ShowPopup(LavaQuestEndGameLosePopup.Create(Quest), removeCurrent: true, fifo: false)
             );
 
-    /// <summary>Opens a made-up quest, which is always the same and needs no server.</summary>
+    /// <summary>Opens a made-up quest, which needs no server.</summary>
     [CheatMethod(ClosesPanel = true)]
     public void OpenLavaQuestWithMockData()
     {

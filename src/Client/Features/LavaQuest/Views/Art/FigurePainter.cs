@@ -7,7 +7,7 @@ namespace Kestrune.Client.Features.LavaQuest;
 /// </summary>
 public sealed record FigurePainter : Painter
 {
-    /// <summary>The height of the picture's middle above the foot, as a part of the width.</summary>
+    /// <summary>The height of the picture's middle above the box's lower edge, as a part of the width.</summary>
     public const float Middle = .62f;
 
     public SKColor Ring { get; init; } = Tone.Mint;
