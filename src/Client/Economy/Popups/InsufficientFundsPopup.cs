@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>Tells how many coins the player lacks for a table, which tables they can pay, and how to get coins.</summary>
+/// <summary>Tells how many coins the player lacks for a table, and what can be done about it.</summary>
 public sealed class InsufficientFundsPopup : OutOfPopup
 {
     private const string ClientMetaData = "102";

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Economy;
 
 /// <summary>
-/// A popup that celebrates what the player has received. The goods are counted even if the popup goes too soon, or is dropped
-/// before its turn has come.
+/// A popup that hands goods to the player. They are counted even if the popup goes too soon, or is dropped before its turn has
+/// come.
 /// </summary>
 public abstract class OwingPopup : BgPopupBase
 {

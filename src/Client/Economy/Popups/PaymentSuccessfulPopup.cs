@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>Shows the goods that were bought, and lets them fly to where they are counted.</summary>
+/// <summary>Shows goods that the player has bought, and lets them fly if they aren't counted yet.</summary>
 public sealed class PaymentSuccessfulPopup : OwingPopup
 {
     [FromView]
@@ -40,7 +40,7 @@ public sealed class PaymentSuccessfulPopup : OwingPopup
         /// <summary>In a checkout in the browser that the game has opened.</summary>
         D2C = 1,
 
-        /// <summary>In the web store, without the game. These goods are counted already.</summary>
+        /// <summary>In the browser, while the game didn't wait for it. These goods are counted already.</summary>
         ExternalStore = 2,
     }
 

@@ -17,7 +17,7 @@ public sealed class BgCommManager : CommManager
     public bool IsRecoveringPurchase => pendingPurchase is { IsRecovery: true };
 
     /// <summary>
-    /// Has the server check a payment. If the connection is lost, the server is asked again once the player is back.
+    /// Has the server check a payment. If the player is logged out meanwhile, the server is asked again after the next login.
     /// </summary>
     public override async IPromise<PurchaseResult> ValidatePurchase(Receipt receipt)
     {
@@ -85,7 +85,7 @@ public sealed class BgCommManager : CommManager
     /// <summary>Asks for an address that lets the player into the web store a single time.</summary>
     public IPromise<string> GetExternalStoreOtp() => SendRequest("getExternalStoreOtp", []).Then(AddressOf);
 
-    /// <summary>Fetches the goods that the player has bought in the web store and not received yet.</summary>
+    /// <summary>Fetches the goods that the player has paid for in the browser and not received yet.</summary>
     public IPromise<QuillmarGoodsList> GetFeatures()
     {
         var (login, logins) = (Bg.M.player.token, Bg.M.player.logins);

@@ -5,9 +5,7 @@ namespace Kestrune.Client.Economy;
 /// <summary>Writes prices as the player reads them.</summary>
 public static class CashierExtensions
 {
-    /// <summary>
-    /// The price as the player reads it: in the currency of the platform's store if that is known, otherwise in dollars.
-    /// </summary>
+    /// <summary>The price as the player reads it: an amount with its currency, or a word for a free item.</summary>
     public static string GetPriceText(this CashierItem item)
     {
         if (item.PriceStr == "")

@@ -75,8 +75,8 @@ public abstract class CommManager : Component
             .Then(OnPurchaseResponse);
 
     /// <summary>
-    /// Has a payment checked again and again until the server answers: it may have handed the goods over already, and only its
-    /// answers got lost.
+    /// Has a payment checked again and again until the server accepts or refuses it: the goods may have been handed over
+    /// already, and only the answers got lost.
     /// </summary>
     public async IPromise<PurchaseResult> ValidateLater(Receipt receipt)
     {
@@ -91,7 +91,9 @@ public abstract class CommManager : Component
         }
     }
 
-    /// <summary>Whether the server has yet to decide about a payment, as it wasn't reached or didn't know the player.</summary>
+    /// <summary>
+    /// Whether the server has to be asked about a payment again, since it gave no usable answer or didn't know the player.
+    /// </summary>
     public static bool IsUndecided(Exception error) =>
         error is not RestException { Reply: { } reply } || reply.Int("eNr") == NotLoggedIn;
 

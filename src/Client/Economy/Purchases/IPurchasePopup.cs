@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>A popup in which something can be bought, and which itself shows the goods.</summary>
+/// <summary>A popup in which something can be bought, and which can take over the goods.</summary>
 public interface IPurchasePopup
 {
     /// <summary>Offers the popup goods that were bought, to be shown and counted.</summary>
@@ -11,6 +11,6 @@ public interface IPurchasePopup
 /// <summary>A popup that waits while the player is buying something.</summary>
 public interface IPurchaseCancelled
 {
-    /// <summary>Called when the popup needn't wait for a purchase any more, mostly since the player has given it up.</summary>
+    /// <summary>Called when the player has given up a purchase, or the popup can go on for another reason.</summary>
     void OnPurchaseCancelled();
 }

@@ -23,7 +23,7 @@ public sealed class PurchaseController
         m_purchaser = new Purchaser(store, Deliver, OnPurchaseFailed);
     }
 
-    /// <summary>Called with the outcome of each purchase.</summary>
+    /// <summary>Called when a purchase has ended, or when its goods will only come later.</summary>
     public Action<PurchaseOutcome>? OnPurchaseCompletedCallback { get; set; }
 
     /// <summary>Whether the player is looking at a window of the platform's store.</summary>
@@ -31,7 +31,7 @@ public sealed class PurchaseController
 
     public void InitPurchaser() => m_purchaser.InitPurchaser(GenerateProductDefinitions()).Done();
 
-    /// <summary>Tells the platform's store which products can be bought now.</summary>
+    /// <summary>Tells the platform's store of products that it doesn't know yet.</summary>
     public void UpdatePurchaser() => m_purchaser.UpdatePurchaser(GenerateProductDefinitions());
 
     public void MakePurchase(int eventId, string packageId, PurchaseTrackingData purchaseTrackingData, long invoiceId)

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>Remembers on this device which package a product was bought for, until the goods are handed over.</summary>
+/// <summary>
+/// Remembers on this device for which package a product is being bought, as the goods may only come after the next start.
+/// </summary>
 public sealed class PurchaseNotes
 {
     private const string Prefix = "purchase_";

@@ -4,7 +4,7 @@ namespace Kestrune.Client.Economy;
 /// <param name="ExternalId">The name of the product at the platform's store, or else the id of the package.</param>
 /// <param name="Result">What the purchase has brought; null for nothing.</param>
 /// <param name="FailReason">Why the purchase has brought nothing; null for one that succeeded or is still under way.</param>
-/// <param name="IsLate">Whether the payment is still under way, and brings the goods later.</param>
+/// <param name="IsLate">Whether the payment has yet to be made or checked.</param>
 /// <param name="IsRecovery">
 /// Whether the player no longer waits for the purchase, for instance since it is from an earlier run.
 /// </param>
@@ -29,7 +29,7 @@ public sealed record PurchaseOutcome(
     /// </summary>
     /// <param name="externalId">The name of the product that was bought.</param>
     /// <param name="error">Why there are no goods.</param>
-    /// <param name="askAgain">Has the payment checked until the server answers.</param>
+    /// <param name="askAgain">Has the payment checked until the server accepts or refuses it.</param>
     /// <param name="isRecovery">Whether the player no longer waits for the purchase.</param>
     public static PurchaseOutcome Undelivered(
         string externalId,

@@ -5,7 +5,7 @@ namespace Kestrune.Client.Economy;
 /// <param name="eventId">The event that led to the purchase.</param>
 /// <param name="packageId">The package that the player wants.</param>
 /// <param name="trackingData">Where the player found the package.</param>
-/// <param name="price">The price in dollars.</param>
+/// <param name="price">The price in dollars; 0 when it isn't known.</param>
 public sealed class PurchaseRequest(
     PurchaseMethod method,
     int eventId,
@@ -28,7 +28,7 @@ public sealed class PurchaseRequest(
 
     public IMSActionValue? ActionValue { get; private set; } = trackingData.imsActionValue;
 
-    /// <summary>The popup in which the player has bought; null when there was none.</summary>
+    /// <summary>The popup that was open when the player began to buy; null when there was none.</summary>
     public BgPopupBase? Popup { get; } = Bg.C.popups.activePopup;
 
     /// <summary>The number of the invoice; 0 until the server has opened it.</summary>

@@ -56,7 +56,7 @@ public partial class StoreController
         outcome.Later?.Done(OnPurchaseComplete, _ => TellOfLateRefusal());
     }
 
-    /// <summary>Tells the player that a payment was refused, after they were told that the goods would come.</summary>
+    /// <summary>Tells the player that the server has refused a payment that it couldn't check before.</summary>
     private void TellOfLateRefusal()
     {
         if (Bg.V.HasGame())

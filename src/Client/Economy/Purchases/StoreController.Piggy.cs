@@ -20,7 +20,7 @@ public partial class StoreController
             Offer(piggy.model.packageId, piggy.externalPackgeId);
     }
 
-    /// <summary>Keeps the player from paying again for a piggy bank whose purchase an earlier run has left unfinished.</summary>
+    /// <summary>Keeps the player for a few seconds from buying a piggy bank that may be paid already.</summary>
     private void OnPopupAdded(BgPopupBase popup)
     {
         if (popup is not PiggyPopup piggy || !IsRecoveringPiggy())
@@ -40,7 +40,7 @@ public partial class StoreController
     private bool IsRecoveringPiggy() =>
         bgCommManager.IsRecoveringPurchase && bgCommManager.pendingPurchase!.PackageId == Bg.M.piggy.packageId;
 
-    /// <summary>Asks the server for the next piggy bank, in case this one was paid and the player didn't see it break.</summary>
+    /// <summary>Asks the server for the next piggy bank if the present one was bought.</summary>
     private static void AskForNextPiggy(string externalId)
     {
         if (externalId == Bg.C.piggyEvolution.externalPackgeId)

@@ -6,7 +6,7 @@ public partial class StoreController
     private const int WebStoreMethod = 6;
     private const float ReturnGrace = 5;
 
-    /// <summary>The event that is reported for purchases from the store page, to which no message has led.</summary>
+    /// <summary>The event that is reported for purchases of the store's packages, to which no message has led.</summary>
     private const int StoreEvent = 3;
 
     private PurchaseRequest? currentPurchase;
@@ -44,7 +44,7 @@ public partial class StoreController
             PurchaseMethod.UserChoice
         );
 
-    /// <summary>Starts a purchase, unless another one is under way.</summary>
+    /// <summary>Starts a purchase, unless another one is under way or the player is banned from buying.</summary>
     /// <param name="eventId">The event that led to the purchase.</param>
     /// <param name="packageId">The package that the player wants.</param>
     /// <param name="purchaseTrackingData">Where the player found the package.</param>
@@ -86,7 +86,7 @@ public partial class StoreController
             .Done();
     }
 
-    /// <summary>Marks all days of the gift calendar up to today as collected once the next purchase has succeeded.</summary>
+    /// <summary>Marks all days of the gift calendar up to today as collected if the next purchase succeeds.</summary>
     public void MarkPurchaseAsGiftCalendar() => isGiftCalendarPurchase = true;
 
     /// <summary>Gives up the current purchase, and lets the popup that waits for it go on.</summary>

@@ -5,7 +5,7 @@ public partial class StoreController
 {
     private Action? _onPurchaseCancelled;
 
-    /// <summary>Raised when nothing has to wait for a purchase any more, mostly since the player has given it up.</summary>
+    /// <summary>Raised when the player has given up a purchase, or what waits for it can go on for another reason.</summary>
     public event Action OnPurchaseCancelled
     {
         add => _onPurchaseCancelled += value;
@@ -18,12 +18,13 @@ public partial class StoreController
     /// </summary>
     public event Action? OnPurchaseRecovered;
 
-    /// <summary>Raised with the package's id when the player has closed the popup that told of a failed payment.</summary>
+    /// <summary>
+    /// Raised with the package's id when the popup has closed that told a waiting player of a failed purchase.
+    /// </summary>
     public Signal<string> onFailureRead { get; } = new();
 
     /// <summary>
-    /// Receives the product's name and the goods of the next purchase that isn't shown by the popup in which the player
-    /// bought; null for none.
+    /// Receives the product's name and the goods of the next purchase that nothing else shows; null for none.
     /// </summary>
     public Action<string, QuillmarGoodsList>? PurchaseCompleted { get; set; }
 
@@ -87,7 +88,7 @@ public partial class StoreController
                 }
             );
 
-    /// <summary>Fetches and counts what was bought in the web store without the game.</summary>
+    /// <summary>Fetches and counts what the player has paid for in the browser and not received yet.</summary>
     public IPromise<QuillmarGoodsList> GetExternalStoreGoods()
     {
         if (Bg.M.player.token == "" || Bg.C.appCharge.IsProcessingPurchase())

@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Economy;
 
 /// <summary>
-/// Something that costs no money and mostly brings coins, such as the hourly bonus, for players who have run out of them.
+/// Something that costs no money and mostly brings coins, such as the hourly bonus, for players who have hardly any left.
 /// </summary>
 /// <param name="Picture">The name of the picture that shows the thing.</param>
 /// <param name="Name">The thing's name as the player reads it.</param>
-/// <param name="Coins">The coins that the thing brings, or a table's stake; 0 when that isn't known yet.</param>
+/// <param name="Coins">The coins that the thing brings, or a table's stake; 0 for none, or when that isn't known yet.</param>
 /// <param name="Way">The button that leads to the thing; null as long as the thing isn't ready.</param>
 public sealed record FreeThing(string Picture, string Name, long Coins, ShortageWay? Way)
 {

@@ -90,7 +90,7 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
             ? [package]
             : Enumerable.Range(0, iZone.Content.Count).Select(i => IMSModelParser.ParseCashierItem(iZone, i));
 
-    /// <summary>Whether the button collects the hourly bonus. Once the player chooses a table, it leads there instead.</summary>
+    /// <summary>Whether a player who lacks coins can collect the hourly bonus, and hasn't chosen a table instead.</summary>
     private bool IsBonusReady =>
         !_hasChosen
         && Lacking.Good == GoodCoins.CODE

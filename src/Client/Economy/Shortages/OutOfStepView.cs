@@ -47,7 +47,7 @@ public sealed class OutOfStepView : Component
 
     /// <param name="step">The stakes and what games bring there.</param>
     /// <param name="picture">The picture beside what a game brings; null where games only fill the bar.</param>
-    /// <param name="height">The height of the plate, which is lower below a bar.</param>
+    /// <param name="height">The height of a plate without packs, which is lower below a bar.</param>
     public void Init(StakeStep step, Sprite? picture, float height)
     {
         Step = step;

@@ -7,8 +7,7 @@ namespace Kestrune.Client.Economy;
 public sealed record Shortage(string Good, string Name, string Picture)
 {
     /// <summary>
-    /// The key of the popup's title, which is another one if the player still has some of the good and has only asked for
-    /// more.
+    /// The key of the popup's title, which is another one if the player still has some of the good or has asked for more.
     /// </summary>
     public string Title =>
         (IsAskedFor || Shortages.Count(Good) > 0) && Bg.M.text.GetText($"more {Name} title") != ""
@@ -32,7 +31,7 @@ public sealed record Shortage(string Good, string Name, string Picture)
     /// <summary>The values in the popup's text.</summary>
     public object[] Values { get; init; } = [];
 
-    /// <summary>The bar that games fill; null when games bring the good at once.</summary>
+    /// <summary>The bar that games fill until it brings the good; null without one.</summary>
     public BarState? Bar { get; init; }
 
     /// <summary>The amount that a full bar brings.</summary>
@@ -50,7 +49,7 @@ public sealed record Shortage(string Good, string Name, string Picture)
 
 /// <summary>A range of tables at which a game brings equally much.</summary>
 /// <param name="From">The lowest stake of the range.</param>
-/// <param name="Brings">What a game brings, as the player reads it; empty when only the stake matters.</param>
+/// <param name="Brings">What a game brings, as the player reads it; empty for packs, and when only the stake matters.</param>
 /// <param name="Table">The table to which the plate leads; null when all are closed to the player.</param>
 /// <param name="Level">The level that opens the first table of the range.</param>
 public sealed record StakeStep(long From, string Brings, TableModel? Table, int Level)
@@ -61,5 +60,5 @@ public sealed record StakeStep(long From, string Brings, TableModel? Table, int 
 
 /// <summary>A button that leads to more of a good.</summary>
 /// <param name="Key">The key of the button's text.</param>
-/// <param name="Go">Leads to more of the good, from wherever the player is.</param>
+/// <param name="Go">Leads to more of the good.</param>
 public sealed record ShortageWay(string Key, Action Go);

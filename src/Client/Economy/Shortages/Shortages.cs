@@ -8,7 +8,7 @@ public static class Shortages
     /// <summary>The number of checkers that carry pieces of a puzzle in a game.</summary>
     private const int PiecesInGame = 5;
 
-    /// <summary>The number of games that a player must be able to pay at a table before it is recommended.</summary>
+    /// <summary>The number of games that players short of coins must be able to pay at a table to be led there.</summary>
     private const int GamesThatLast = 4;
 
     private const int MostTables = 3;

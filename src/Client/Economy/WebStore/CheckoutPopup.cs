@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>Waits in the game while the player pays in the browser. Closing it gives the purchase up.</summary>
+/// <summary>
+/// Waits in the game while the player pays in the browser. Closing it gives up a purchase that isn't paid yet.
+/// </summary>
 public sealed class CheckoutPopup() : QuestionPopup<bool>(noAnswer: false)
 {
     [FromView]

@@ -94,7 +94,7 @@ public sealed class MegaBonusPopup : BgPopupBase
         _wheel.Spin(ShowDashboard);
     }
 
-    /// <summary>Lets the player try again or leave, since the server has refused the spin or hasn't answered.</summary>
+    /// <summary>Lets the player try again or leave after a spin that has failed.</summary>
     public void OnRefused()
     {
         // The refusal is for a second claim, which was sent while the answer to the first one was late.

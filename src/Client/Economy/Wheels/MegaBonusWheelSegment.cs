@@ -32,7 +32,7 @@ public sealed class MegaBonusWheelSegment : Component
         SetLit(isGolden);
     }
 
-    /// <summary>Shows the wedge golden or not. Golden are the best prizes and, in the end, the one that was won.</summary>
+    /// <summary>Shows the wedge golden, such as the one that was won, or plain.</summary>
     public void SetLit(bool isLit)
     {
         _text.fontColor = isLit ? Css.Color("#6d3d08") : Tone.Ink;

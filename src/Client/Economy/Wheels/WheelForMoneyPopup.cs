@@ -138,7 +138,9 @@ public sealed class WheelForMoneyPopup : OwingPopup, IPurchasePopup, IPurchaseCa
             )
             .Then(BgPopupBase (popup) => popup);
 
-    /// <summary>Shows the prizes of this popup's message, as the model may hold those of another one.</summary>
+    /// <summary>
+    /// Shows the prizes and the price. Those of a message are read again, as the model may hold another message's.
+    /// </summary>
     private void FillWheel()
     {
         var wheel = Bg.M.wheel;

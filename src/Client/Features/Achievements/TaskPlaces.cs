@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Features.Achievements;
 
 /// <summary>A place to which a task leads.</summary>
-/// <param name="Open">Opens the place, after the lounge has closed.</param>
+/// <param name="Open">Opens the place. The achievements' lounge is closed then.</param>
 /// <param name="IsOpen">Whether the place can be opened now; null when it always can.</param>
 internal sealed record TaskPlace(Action Open, Func<bool>? IsOpen = null);
 

@@ -91,7 +91,7 @@ public interface IAlbumFtueView
     void Leave();
 }
 
-/// <summary>Explains the special stickers to a player who sees them for the first time.</summary>
+/// <summary>Explains the special stickers to a player who has got one.</summary>
 public interface IAlbumStickerFtueView
 {
     bool isActive { get; }
@@ -99,7 +99,7 @@ public interface IAlbumStickerFtueView
     void StartFtue();
 }
 
-/// <summary>Offers past albums that the player can take up again.</summary>
+/// <summary>Offers other albums to a player who has finished one before its end.</summary>
 public interface IAlbumReactivationView
 {
     bool isActive { get; }

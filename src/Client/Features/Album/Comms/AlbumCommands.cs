@@ -26,7 +26,7 @@ public class AlbumCollectSetCommand()
 /// <summary>The answer to a request for the prize of a full album.</summary>
 public sealed class AlbumCollectAlbumCommand : AlbumCollectSetCommand;
 
-/// <summary>The list of past albums that the player can take up again.</summary>
+/// <summary>The answer to a request for the albums that can follow a finished one.</summary>
 public sealed class AlbumGetAlbumReactivationListCommand()
     : AlbumBaseCommands<ReactivationModel>(
         "Reactivated collectible album does not exist",
@@ -34,7 +34,7 @@ public sealed class AlbumGetAlbumReactivationListCommand()
         "Reactivated collectible album user data is not awarded"
     );
 
-/// <summary>The answer to a request to take up a past album again.</summary>
+/// <summary>The answer to the choice of an album that follows a finished one.</summary>
 public sealed class AlbumReactivateAlbumCommand()
     : AlbumBaseCommands<AlbumAssignedNewAlbumModel>(
         "Reactivated collectible album does not exist",

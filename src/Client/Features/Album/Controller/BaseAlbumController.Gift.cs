@@ -38,7 +38,7 @@ public abstract partial class BaseAlbumController
             Hold("a gift box", comms.SendOpenGiftCommand(viewedAlbum.id));
     }
 
-    /// <summary>Called when a gift box was opened. Its goods are shown until the player collects them.</summary>
+    /// <summary>Called when a gift box was opened: shows its goods, or counts them when no view can.</summary>
     public void OnOpenGiftMessageReceived(AlbumOpenGiftModel gift)
     {
         _openGiftCooldownTimer.StartTimer(gift.giftsCooldownEndDate);

@@ -37,7 +37,7 @@ public abstract partial class BaseAlbumController
 
     public Signal onViewedSetChange { get; } = new();
 
-    /// <summary>Raised when the player has closed the explanation.</summary>
+    /// <summary>Raised when the explanation has closed.</summary>
     public Signal onCloseInfo { get; } = new();
 
     public eViewState currentViewState { get; private set; }
@@ -89,7 +89,7 @@ public abstract partial class BaseAlbumController
         onViewChange.Raise();
     }
 
-    /// <summary>Opens a page. False when the player has something else to answer first.</summary>
+    /// <summary>Opens a page; false when something else has to end first.</summary>
     public bool TryChangeView(eViewState state)
     {
         if (!isInteractable || GetSecondryViewState() is not (eSecondryViewState.none or eSecondryViewState.ftue))
@@ -138,7 +138,9 @@ public abstract partial class BaseAlbumController
 
     public void CloseInfo() => onCloseInfo.Raise();
 
-    /// <summary>Goes one step back: closes what lies on the page, then the page, then the album.</summary>
+    /// <summary>
+    /// Goes one step back, where that is possible: closes what lies on the page, then the page, then the album.
+    /// </summary>
     public override void OnBackClick()
     {
         if (!isInteractable || popup?.TryCloseTop() == true)

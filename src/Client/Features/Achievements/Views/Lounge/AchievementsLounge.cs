@@ -81,7 +81,8 @@ public abstract class AchievementsLoungeModuleBase : LoungeModule<BaseAchievemen
     protected virtual void OnProgressChange() { }
 
     /// <summary>
-    /// Shows a prize in the middle of the lounge and lets it fly from there, when the place that brought it isn't shown any more.
+    /// Shows a prize in the middle of the lounge and lets it fly from there. Used when the place that brought the prize isn't
+    /// shown any more.
     /// </summary>
     protected void ShowInMiddle(QuillmarGoodsList goods)
     {

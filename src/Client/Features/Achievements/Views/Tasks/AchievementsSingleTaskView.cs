@@ -19,7 +19,7 @@ public sealed class AchievementsSingleTaskView : Component
     private readonly Button _actionButton = null!,
         _collectButton = null!;
 
-    /// <summary>Shown in place of the button that leads to the task, while it can't be opened.</summary>
+    /// <summary>Shown instead of the button while the task leads nowhere.</summary>
     [FromView]
     private readonly Node _inProgressOffActionButton = null!;
 

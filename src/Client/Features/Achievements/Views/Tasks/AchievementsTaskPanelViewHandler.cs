@@ -7,7 +7,7 @@ public sealed class AchievementsTaskPanelViewHandler : AchievementsTasksPanel, I
 {
     private const long SecondsOfDay = 24 * 60 * 60;
 
-    /// <summary>The seconds from one day to the next, when they enter or leave.</summary>
+    /// <summary>The seconds between two days' buttons as they enter or leave.</summary>
     private const float TimeBetweenDays = 0.05f;
 
     private readonly Dictionary<int, AchievementsDayButton> _daysViews = [];
