@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>The village's button in the lobby. Its badge shows that there are spins, its picture any damage.</summary>
+/// <summary>
+/// The village's button in the lobby. Its badge shows that there are spins, its picture whether the village is damaged.
+/// </summary>
 public sealed class MetaCraftingButton : MetaNewsButton
 {
     private static BgCraftingController Village => Bg.C.crafting;

@@ -6,10 +6,10 @@ public sealed class CraftingPlanModel : FeaturePlan<CraftingProgressModel>
     /// <summary>The numbers of spins that can be staked on one turn of the machine.</summary>
     public List<int>? slotsMultipliers { get; set; }
 
-    /// <summary>The prize for each new level of a building, without the last one.</summary>
+    /// <summary>The prizes for the levels of a building, except for the last level.</summary>
     public List<QuillmarGoodsList>? upgradeJackpots { get; set; }
 
-    /// <summary>The prize of the plan; null when it was collected.</summary>
+    /// <summary>The prize for building all villages; null when there is none to win.</summary>
     public QuillmarGoodsList? planJackpot { get; set; }
 
     /// <summary>How many villages the plan has.</summary>
@@ -31,7 +31,7 @@ public sealed class CraftingAssetsPaths : AssetsPaths
 /// <summary>The player's progress: the village that is being built, and what helps to build it.</summary>
 public sealed class CraftingProgressModel
 {
-    /// <summary>The village is still being built, or the plan has more of them.</summary>
+    /// <summary>No prize of the village, or of the plan, waits for the player.</summary>
     public const string STATE_PLAYING = "I";
 
     /// <summary>The village or the plan is finished, and its prize waits.</summary>
@@ -44,7 +44,7 @@ public sealed class CraftingProgressModel
 
     public string tierState { get; set; } = "";
 
-    /// <summary>The number of the village that is being built, from 1.</summary>
+    /// <summary>The number of the player's present village, from 1.</summary>
     public int currentTier { get; set; }
 
     public int gemsBalance { get; set; }
@@ -140,7 +140,7 @@ public sealed class NewsFeedModel
     /// <summary>The tokens that a raid has taken.</summary>
     public long raidTokens { get; set; }
 
-    /// <summary>The number of the building that was hit.</summary>
+    /// <summary>The place of the building that was attacked, from 0.</summary>
     public int BuildingIndex { get; set; }
 
     public int BuildingCurrentLevel { get; set; }

@@ -38,7 +38,9 @@ public sealed class CraftingAttackedUserModel
 
     public List<CraftingBuildingModel> userBuildings { get; set; } = [];
 
-    /// <summary>The players who have attacked or raided the player, and on whom revenge can be taken.</summary>
+    /// <summary>
+    /// Other players who have attacked or raided the player, and on whom the player hasn't taken revenge yet.
+    /// </summary>
     public List<UserModel> revengeUserList { get; set; } = [];
 
     public List<UserModel> fbFriendsUserList { get; set; } = [];
@@ -63,7 +65,10 @@ public sealed class CraftingRaidModel
     /// <summary>The greatest prize that the raid could bring.</summary>
     public QuillmarGoodsList grandGoods { get; set; } = new();
 
-    /// <summary>The prize. The id of the first good is 0 for the small one, 1 for the medium and 2 for the large one.</summary>
+    /// <summary>
+    /// The prize before it is multiplied. The id of its first good is 0 for a small prize, 1 for a medium and 2 for a large
+    /// one.
+    /// </summary>
     public QuillmarGoodsList awardedGoods { get; set; } = new();
 
     /// <summary>The player who is raided.</summary>

@@ -2,10 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>
-/// The village's commands over HTTP. The game uses them only for cheats, and sends everything else to its own server; a program
-/// without that server could show a village and let it be built.
-/// </summary>
+/// <summary>The village's commands over HTTP. The game itself sends only cheats this way.</summary>
 /// <param name="host">The address to which the commands' paths are added.</param>
 /// <param name="village">The controller that gets the answers.</param>
 public sealed class CraftingRestComms(string host, BaseCraftingController village)

@@ -73,19 +73,19 @@ public sealed class CraftingTester : FeatureTester<CraftingTester>
     public static void SpinSlots(int multiplier, int goodsListIndex) =>
         Comms.SendSpinSlotCommand(multiplier, goodsListIndex);
 
-    /// <summary>Lets somebody attack this building right now.</summary>
+    /// <summary>Lets a neighbour attack one of the player's buildings right now.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void SimulateFriendAttackMe(int index) => Comms.SendSimulateFriendAttack(index);
 
-    /// <summary>Goes to a village that can be attacked.</summary>
+    /// <summary>Asks for a village to attack. The server refuses that unless the machine has brought an attack.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void GetAttackedUser() => Village.CollectAttackedUserCommand();
 
-    /// <summary>Hits a building of the village that is being attacked.</summary>
+    /// <summary>Does the same as a click on the button that attacks a building.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void Attack(int attackedBuildingIndex) => Village.OnBuildingAttacked(attackedBuildingIndex);
 
-    /// <summary>Lets a neighbour attack or raid the village when it is opened, or something is built, the next time.</summary>
+    /// <summary>Lets a neighbour attack or raid the village as soon as the player opens it or builds something.</summary>
     [CheatMethod]
     public static void SendRunBackgroundAction() => Comms.SendRunBackgroundAction();
 
@@ -98,7 +98,7 @@ public sealed class CraftingTester : FeatureTester<CraftingTester>
     [CheatMethod]
     public static void SendCompleteFtueCommand() => Comms.SendFtueEndCommand();
 
-    /// <summary>Lets the client answer requests itself, beginning with this village; 0 returns to the server.</summary>
+    /// <summary>Lets the client answer requests itself, with this village or a later one; 0 returns to the server.</summary>
     [CheatMethod]
     public void SetMockStartingTier(int tier)
     {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>Answers the village's requests at once, without a server.</summary>
+/// <summary>Answers most of the village's requests at once, without a server.</summary>
 public sealed class TestCraftingComms(BaseCraftingController village) : ICraftingCommunications
 {
     private const int Tiers = 15;
@@ -11,7 +11,7 @@ public sealed class TestCraftingComms(BaseCraftingController village) : ICraftin
 
     private bool _isTierCollected;
 
-    /// <summary>The number of the village with which the plan begins.</summary>
+    /// <summary>The number of the village with which a player without any progress begins.</summary>
     public int startingTier { get; set; } = 1;
 
     private CraftingPlanModel Plan => village.activePlan!;
@@ -107,7 +107,7 @@ public sealed class TestCraftingComms(BaseCraftingController village) : ICraftin
 
     public void SendCollectSlotRoleCommand(int multiplier) => SendSpinSlotCommand(multiplier, Random.Shared.Next(7));
 
-    /// <param name="multiplier">The staked spins, which are taken already.</param>
+    /// <param name="multiplier">The staked spins, which aren't taken here.</param>
     /// <param name="goodListIndex">The prize: tokens are 0 to 2, a shield is 3, spins are 4, an attack is 5, a raid 6.</param>
     public void SendSpinSlotCommand(int multiplier, int goodListIndex)
     {

@@ -11,7 +11,7 @@ public abstract class CraftingBalanceView : LoungeModule<BaseCraftingController>
     [FromView]
     private readonly Label _amountText = null!;
 
-    /// <summary>Shows for a moment what came or went.</summary>
+    /// <summary>Shows for a moment by how much the balance has changed.</summary>
     [FromView(Optional = true)]
     private readonly Label? _diffText = null;
 
@@ -79,7 +79,7 @@ public sealed class SlotsSpinsBalanceIndicator : CraftingBalanceView
     public IEnumerator AwardSlotsSpins(int awardedAmount) => Award(awardedAmount);
 }
 
-/// <summary>Shows the player's shields, and empty places for the others.</summary>
+/// <summary>Shows how many shields the player has, and how many the player can have.</summary>
 public sealed class CraftingShieldsView : LoungeModule<BaseCraftingController>
 {
     private const float Missing = 0.25f;
@@ -98,7 +98,7 @@ public sealed class CraftingShieldsView : LoungeModule<BaseCraftingController>
 
     private void Show()
     {
-        // When there are more shields than places, a single one stands for all.
+        // When the player can have more shields than there are places, a single one stands for all.
         var places = controller.maxShields > _shields.Children.Count ? 1 : _shields.Children.Count;
         for (var i = 0; i < _shields.Children.Count; i++)
         {

@@ -23,7 +23,7 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
             Listen(machine.onSpinEnd, OnSpinEnd);
     }
 
-    /// <summary>Shows the first steps in a village in which nothing was built.</summary>
+    /// <summary>Shows the first steps to a player who hasn't seen them and has built nothing yet.</summary>
     private void TryShowMainFtue()
     {
         if (isActive || controller.IsLocalFtueComplete(LOCAL_FTUE_KEY_MAIN))
@@ -73,7 +73,7 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
         CloseMainFtue();
     }
 
-    /// <summary>Lets the player look at the new building, and close a popup that a click on its sign has opened.</summary>
+    /// <summary>Lets the player look at the village for two seconds, and close what a click has opened over it.</summary>
     private IEnumerator LetLook()
     {
         Clear();
@@ -97,7 +97,7 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
         controller.EndFtue();
     }
 
-    /// <summary>Explains the first tokens and the first shield from the machine, where they are counted.</summary>
+    /// <summary>Explains tokens and shields from the machine, once each, at the place where they are counted.</summary>
     private void OnSpinEnd(QuillmarGood won)
     {
         if (isActive || controller.outOfVillage)
@@ -114,7 +114,7 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
 
     private IEnumerator ShowOnce(string key, string place, string text)
     {
-        // A machine that turns by itself goes on afterwards.
+        // A machine that turns by itself would otherwise go on before the player has read the text.
         using var hold = controller.Hold("an explanation");
         yield return Explain(place, text);
         controller.SetLocalFTUEState(key, isComplete: true);

@@ -49,7 +49,7 @@ public abstract partial class BaseMonopolyController
 
     public bool isInPrison => progress?.isInPrison == true;
 
-    /// <summary>Whether the player has a prize to collect, or a way out of prison to choose.</summary>
+    /// <summary>Whether the prize of a tier or of the plan waits, or the player is in prison.</summary>
     public bool hasToDecide =>
         isInPrison
         || tierState == MonopolyProgressModel.STATE_COMPLETE

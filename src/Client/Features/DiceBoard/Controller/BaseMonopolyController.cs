@@ -86,7 +86,9 @@ public abstract partial class BaseMonopolyController : FeatureController<Monopol
 
     public abstract void SetUserAvatar(Node parent);
 
-    /// <summary>Asks the message service ahead of time for an offer of rolls, which is shown when the player has none.</summary>
+    /// <summary>
+    /// Asks the message service ahead of time for an offer of rolls, which is shown once the player has no rolls left.
+    /// </summary>
     public abstract void CheckImsMonopolyRolls();
 
     /// <summary>

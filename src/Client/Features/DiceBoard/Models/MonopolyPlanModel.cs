@@ -22,7 +22,7 @@ public sealed record ChestGoods(int chestRarity, QuillmarGoodsList goods) : ICom
 /// <summary>The player's progress on the board.</summary>
 public sealed class MonopolyProgressModel
 {
-    /// <summary>The tier or the plan is being played.</summary>
+    /// <summary>No prize of the tier, or of the plan, waits for the player.</summary>
     public const string STATE_PLAYING = "I";
 
     /// <summary>The tier or the plan is won, and its prize waits.</summary>

@@ -3,12 +3,12 @@ namespace Kestrune.Client.Features.DiceBoard;
 /// <summary>A plan and a board for playing without a server.</summary>
 public sealed partial class QuillmarMonopolyTester
 {
-    /// <summary>What each tile does, and its prize if it has one.</summary>
+    /// <summary>What each tile does without a server, and its prize if it has one. The next tier shows a change.</summary>
     public IReadOnlyList<(eTileType Type, QuillmarGood? Goods)> tiles { get; private set; } = CreateTiles();
 
     public TestProgress progress { get; } = new();
 
-    /// <summary>Lays out the usual board again, for playing without a server.</summary>
+    /// <summary>Sets the tiles for playing without a server to the usual ones.</summary>
     [CheatMethod]
     public void SetTilesToDefault() => tiles = CreateTiles();
 

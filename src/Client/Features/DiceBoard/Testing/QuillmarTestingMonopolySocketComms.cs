@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>Answers the dice board's requests at once, without a server.</summary>
+/// <summary>Answers most of the dice board's requests at once, without a server.</summary>
 public sealed class QuillmarTestingMonopolySocketComms(BaseMonopolyController board) : IMonopolyCommunications
 {
     private const int ONE_MINUTE = 60;

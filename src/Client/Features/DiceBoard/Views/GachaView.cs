@@ -79,7 +79,7 @@ public sealed class GachaView : Component, IGacha
     public IEnumerator OpenPrize(int chestRarity, QuillmarGoodsList goods)
     {
         _waiting?.Stop();
-        // The first of two prizes would be lost if the handle was turned twice.
+        // If the handle was turned twice, the first prize would otherwise be lost.
         Count();
         _won = _shown = goods;
         SetUsable(false);

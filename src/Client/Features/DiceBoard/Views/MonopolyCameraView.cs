@@ -83,7 +83,7 @@ public sealed class MonopolyCameraView
         return base.BlendToNormal(duration, ease);
     }
 
-    /// <summary>Zooms to a place of the board. It stays at the same point of the picture.</summary>
+    /// <summary>Zooms to a place of the board, which stays at the same point of the picture.</summary>
     public void LookCloser(SKPoint inScene)
     {
         var place = World.ToGround(inScene);

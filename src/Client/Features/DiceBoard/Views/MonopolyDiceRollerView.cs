@@ -20,7 +20,7 @@ public sealed class MonopolyDiceRollerView : LoungeModule<BaseMonopolyController
     /// <summary>Where the die comes to rest: before the boss.</summary>
     private static readonly SKPoint Place = new(806, 462);
 
-    /// <summary>Where the die comes to rest while the player is in prison: beside the door.</summary>
+    /// <summary>Where the die comes to rest while the player is in prison: beside the panel with the ways out.</summary>
     private static readonly SKPoint PlaceInPrison = new(988, 612);
 
     [FromView]

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Features.DiceBoard;
 
 /// <summary>
-/// Shows the skin's first steps to a player who enters a plan for the first time. If the skin has none, the first rolls are given
-/// without them.
+/// Shows the skin's first steps to a player who hasn't finished them in this plan. If the skin has none, the first rolls are
+/// given without them.
 /// </summary>
 public sealed class MonopolyFtueInitializer : LoungeModule<BaseMonopolyController>
 {

@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>The button that rolls the die. The picture of the die on it is hidden while a turn is shown.</summary>
+/// <summary>
+/// The button that rolls the die. The picture of the die on it is hidden while the lounge accepts no input, and while the
+/// button rolls by itself.
+/// </summary>
 public sealed class MonopolyRollDiceButtonView : BaseAutoRollButtonView<BaseMonopolyController>, IRollButton
 {
     [FromView]

@@ -69,9 +69,7 @@ public sealed class MonopolyTierGroupView : LoungeModule<BaseMonopolyController>
 
     private MonopolyTierView[] Tiers => field ??= [_first, _second, _third, _last];
 
-    /// <summary>
-    /// The numbers of up to four tiers around the present one: one before it and two after it, where there are so many.
-    /// </summary>
+    /// <summary>The numbers of up to four tiers around the present one: if possible, one before it and two after it.</summary>
     public static IEnumerable<int> TiersAround(int current, int amount)
     {
         var last = Math.Max(current, amount);

@@ -36,7 +36,7 @@ public sealed class FormulaProgressModel
 
     public FormulaMissProgressModel boosterMissProgress { get; set; } = new();
 
-    /// <summary>The places of the row under which a gift lies.</summary>
+    /// <summary>The places of the row under which a gift lay when the server told this progress.</summary>
     public List<int> giftIndexes { get; set; } = [];
 
     public List<FormulaStoreGoodsModel> storeGoods { get; set; } = [];

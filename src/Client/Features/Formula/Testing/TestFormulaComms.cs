@@ -3,7 +3,8 @@ using static Kestrune.Client.Features.Formula.FormulaOrbModel;
 namespace Kestrune.Client.Features.Formula;
 
 /// <summary>
-/// Answers the formula's requests at once, without a server. The code always consists of the first colours in their order.
+/// Answers most of the formula's requests at once, without a server. The code always consists of the first colours in their
+/// order.
 /// </summary>
 public sealed class TestFormulaComms(BaseFormulaController formula, FormulaTester.TestProgress test)
     : IFormulaCommunications

@@ -13,8 +13,8 @@ public enum BuildingKind
 }
 
 /// <summary>
-/// A building of a village as far as it was built: one more piece for each level, and a crater at level 0. The box is 220 x 250,
-/// and the middle of the ground lies at (100, 236).
+/// A building of a village as far as it was built: a crater at level 0, and one more piece for each level. The last piece of
+/// the mill, its sails, is a <see cref="SailsPainter"/>. The box is 220 x 250, and the middle of the ground lies at (100, 236).
 /// </summary>
 public sealed record BuildingPainter : Painter
 {
@@ -31,7 +31,7 @@ public sealed record BuildingPainter : Painter
     /// <summary>Whether only the last piece is painted, on its way to the others.</summary>
     public bool IsLastPiece { get; init; }
 
-    /// <summary>Whether the building is black after an attack.</summary>
+    /// <summary>Whether the building has burnt in an attack.</summary>
     public bool IsBurnt { get; init; }
 
     /// <summary>The village in which the building stands: 1 by the sea, 2 in the desert, 3 in the snow.</summary>

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Crafting;
 
 /// <summary>
-/// The land under a village: sky, far hills, water, meadows and the paths between the houses. It is 552 high and as wide as its
-/// box; places are given for a width of 764 and spread with it.
+/// The land under a village: sky, far hills, water, meadows and the paths between the houses. Places are given for a width of
+/// 764 and a height of 552; in a wider box they lie further apart.
 /// </summary>
 public sealed record LandPainter : Painter
 {

@@ -4,7 +4,7 @@ namespace Kestrune.Client.Features.Crafting;
 
 /// <summary>
 /// The parts of which the villages' houses are painted. The front of a block faces the player, and its side runs back to the
-/// right. The ground is at 0, and higher places are below 0.
+/// right. The ground is at 0, and what lies above it has negative heights.
 /// </summary>
 internal static class Masonry
 {
@@ -141,7 +141,7 @@ internal static class Masonry
         canvas.Fill(Shape.Circle(x + width * .25f, y - height * .42f, 1.8f), "#fff0b4");
     }
 
-    /// <summary>The outline of a window, which is round at the top.</summary>
+    /// <summary>The outline of a window or a door, which is round at the top.</summary>
     private static SKRoundRect Arch(float x, float y, float width, float height)
     {
         var arch = new SKRoundRect();

@@ -28,7 +28,7 @@ public sealed class CraftingAttackFriendList : LoungeModule<BaseCraftingControll
 
     public CraftingAttackedUserModel? current { get; private set; }
 
-    /// <summary>Whether the player has chosen somebody for revenge.</summary>
+    /// <summary>Whether the target was on the list for revenge when it was chosen.</summary>
     public bool IsCurrentUserRevenege { get; private set; }
 
     public void SetTarget(CraftingAttackedUserModel target)

@@ -123,7 +123,7 @@ public sealed class CraftingMapIsland : Component
     /// <summary>How much lower every second village lies.</summary>
     private const float Lower = 100;
 
-    /// <summary>The distance between two dots of the way.</summary>
+    /// <summary>How much lower or higher each dot of the way lies than the one before.</summary>
     private const float Step = 18;
 
     [FromView]

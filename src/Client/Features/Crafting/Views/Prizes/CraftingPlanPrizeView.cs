@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>Shows what the plan pays for all villages together.</summary>
+/// <summary>Shows the prize for building all villages, or that it is won.</summary>
 public sealed class CraftingPlanPrizeView : LoungeModule<BaseCraftingController>
 {
     [FromView]

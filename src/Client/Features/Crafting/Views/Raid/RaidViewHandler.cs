@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Features.Crafting;
 
 /// <summary>
-/// A raid: nine doors in somebody's cellar. Behind them lie three kinds of treasure, and the kind that is found three times is
-/// won.
+/// A raid: nine doors in somebody's cellar. Behind them lie three kinds of treasure, and the kind that the player finds three
+/// times is won.
 /// </summary>
 public sealed class RaidViewHandler : LoungeModule<BaseCraftingController>, IRaidViewHandler
 {
@@ -181,7 +181,7 @@ public sealed class RaidElement : Component
     public void PlayOnMatched() => Node.Get<Animator>()!.Play("OnMatchingThree");
 }
 
-/// <summary>Shows how many of a treasure were found. Each new one jumps up.</summary>
+/// <summary>Shows how many of a treasure were found. Each new one swells for a moment.</summary>
 public sealed class SidePanelPrizeList : Component
 {
     private const float Missing = 0.25f;

@@ -2,7 +2,7 @@ namespace Kestrune.Client.Features.Crafting;
 
 /// <summary>
 /// The button with the number of spins that are staked on one turn. Each click chooses the next number, and after the greatest
-/// the first.
+/// that is allowed the first.
 /// </summary>
 public sealed class SlotsMultiplierButton : Component
 {
@@ -30,7 +30,7 @@ public sealed class SlotsMultiplierButton : Component
 
     /// <summary>
     /// Limits the stake so that the spins last for more than ten turns. The third number of the list, and smaller ones, can
-    /// always be staked.
+    /// always be chosen.
     /// </summary>
     public void SetMaxMultiplier(long spinBalance)
     {
@@ -59,7 +59,7 @@ public sealed class SlotsMultiplierButton : Component
         CurrentMultiplier =
             next < _multipliers.Count && _multipliers[next] <= _maxMultiplier ? _multipliers[next] : _multipliers[0];
         Refresh();
-        // The greatest stake draws attention to itself.
+        // At the greatest stake, the badge that says so swells instead of the number.
         (_btnMaxParent.Active ? _btnMaxParent : _txt.Node)
             .Tween()
             .PunchScale(0.25, 0.3);

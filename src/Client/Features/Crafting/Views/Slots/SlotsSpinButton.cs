@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>The button that turns the machine. Held for half a second, it goes on by itself; another press stops that.</summary>
+/// <summary>
+/// The button that turns the machine. When it is held for half a second, the machine goes on by itself until another press.
+/// </summary>
 public sealed class SlotsSpinButton : Component, IPointerPress
 {
     private const double _autoModeDuration = 0.5;

@@ -7,13 +7,13 @@ namespace Kestrune.Client.Features.Crafting;
 /// </summary>
 public sealed partial class SlotsViewHandler
 {
-    /// <summary>The seconds for which the prize is shown.</summary>
+    /// <summary>The seconds for which the machine stops to show a prize; half of them while it turns by itself.</summary>
     private const double PrizeTime = 0.9;
 
-    /// <summary>Whether the machine turned by itself before an attack or a raid, and so goes on afterwards.</summary>
+    /// <summary>Whether the machine has stopped turning by itself only for an attack or a raid.</summary>
     private bool forceAutoOnPlanChange;
 
-    /// <summary>The routine after which the machine goes on by itself.</summary>
+    /// <summary>The routine that lets the machine turn by itself again after an attack or a raid.</summary>
     private Routine? _resume;
 
     /// <summary>Whether the machine waits for a raid to begin. A refusal ends that, too.</summary>
@@ -101,7 +101,7 @@ public sealed partial class SlotsViewHandler
         void Go() => _isWaiting = false;
     }
 
-    /// <summary>Lets a prize fly to its balance, which counts it when it arrives.</summary>
+    /// <summary>Lets a prize fly to its balance, which counts it afterwards.</summary>
     private IEnumerator Fly(string sound, string picture, int count, Node to)
     {
         services.PlaySound(sound);

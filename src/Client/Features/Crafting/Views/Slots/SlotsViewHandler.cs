@@ -101,7 +101,7 @@ public sealed partial class SlotsViewHandler : LoungeModule<BaseCraftingControll
         _spinButton.SetAutoFalse();
     }
 
-    /// <summary>Stakes spins and turns the machine. With too few spins it offers some.</summary>
+    /// <summary>Stakes spins and turns the machine, if it is ready. With too few spins it offers some.</summary>
     public void InvokeSpinPressed()
     {
         var stake = GetCurrentMultiplier();
@@ -157,7 +157,7 @@ public sealed partial class SlotsViewHandler : LoungeModule<BaseCraftingControll
         _playButton.Active = false;
     }
 
-    /// <summary>Called for a click on the stake. While the machine turns by itself, this only stops it.</summary>
+    /// <summary>Called for a click on the stake. While the machine turns by itself, a click only ends that.</summary>
     private void OnMultiplierClick()
     {
         if (isAuto)

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>The signs below the buildings. A click on the empty land hides them, or shows them again.</summary>
+/// <summary>
+/// The signs below the buildings. In the player's own village, a click on the land hides them or shows them again.
+/// </summary>
 public sealed class CraftingBuildingDialogGroupView : LoungeModule<BaseCraftingController>, IBuildingDialogGroup
 {
     private const float TimeAfterBuildForDialogueReturn = 0.5f;
@@ -163,7 +165,7 @@ public sealed class CraftingBuildingDialogView : Component
         _buildImage.Active = !_fixImage.Active;
     }
 
-    /// <summary>Shows the picture of the player who has damaged the building.</summary>
+    /// <summary>Shows the picture of the player who has damaged the building, or none if it isn't damaged.</summary>
     public void SetDamagingUserImage()
     {
         var isDamaged = !_controller.outOfVillage && Model is { state: CraftingBuildingModel.BUILDING_STATE_DAMAGED };

@@ -39,7 +39,7 @@ public sealed class CraftingBuildingGroupView : LoungeModule<BaseCraftingControl
     protected override void OnModel() { }
 }
 
-/// <summary>A building at its level. A new piece falls onto it; after an attack it is black, and smokes.</summary>
+/// <summary>A building at its level. A new piece falls onto it from above; while the building is damaged, it smokes.</summary>
 public sealed class CraftingBuildingView : Component
 {
     [FromView]

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>The button to the list of all buildings, which shows how many of them can be built on now.</summary>
+/// <summary>
+/// The button to the list of all buildings, which shows how many of them the player can build on or repair now.
+/// </summary>
 public sealed class CraftingBuildButtonView : LoungeModule<BaseCraftingController>
 {
     [FromView]
@@ -86,7 +88,7 @@ public sealed class CraftingBuildingStoreCardGroupView
     }
 }
 
-/// <summary>A building in the list, as it stands now. One that is still to be built is shown finished, but faintly.</summary>
+/// <summary>A building in the list, as it stands now. One that wasn't begun yet is shown finished, but faintly.</summary>
 public sealed class CraftingBuildingStoreCard : Component
 {
     private const float TooDear = 0.55f,

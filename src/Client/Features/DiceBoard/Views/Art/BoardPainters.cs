@@ -19,8 +19,8 @@ public static class BoardPainters
 }
 
 /// <summary>
-/// The ground under the tiles: a leather strap sewn onto felt, and in its middle a round wooden frame for the landscape behind
-/// the boss. Drawn for a box of 868 x 652.
+/// The ground under the tiles: a leather strap sewn onto felt, and in its middle a rounded wooden frame for the landscape
+/// behind the boss. Drawn for a box of 868 x 652.
 /// </summary>
 public sealed record LoopBedPainter : Painter
 {

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.DiceBoard;
 
 /// <summary>
-/// Base of the landscapes behind a boss, seen through the round frame of the board. It paints what they have in common, such as
-/// skies, hills and clouds. Drawn for a box of 612 x 396.
+/// Base of the landscapes behind a boss, seen through the rounded frame of the board. It paints what they have in common, such
+/// as skies, hills and clouds. Drawn for a box of 612 x 396.
 /// </summary>
 public abstract record ScenePainter : Painter
 {
@@ -29,7 +29,7 @@ public abstract record ScenePainter : Painter
     protected static void Sky(SKCanvas canvas, Shades tones) =>
         canvas.Fill(0, 0, Width, Height, tones.Down(0, Height * .8f));
 
-    /// <summary>Paints the sun, the moon or a glow without a disc, with soft rays around it.</summary>
+    /// <summary>Paints the sun, the moon or a glow without a disc, with soft light around it.</summary>
     protected static void Light(SKCanvas canvas, float x, float y, float radius, SKColor disc, SKColor shine, int rays)
     {
         var halo = new Shades((0, shine.Faded(.95f)), (.14f, shine.Faded(.5f)), (1, shine.Faded(0)));

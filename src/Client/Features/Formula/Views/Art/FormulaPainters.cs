@@ -162,7 +162,7 @@ public sealed record RunestonePainter : Painter
         canvas.Restore();
     }
 
-    /// <summary>Paints two carved rings, and between the sockets a line from one to the other.</summary>
+    /// <summary>Paints two carved rings, and lines between the sockets.</summary>
     private void Carve(SKCanvas canvas, float r)
     {
         foreach (var (down, tone) in new[] { (1.4f, "rgba(220,228,255,.5)"), (0, "rgba(24,28,74,.75)") })

@@ -108,7 +108,7 @@ public sealed record OrbPainter : Painter
     }
 
     /// <param name="canvas">The canvas, on which the orb's radius is 1.</param>
-    /// <param name="unit">The length of a unit on that canvas.</param>
+    /// <param name="unit">The length that a unit of the orb's box has on that canvas.</param>
     private static void PaintCracks(SKCanvas canvas, float unit)
     {
         using var cracks = SKPath.ParseSvgPathData(Cracks);

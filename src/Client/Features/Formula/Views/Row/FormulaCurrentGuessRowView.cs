@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>The row into which the player lays orbs. A click on an orb takes it back.</summary>
+/// <summary>The row into which the player lays orbs. A click on an orb that wasn't judged yet takes it back.</summary>
 public sealed class FormulaCurrentGuessRowView : FormulaBaseModelReceiverView, IFormulaGuessRowView
 {
     private const float DelayBetweenFeedbackAnimations = 0.35f;
