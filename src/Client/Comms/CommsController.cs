@@ -221,8 +221,8 @@ public class CommsController
     }
 
     /// <summary>
-    /// Connects again after a shutdown, if that had one of these reasons: the player was in the web store or played on another
-    /// device, or too many attempts had failed.
+    /// Connects again after a shutdown, if that had one of these reasons: the player was in the web store, played on another
+    /// device or did nothing for too long, or too many attempts had failed.
     /// </summary>
     public bool Revive()
     {
@@ -236,6 +236,7 @@ public class CommsController
             is not (
                 TerminationReason.UserConnectedFromStore
                 or TerminationReason.UserConnectedFromOtherDevice
+                or TerminationReason.Inactivity
                 or TerminationReason.MaxReconnectAttempts
             )
         )

@@ -295,4 +295,15 @@ public sealed class StartTests : IAsyncLifetime
         last.Node.Descendant("button")!.Get<Button>()!.Click();
         client.Await(() => Bg.M.player.userLogedIn && Bg.C.popups.activePopup == null && Bg.V.lobby!.isDisplayed);
     }
+
+    [Fact]
+    public void Whoever_was_idle_for_too_long_can_come_back()
+    {
+        using var client = new WholeClient(_folder, _server, time: _time);
+        client.AwaitLobby();
+        Bg.C.comms.ShutDown(CommsController.TerminationReason.Inactivity);
+        client.Await(() => Bg.C.popups.activePopup is InactivityPopup { Node.Hittable: true });
+        Bg.C.popups.activePopup!.Node.Descendant("button")!.Get<Button>()!.Click();
+        client.Await(() => Bg.M.player.userLogedIn && Bg.C.popups.activePopup == null && Bg.V.lobby!.isDisplayed);
+    }
 }

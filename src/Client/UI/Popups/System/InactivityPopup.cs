@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Tells players that they were disconnected after doing nothing for too long.</summary>
+/// <summary>Tells players that they were disconnected after doing nothing for too long, and lets them come back.</summary>
 public sealed class InactivityPopup : BgPopupBase
 {
     [FromView]
@@ -23,6 +23,6 @@ public sealed class InactivityPopup : BgPopupBase
     {
         base.OnAdded();
         RemoteSplash.Show(Bg.M.splash.backgroundRemotePath, _bgImage);
-        listeners.Add(_button.OnClick, Bg.C.web.RefreshBrowser);
+        listeners.Add(_button.OnClick, Bg.C.Revive);
     }
 }
