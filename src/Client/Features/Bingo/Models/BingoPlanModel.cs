@@ -60,6 +60,8 @@ public sealed class BingoProgressModel
     /// <summary>Whether the player has seen the first steps.</summary>
     public bool completedFtue { get; set; }
 
-    /// <summary>The balls that the player gets in the first steps.</summary>
+    /// <summary>
+    /// The balls that every player gets to begin with, and that the first steps show. They are counted already.
+    /// </summary>
     public int ftueAwardedBingoItems { get; set; }
 }

@@ -4,7 +4,7 @@ namespace Kestrune.Client.Features.Crafting;
 
 /// <summary>
 /// The part of the village's controller that leads through attacks and raids: those by the player, and those on the player's
-/// village. On the way, the lounge accepts no input until another village is laid out.
+/// village. The lounge is held on the way, until another village is laid out. The doors of a raid can be opened all the same.
 /// </summary>
 public abstract partial class BaseCraftingController
 {

@@ -8,7 +8,9 @@ public sealed partial class AlbumMainViewInventoryPacksView
 {
     private const float ItemRise = 90;
 
-    /// <summary>The distance from the last row of cards down to the pack's other items.</summary>
+    /// <summary>
+    /// The distance from the last row of cards down to the pack's other items, if the window has room for it.
+    /// </summary>
     private const float ItemGap = 206;
 
     /// <summary>The lowest place for the pack's other items that is still in the window.</summary>
