@@ -33,10 +33,10 @@ public abstract class CommManager : Component
             )
             .Then(reply => reply.Long("iId"));
 
-    /// <summary>Tells the server how an invoice has ended without a purchase. Nothing depends on the answer.</summary>
+    /// <summary>Tells the server that an invoice hasn't led to a purchase, or not yet. Nothing depends on the answer.</summary>
     /// <param name="invoiceId">The number of the invoice.</param>
-    /// <param name="eventType">"C" for a purchase that the player gave up, "F" for one that failed.</param>
-    /// <param name="sts">The number of the reason.</param>
+    /// <param name="eventType">"C" when the player gave up the purchase, otherwise "F".</param>
+    /// <param name="sts">The number of the reason; 9 for none.</param>
     /// <param name="msg">The name of the reason.</param>
     /// <param name="transId">The number of the payment, if anything was paid.</param>
     public void UpdateInvoice(long invoiceId, string eventType, string sts, string msg, string transId) =>

@@ -30,7 +30,7 @@ public abstract partial class BaseAlbumController : FeatureControllerBase
 
     public Signal onActiveAlbumProgressChanged { get; } = new();
 
-    /// <summary>Raised when the plan has ended while the lounge is open.</summary>
+    /// <inheritdoc cref="FeatureControllerBase.onTimeUp"/>
     public Signal onTimerEndTimeToCloseFeature => onTimeUp;
 
     public Signal<int> onOpenGiftCooldownTimerUpdate => _openGiftCooldownTimer.onPlanTimerUpdate;

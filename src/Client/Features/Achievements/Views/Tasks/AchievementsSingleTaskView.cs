@@ -19,7 +19,7 @@ public sealed class AchievementsSingleTaskView : Component
     private readonly Button _actionButton = null!,
         _collectButton = null!;
 
-    /// <summary>Shown instead of the button while the task leads nowhere.</summary>
+    /// <summary>Shown instead of the action button while the task leads nowhere.</summary>
     [FromView]
     private readonly Node _inProgressOffActionButton = null!;
 
