@@ -96,6 +96,16 @@ public sealed class LeaguesControllerTests : IDisposable
         Assert.Equal((true, 60), (Leagues.isBetweenCycles, Leagues.betweenCyclesRemainingSeconds));
     }
 
+    [Fact]
+    public void A_season_without_a_server_gives_the_player_points()
+    {
+        LeaguesTester.instance.ToggleMockData();
+        var before = Leagues.lpBalance;
+        LeaguesTester.AddLpByPosition(0, 50);
+        _client.Stage.Run(1);
+        Assert.Equal(before + 50, Leagues.lpBalance);
+    }
+
     [Theory]
     [InlineData("IA{0,12,0,3,{},{},0,0,0,3600,{5,15},8}", 0, 0, 0, false)]
     [InlineData("IA{0,12,100,3,{},{},0,0,0,0,{},8}", 100, 0, 0, false)]

@@ -95,8 +95,11 @@ public sealed class TestLeaguesComms(BaseLeaguesController leagues, TestProgress
         season.mockCompetitorsCount += numOpponents;
     }
 
-    public void AddLpByPosition(int position, int lpDelta) =>
-        season.positionLpDeltas[position] = season.positionLpDeltas.GetValueOrDefault(position) + lpDelta;
+    public void AddLpByPosition(int position, int lpDelta)
+    {
+        var place = position == 0 ? season.mockPlayerPosition : position;
+        season.positionLpDeltas[place] = season.positionLpDeltas.GetValueOrDefault(place) + lpDelta;
+    }
 
     /// <summary>Ends the cycle as a server would.</summary>
     public void SimulateServerEndCyclePush()
