@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>The cheats with which the server changes a player's league.</summary>
+/// <summary>The messages of cheats that change a player's season on the server.</summary>
 public sealed class LeaguesDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "IX";

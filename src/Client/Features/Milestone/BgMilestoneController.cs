@@ -27,7 +27,7 @@ public sealed class BgMilestoneController : BaseMilestoneController
     private string trackedGameId => baseFeature.LoadStringValue(SAVE_KEY_TRACKED_GAME_ID);
 
     /// <summary>
-    /// How many turns the opponent has had in the game, or <see cref="STATE_WHEEL_SHOWN"/> once the wheel was shown.
+    /// How many turns the opponent has had in the tracked game, or <see cref="STATE_WHEEL_SHOWN"/> once the wheel was shown.
     /// </summary>
     private int turnState => baseFeature.LoadIntValue(SAVE_KEY_TURN_STATE);
 

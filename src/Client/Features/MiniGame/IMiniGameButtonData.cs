@@ -8,10 +8,10 @@ public interface IMiniGameButtonData
 
     Signal onCurrencyAmountChanged { get; }
 
-    /// <summary>1 while the balance is enough for a run, otherwise 0. The time until the next run isn't regarded.</summary>
+    /// <summary>1 while the balance is enough for a run, otherwise 0. The rest after a run isn't regarded.</summary>
     int indicatorCount { get; }
 
-    /// <summary>When the next run can begin, in Unix seconds; 0 or a past time means now.</summary>
+    /// <summary>When the rest after the last run ends, in Unix seconds; 0 or a past time when there is none.</summary>
     long cooldownEndDate { get; }
 
     MiniGameCurrency mainCurrency { get; }

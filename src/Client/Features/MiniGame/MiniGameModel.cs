@@ -46,10 +46,10 @@ public sealed class MiniGameModel : IMiniGameButtonData
 
     public int maxStageReached { get; set; }
 
-    /// <summary>The numbers of the stages whose prizes can't be lost, from 1.</summary>
+    /// <summary>The stages that make all prizes won before them safe, counted from 1.</summary>
     public List<int> safeStages { get; set; } = [];
 
-    /// <summary>When the next run can begin, in Unix seconds; 0 or a past time for now.</summary>
+    /// <summary>When the rest after the last run ends, in Unix seconds; 0 or a past time when there is none.</summary>
     public long cooldownEndDate { get; set; }
 
     /// <summary>The stars that pay for a run. The player gets them in games.</summary>

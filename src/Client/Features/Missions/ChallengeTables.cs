@@ -4,7 +4,7 @@ namespace Kestrune.Client.Features.Missions;
 public static class ChallengeTables
 {
     /// <summary>
-    /// Finds the first table of a challenge, whose room and stake are shown for the challenge; null when there is none.
+    /// Finds the first table of a challenge, whose room and stake are shown for the challenge; null when the client knows none.
     /// </summary>
     public static TableModel? GetFirstTable(this ChallengeModel challenge) =>
         challenge.tableList.Count == 0 ? null : Bg.M.lobby.GetTableById(challenge.tableList[0]);
@@ -13,7 +13,7 @@ public static class ChallengeTables
         challenge.tableList.Count == 0 ? null : Bg.M.lobby.GetRoomByTableId(challenge.tableList[0]);
 
     /// <summary>
-    /// Leads the player to a challenge: to its table if there is only one, otherwise to the room with its tables. A player who
+    /// Leads the player to a challenge: to its table if there is only one, otherwise to the room of the first table. A player who
     /// can't pay for the only table gets an offer.
     /// </summary>
     /// <returns>Whether the popup with the challenges should close.</returns>

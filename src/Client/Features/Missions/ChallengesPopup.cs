@@ -15,7 +15,7 @@ public sealed class ChallengesPopup : BgPopupBase
     /// <summary>What the popup shows.</summary>
     public enum State
     {
-        /// <summary>There is no mission now.</summary>
+        /// <summary>There is nothing to play for or to collect now.</summary>
         None = 0,
 
         /// <summary>A mission runs, or has a challenge that can be collected.</summary>

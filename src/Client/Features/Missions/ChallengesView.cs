@@ -48,7 +48,7 @@ public sealed partial class ChallengesView : BgViewBehaviour
     public ChallengesItemView? FindRow(int missionId, int challengeId) =>
         _mission?.id == missionId ? _rows.Find(row => row.challenge.id == challengeId) : null;
 
-    /// <summary>Shows the missions that the client knows. Tables that it doesn't know are asked for first.</summary>
+    /// <summary>Shows the present mission. If the client doesn't know its tables, they are asked for first.</summary>
     public void ShowMissions()
     {
         _state = Bg.C.missions.ResolveState(out _mission);
@@ -146,7 +146,7 @@ public sealed partial class ChallengesView : BgViewBehaviour
             _rows[i].SetModel(mission, i);
     }
 
-    /// <summary>Counts down to the end of the mission or, without one, to the beginning of the next.</summary>
+    /// <summary>Counts down to the end of a running mission or, without any, to the beginning of the next.</summary>
     private void ShowTimeLeft()
     {
         Timer.Dispose(ref _countdown);

@@ -102,7 +102,7 @@ public class MissionsController
             OnNothingClaimed("Nobody is logged in.");
     }
 
-    /// <summary>Called when a prize couldn't be collected: shows the server's state, with buttons that can be pressed.</summary>
+    /// <summary>Called when a prize couldn't be collected: shows the challenges anew, with buttons that can be pressed.</summary>
     private void OnNothingClaimed(string reason)
     {
         Bg.ReportError($"A prize can't be collected: {reason}");

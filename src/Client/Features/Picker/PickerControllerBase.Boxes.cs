@@ -9,7 +9,7 @@ public abstract partial class PickerControllerBase
 
     private readonly OwedGoods _owed;
 
-    /// <summary>Raised when a box has shown what it held.</summary>
+    /// <summary>Raised when a box has broken, with what it held.</summary>
     public Signal<PickerActionModel> onBoxBreak { get; } = new();
 
     /// <summary>Raised when the cup was found, which wins the tier.</summary>
@@ -66,7 +66,7 @@ public abstract partial class PickerControllerBase
     public IEnumerator Deliver(Node container, QuillmarGoodsList goods) => _owed.Deliver(container, goods);
 
     /// <summary>
-    /// Called when the content of a box was shown: updates the number of pickers, unless the host counts them in another way.
+    /// Called when a box has broken: updates the number of pickers, unless the host counts them in another way.
     /// </summary>
     protected virtual void OnBoxShown(PickerActionModel action) => UpdatePicksAmount(action.totalPickers);
 
@@ -151,7 +151,7 @@ public abstract partial class PickerControllerBase
         yield return GoOn();
     }
 
-    /// <summary>Lets the next tier be laid out behind a curtain.</summary>
+    /// <summary>Lets the next boxes be laid out behind a curtain.</summary>
     private IEnumerator GoOn()
     {
         if (GetSubView<TransitionScreenView>() is { } curtain)

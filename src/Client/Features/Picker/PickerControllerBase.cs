@@ -2,7 +2,7 @@ namespace Kestrune.Client.Features.Picker;
 
 /// <summary>
 /// The controller of the picker: with pickers the player opens boxes, which can hold goods or gems for small jackpots. One box in
-/// each tier holds the cup that leads to the next tier.
+/// each tier holds the cup, which wins the tier.
 /// </summary>
 public abstract partial class PickerControllerBase : FeatureController<PickerPlanModel, PickerProgressModel>
 {
@@ -19,7 +19,7 @@ public abstract partial class PickerControllerBase : FeatureController<PickerPla
 
     public Signal<int> onFactorChanged { get; } = new();
 
-    /// <summary>Raised when the player presses the Escape key, though more boxes could be opened.</summary>
+    /// <summary>Raised when a player who has opened boxes, and could open more, presses the Escape key.</summary>
     public Signal onClosePrompt { get; } = new();
 
     /// <summary>How many pickers the player sees, without those that are still flying.</summary>
@@ -47,14 +47,18 @@ public abstract partial class PickerControllerBase : FeatureController<PickerPla
 
     public bool barIsEmpty => progress?.sessionId == PickerProgressModel.EmptyBar;
 
-    /// <summary>Whether the first steps are due: on the first tier, before any box is broken.</summary>
+    /// <summary>
+    /// Whether the first steps are due: once, for a player with pickers, before any box of the first tier is broken.
+    /// </summary>
     public bool needToShowFtue =>
         canOpenBoxes
         && progress is { currentTier: < 2 } state
         && !state.boxesState.Contains(0)
         && !baseFeature.LoadKeyValue(FtueShown);
 
-    /// <summary>How many pickers the next box takes: no more than the player has, or than the plan allows.</summary>
+    /// <summary>
+    /// How many pickers the next box takes, at least 1. When set, it is limited to what the player has and the plan allows.
+    /// </summary>
     public int currentFactor
     {
         get => progress == null ? 1 : _factor;

@@ -51,7 +51,7 @@ public sealed class PickerTester : FeatureTester<PickerTester>
     [CheatMethod]
     public static void AlmostCompleteTier() => Change(comms => comms.SendAlmostCompleteTierCommand());
 
-    /// <summary>Shows the first steps again, on the first tier and before any box is broken.</summary>
+    /// <summary>Lets the first steps be shown again, if no box of the first tier is broken yet.</summary>
     [CheatMethod]
     public static void ResetLocalFtue() => Picker.SetFtueValue(false);
 

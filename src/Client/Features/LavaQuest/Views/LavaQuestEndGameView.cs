@@ -1,7 +1,8 @@
 namespace Kestrune.Client.Features.LavaQuest;
 
 /// <summary>
-/// Shows after a won game which stage of the quest the player has reached. At the last one, a button leads to the prize.
+/// Shows after a won game that counts for the quest which stage the player has reached. At the last one, a button leads to the
+/// prize.
 /// </summary>
 public sealed class LavaQuestEndGameView : BgViewBehaviour
 {

@@ -2,9 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>
-/// The lounge of the lava quest. Each time that it opens, the board shows what has happened since the last visit.
-/// </summary>
+/// <summary>The lounge of the lava quest. When it has opened, the board shows the player's new jumps, or the fall.</summary>
 public sealed class LavaQuestLounge : BaseLounge<BaseLavaQuestController>
 {
     public const string SOUND_AMBIENT = "Lava Quest_Background Music";

@@ -25,7 +25,7 @@ public sealed class LavaSurface : Wrapper
 }
 
 /// <summary>
-/// Lets its node drift to and fro, one unit at a time. A smooth motion would draw this large picture anew in every frame.
+/// Lets the lava drift to and fro, one unit at a time. A smooth motion would draw its large picture anew in every frame.
 /// </summary>
 public sealed class LavaDrift : Component
 {

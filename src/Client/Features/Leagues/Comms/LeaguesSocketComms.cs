@@ -51,7 +51,7 @@ public sealed class LeaguesSocketComms : BaseSocketComms, ILeaguesCommunications
         Send(LeaguesDebugCommand.AddLpByPosition(position, lpDelta));
 }
 
-/// <summary>Reads the plan of a season. When the server can't tell it yet, a callback asks again.</summary>
+/// <summary>Reads the plan of a season, or calls back when the server can't tell it yet.</summary>
 public sealed class LeaguesGetPlanCommand(Action onRetry) : QuillmarFeatureCommand<LeaguesPlanModel>
 {
     public const int STATUS_RETRY = 3;

@@ -31,7 +31,7 @@ public abstract partial class BaseLeaguesController
         activePlan is { planId: var id }
         && baseFeature.NeedToShowFtueByPlanId(SAVE_KEY_MAIN_FTUE, MAX_MAIN_FTUE_SHOW_COUNT, id);
 
-    /// <summary>Whether the player knows the leagues, from the lounge or from having risen, even on another computer.</summary>
+    /// <summary>Whether the player has met the leagues before, perhaps on another computer.</summary>
     public bool isExplained =>
         baseFeature.LoadStringValue(SAVE_KEY_MAIN_FTUE) != ""
         || activePlan?.isKnown == true

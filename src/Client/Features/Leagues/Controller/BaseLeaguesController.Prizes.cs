@@ -90,8 +90,8 @@ public abstract partial class BaseLeaguesController
         new((goods?.Goods ?? []).Where(good => good is not GoodDice));
 
     /// <summary>
-    /// Lets the prize of a cycle fly. A chest or the season's prize holds the lounge meanwhile; with other goods the player can
-    /// go on.
+    /// Pays the prize of a cycle, which flies if the lounge is open. A chest or the season's prize holds the lounge meanwhile;
+    /// with other goods the player can go on.
     /// </summary>
     private IEnumerator Deliver(int cycleIndex, QuillmarGoodsList? goods, bool isSeasonWon)
     {

@@ -14,7 +14,7 @@ public sealed class LeaguesPlanModel
     /// <summary>The highest league; 0 when the server didn't tell it.</summary>
     public int maxLeagueRank { get; set; }
 
-    /// <summary>Whether the player has been shown the standings before, perhaps on another computer.</summary>
+    /// <summary>Whether a client of the player has asked for the standings before, perhaps on another computer.</summary>
     public bool isKnown { get; set; }
 
     /// <summary>The prize for the first place in the highest league at the season's end, which includes a pair of dice.</summary>
@@ -37,7 +37,7 @@ public sealed class LeaguesPlanModel
     /// <summary>The last place that rises into the next league; 0 when no place does.</summary>
     public int promotionLinePosition { get; set; }
 
-    /// <summary>The last place that doesn't fall into a lower league.</summary>
+    /// <summary>The place below which competitors fall into a lower league, if there is one.</summary>
     public int demotionLinePosition { get; set; }
 
     public int numberOfCycles { get; set; }

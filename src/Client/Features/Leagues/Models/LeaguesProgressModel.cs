@@ -61,10 +61,10 @@ public sealed class LeaguesCycleModel
 
     public bool isCollected { get; set; }
 
-    /// <summary>The prize for the player's place.</summary>
+    /// <summary>The prize for the player's place in the ended cycle; null when there is none.</summary>
     public QuillmarGoodsList? jackpot { get; set; }
 
-    /// <summary>The league in which the cycle was played.</summary>
+    /// <summary>The league in which the cycle was played; the present one for a later cycle, and 0 for a missed one.</summary>
     public int leagueRank { get; set; }
 
     public int finalPosition { get; set; }

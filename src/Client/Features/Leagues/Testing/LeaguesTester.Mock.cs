@@ -33,7 +33,7 @@ public sealed partial class LeaguesTester
     [CheatMethod]
     public void SetCycleState(string state) => Change(season => season.planState = state);
 
-    /// <summary>Ends the cycle, and lets the next one begin in this number of seconds.</summary>
+    /// <summary>Shows the pause between two cycles, with this number of seconds until the next one.</summary>
     [CheatMethod]
     public void SetBetweenCycles(int durationSeconds) =>
         Change(season =>

@@ -69,7 +69,7 @@ public sealed class TestProgress
     public List<MilestoneConfig> milestones { get; } =
     [.. new[] { 100, 250, 500, 800, 1200, 2000 }.Select(points => new MilestoneConfig { threshold = points })];
 
-    /// <summary>Goes to another cycle, in the player's league.</summary>
+    /// <summary>Makes a cycle the present one.</summary>
     public void GoTo(int cycleIndex)
     {
         currentCycleIndex = cycleIndex;

@@ -1,15 +1,15 @@
 namespace Kestrune.Client.Features.Leagues;
 
 /// <summary>
-/// Shows a new player where the leagues are: one thing after the other is lit, while the rest of the lobby lies in the dark. The
-/// view makes room for popups.
+/// Shows a player who hasn't met the leagues yet where they are: one thing after the other is lit, while the rest of the lobby
+/// lies in the dark. The view makes room for popups.
 /// </summary>
 public sealed class FtueLeaguesLobbyView : BgViewBehaviour
 {
     private const string SAVE_KEY = "leaguesLobbyFtue";
     private const int OverLight = BasicHighlightCanvas.ABOVE_ALL + 1;
 
-    /// <summary>The number of frames for which the lobby has to be free.</summary>
+    /// <summary>The number of frames for which the lobby has to be free before the first steps begin.</summary>
     private const int IdleFrames = 10;
 
     private const double FadeTime = 0.4;
@@ -42,8 +42,8 @@ public sealed class FtueLeaguesLobbyView : BgViewBehaviour
         && Bg.V.GetLobbyQueue().isEmpty
         && Lobby is { isDisplayed: true, isExplained: false };
 
-    /// <summary>Shows the first steps as soon as nothing else covers the lobby.</summary>
-    /// <returns>Whether they will be shown.</returns>
+    /// <summary>Shows the first steps, if the player needs them, as soon as nothing else covers the lobby.</summary>
+    /// <returns>Whether the player needs the first steps.</returns>
     public bool TryShow()
     {
         if (_isWaiting || !NeedToShow)

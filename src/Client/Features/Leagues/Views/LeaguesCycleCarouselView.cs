@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>Shows the cycles of the season side by side, the present one in the middle.</summary>
+/// <summary>Shows the cycles of the season side by side, at first those around the present one.</summary>
 public sealed class LeaguesCycleCarouselView : LoungeModule<BaseLeaguesController>, ILeaguesCycleCarouselView
 {
     private const float EDGE_EPSILON = 0.001f;

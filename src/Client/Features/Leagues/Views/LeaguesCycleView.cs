@@ -92,8 +92,8 @@ public sealed class LeaguesCycleView : Component
     }
 
     /// <summary>
-    /// Shows the league of the cycle. The last cycle shows the dice for the season's winner instead, as long as the player can
-    /// win or collect them.
+    /// Shows the league of the cycle. The last cycle shows the season's dice instead; after its end only to a winner who has yet
+    /// to collect them.
     /// </summary>
     private void ShowLeague(LeaguesCycleModel? cycle, bool isFinished)
     {

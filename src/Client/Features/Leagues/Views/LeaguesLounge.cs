@@ -13,7 +13,7 @@ public sealed class LeaguesLounge : BaseLounge<BaseLeaguesController>
 {
     public const string SOUND_AMBIENT = "Leagues_ambient";
 
-    /// <summary>The seconds in which the player can look at the lounge before it is explained.</summary>
+    /// <summary>The seconds in which the player can look at the lounge before it is explained, or a prize is collected.</summary>
     private const float BeforeExplanation = 0.8f;
 
     protected override void OnNormalViewInjectReferencesFinish() => _controller.baseFeature.StartRoutine(Enter());

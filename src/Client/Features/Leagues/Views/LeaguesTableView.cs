@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>Marks a table of the lobby whose games bring league points. Only open tables do.</summary>
+/// <summary>Marks an open table of the lobby whose games bring league points.</summary>
 public sealed class LeaguesTableView : BaseQuestTableView
 {
     private const int FACTOR_SMALL = 1;

@@ -8,7 +8,7 @@ public sealed partial class LeaguesTooltipView
     private const float Height = 36;
     private const float MostWidth = 740;
 
-    /// <summary>The margins left and right of the text; on the right there is a button to close it.</summary>
+    /// <summary>The margins left and right of the text; the right one holds the button that closes the tooltip.</summary>
     private const float Margins = 18 + 34;
 
     /// <summary>How far the bubble stands above the node that holds it.</summary>
@@ -132,7 +132,9 @@ public sealed partial class LeaguesTooltipView
     private static void Write(Label text, string key, params object?[] arguments) =>
         Leagues.baseFeature.LocaliseText(text, key, arguments);
 
-    /// <summary>Makes the tooltip as wide as its text, and keeps it off the edges. Its tip stays above the emblem.</summary>
+    /// <summary>
+    /// Makes the tooltip as wide as its text, and keeps it off the edges. Its tip stays above the leagues' button.
+    /// </summary>
     private void Lay()
     {
         foreach (var label in new[] { _positionText, _bannerText, _smallText, _newCycleText })

@@ -37,7 +37,7 @@ public sealed partial class LeaguesTooltipView : Component
     private (LeaguesTooltipState State, object? About) _shown;
     private (LeaguesTooltipState State, object? About) _dismissed;
 
-    /// <summary>What the tooltip has told last. It is told again only when the player returns to the lobby.</summary>
+    /// <summary>What the tooltip has told last, which isn't repeated before the player returns to the lobby.</summary>
     private (LeaguesTooltipState State, object? About) _said;
 
     private bool _isWaiting;
@@ -47,7 +47,7 @@ public sealed partial class LeaguesTooltipView : Component
     /// <summary>Says whether the tooltip has to stay hidden now.</summary>
     public Func<bool>? isSuppressed { get; set; }
 
-    /// <summary>Finds the badge of a league for the tooltip; null to use the season's own badges.</summary>
+    /// <summary>Finds the badge that the tooltip shows for a league. While this is null, the lounge's badges are shown.</summary>
     public Func<int, Sprite?>? rankSpriteResolver { get; set; }
 
     private static BgLeaguesController Leagues => Bg.C.leagues;
@@ -123,8 +123,8 @@ public sealed partial class LeaguesTooltipView : Component
     }
 
     /// <summary>
-    /// The cycle or the result of which the tooltip tells. Together with the state, it says whether the player has been told
-    /// already.
+    /// The cycle or the result of which the tooltip tells; null for other news. Together with the state, it says whether the
+    /// player has been told already.
     /// </summary>
     private static object? GetSubject(LeaguesTooltipState state) =>
         state is LeaguesTooltipState.endOfCycleChest or LeaguesTooltipState.endOfSeasonChest

@@ -125,7 +125,7 @@ public abstract partial class BaseMilestoneController
         onTierComplete.Raise();
     }
 
-    /// <summary>Shows a prize that was paid.</summary>
+    /// <summary>Shows a paid prize if the lounge is open, and then goes on with what follows.</summary>
     /// <param name="show">The routine that shows it; null without a view for it.</param>
     /// <param name="goods">The goods that were paid.</param>
     /// <param name="goesOn">Whether another tier follows.</param>

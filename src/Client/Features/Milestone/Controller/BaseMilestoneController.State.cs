@@ -17,7 +17,7 @@ public abstract partial class BaseMilestoneController
 
     public string tierState => progress?.tierState ?? "";
 
-    /// <summary>The number of the present tier, from 1.</summary>
+    /// <summary>The number of the present tier, from 1; 0 without a plan.</summary>
     public int currentTier => activePlan?.currentTier ?? 0;
 
     public int tierCount => activePlan?.assetPaths.Count ?? 0;
@@ -42,7 +42,7 @@ public abstract partial class BaseMilestoneController
             : 0;
 
     /// <summary>
-    /// Whether the player has to be shown how the road works: with the first steps on it, once in a plan, and in three plans at
+    /// Whether the player has to be shown how the road works: on the first stage of a tier, once in a plan, and in three plans at
     /// most.
     /// </summary>
     public bool needToShowFtue =>

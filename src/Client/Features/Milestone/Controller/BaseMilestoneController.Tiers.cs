@@ -2,9 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>
-/// Leads the player from one tier to the next. Mist covers the road until the next tier is laid out in its own looks.
-/// </summary>
+/// <summary>Leads the player from one tier to the next. Mist covers the road until the next tier is laid out.</summary>
 public abstract partial class BaseMilestoneController
 {
     private const int RELOAD_SKIN_MAX_ATTEMPTS = 2;
@@ -14,7 +12,7 @@ public abstract partial class BaseMilestoneController
 
     private bool IsTransitionInside => isLoungeOpen && GetSubView<MilestoneTransitionView>()?.isInside == true;
 
-    /// <summary>Loads the looks of the next tier, and lifts the mist.</summary>
+    /// <summary>Loads the looks of the next tier and lifts the mist, or closes the lounge if that fails.</summary>
     private IEnumerator ReloadSkinAndExitTierTransition()
     {
         using var way = Hold("the way to the next tier");
@@ -31,7 +29,7 @@ public abstract partial class BaseMilestoneController
             yield return mist.TransitionToIdleOff();
     }
 
-    /// <summary>Tries at most twice to load the tier's own looks. Without them the feature's usual ones are shown.</summary>
+    /// <summary>Tries at most twice to load the tier's own looks, which the feature's usual ones may replace.</summary>
     private IEnumerator ReloadCurrentTierSkin()
     {
         _reloadSkinSucceeded = false;

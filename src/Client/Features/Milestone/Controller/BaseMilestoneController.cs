@@ -30,7 +30,9 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
     /// </summary>
     public Signal<long> onStepsShown { get; } = new();
 
-    /// <summary>Raised when the server has told what the wheel of a game brings, which changes the player's steps.</summary>
+    /// <summary>
+    /// Raised when the server has told what the wheel of a game brings, and how many steps the player has with it.
+    /// </summary>
     public Signal onMainCurrencyBalanceChanged { get; } = new();
 
     /// <summary>Raised when the plan is over while the player is in the lounge.</summary>

@@ -14,9 +14,7 @@ public sealed class MilestonePlanModel
     /// <summary>When the plan ends, in Unix seconds.</summary>
     public long endDate { get; set; }
 
-    /// <summary>
-    /// Whether the prize of a stage waits to be collected. As long as the progress isn't known, this also tells of other prizes.
-    /// </summary>
+    /// <summary>Whether a prize waits to be collected. That of a tier or of the road isn't always included.</summary>
     public bool hasCompletedStage { get; set; }
 
     /// <summary>The number of the present tier, from 1.</summary>
@@ -28,12 +26,12 @@ public sealed class MilestonePlanModel
     /// <summary>The player's progress; null until the server has told it.</summary>
     public MilestoneProgressModel? progress { get; set; }
 
-    /// <summary>The player's steps on the present stage, as the last game has told them; 0 before there was one.</summary>
+    /// <summary>The player's steps on the present stage, if a game has told them since the plan came; otherwise 0.</summary>
     public long mainCurrencyBalance { get; set; }
 
     public bool isActive => DateUtils.UnixTimestamp() < endDate;
 
-    /// <summary>Where the looks of the present tier lie, or of the nearest one that has any.</summary>
+    /// <summary>Where the looks of the present tier lie, or of the nearest one that has any; null for none.</summary>
     public AssetsPaths? currentTierAssetPaths =>
         assetPaths.Count == 0 ? null : assetPaths[Math.Clamp(currentTier - 1, 0, assetPaths.Count - 1)];
 }

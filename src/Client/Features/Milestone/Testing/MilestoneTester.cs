@@ -4,7 +4,7 @@ namespace Kestrune.Client.Features.Milestone;
 [CheatClass]
 public sealed class MilestoneTester : FeatureTester<MilestoneTester>
 {
-    /// <summary>The seconds after a cheat until the plan is asked for again.</summary>
+    /// <summary>The seconds until the plan is asked for after the player's road was forgotten.</summary>
     private const float CHEAT_TIMER_DELAY = 0.75f;
 
     private static BgMilestoneController Milestone => Bg.C.milestone;
@@ -44,7 +44,9 @@ public sealed class MilestoneTester : FeatureTester<MilestoneTester>
         Timer.Delay(CHEAT_TIMER_DELAY, SendGetPlanCommand);
     }
 
-    /// <summary>Sets the steps on the present stage. If there are more than it takes, they lead on to the next one.</summary>
+    /// <summary>
+    /// Sets the steps on the present stage. If there are more than the stage takes, they lead on to the next one.
+    /// </summary>
     [CheatMethod]
     public static void SetInGameItems(int quantity)
     {

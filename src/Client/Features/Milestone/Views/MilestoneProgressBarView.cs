@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Features.Milestone;
 
 /// <summary>
-/// The road with a milestone at the end of each stage, and the player's token. If the player has come further since the last
-/// visit, the token walks there stage by stage.
+/// The road with a milestone at the end of each stage, and the player's token. If the lounge has shown the token farther back in
+/// this session, it walks on from there stage by stage.
 /// </summary>
 public sealed class MilestoneProgressBarView : MilestoneLoungeModuleBase
 {

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Kestrune.Client.Features.MiniGame;
 
 /// <summary>
-/// The button of a mini-game. It shows the player's balance, whether a run can begin, and the time until the next one.
+/// The button of a mini-game. It shows the player's balance, whether it is enough for a run, and how long the mini-game rests.
 /// </summary>
 public sealed class CollectiblesGiftsBtnView : Component
 {

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.MiniGame;
 
 /// <summary>
-/// The place for the mini-game's button in the lobby. It stays hidden as long as the message service has no banner for the
-/// button.
+/// The place for the mini-game's button in the lobby. It stays hidden as long as there is no mini-game, or the message service
+/// has no banner for the button.
 /// </summary>
 public sealed class LobbyMiniGameButtonContainer : BgViewBehaviour
 {

@@ -8,7 +8,7 @@ namespace Kestrune.Client.Features.MiniGame;
 /// </summary>
 public sealed class MiniGameCollectView : MiniGameModule
 {
-    /// <summary>The seconds in which the prizes are seen before they fly.</summary>
+    /// <summary>The seconds in which a player who has stopped early sees the prizes before they are collected.</summary>
     private const float ViewingTime = 0.8f;
 
     [FromView]

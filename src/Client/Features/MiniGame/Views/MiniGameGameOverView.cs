@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.MiniGame;
 
 /// <summary>
-/// Shown when a chest has ended the run: the player pays to go on, or gives up. Above each button stand the prizes that the
+/// Shown when a chest has ended the run: the player pays to go on, or gives up. Above the buttons stand the prizes that the
 /// player would then have.
 /// </summary>
 public sealed class MiniGameGameOverView : MiniGameModule

@@ -93,7 +93,7 @@ public sealed class MiniGamePrizeBox : Component
         yield return Wait.Seconds(isSelected ? _openSelectedDuration : _openDuration);
     }
 
-    /// <summary>Lets the content of the chest fly to the player's prizes.</summary>
+    /// <summary>Lets the goods in the chest, if there are any, fly to the player's prizes.</summary>
     public IEnumerator AddToInventory(Node inventory)
     {
         if (_goods.Marker() != null || _goods.Goods.Count == 0)

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.MiniGame;
 
 /// <summary>
-/// The path through the stages. Passed stages are ivory, safe ones have a golden rim, and a cross marks the treasure at the end.
-/// The player's picture marks the present stage, and a flag the farthest that the player has ever reached.
+/// The path through the stages. Reached stages are ivory, safe ones have a golden rim, and a cross marks the treasure at the end.
+/// The player's picture marks the present stage, and a flag the farthest that the player has ever reached, if it lies ahead.
 /// </summary>
 public sealed class MiniGameStagesView : MiniGameModule
 {

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Features.Picker;
 
 /// <summary>
-/// Base of the notices for a player without pickers, who can leave the lounge to win some in games, or stay. The view is a
-/// <c>hammer-notice</c>.
+/// Base of the notices for a player without pickers, who can leave the lounge to win some in games, or stay. A host may tell that
+/// in its own way instead. The view is a <c>hammer-notice</c>.
 /// </summary>
 public abstract class PickerHammerNotice : LoungeModule<PickerControllerBase>
 {
@@ -93,7 +93,7 @@ public sealed class PickerInsufficientPicksView : PickerHammerNotice
     }
 }
 
-/// <summary>Shown when the player tries to open a box without any pickers, and with an empty bar.</summary>
+/// <summary>Shown when the player tries to open a box without any pickers, with an empty bar, and without an offer.</summary>
 public sealed class PickerEmptyBarView : PickerHammerNotice
 {
     protected override void OnModel()

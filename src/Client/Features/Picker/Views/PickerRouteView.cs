@@ -5,8 +5,8 @@ using State = Kestrune.Client.Features.Picker.PickerRoutePoint.State;
 namespace Kestrune.Client.Features.Picker;
 
 /// <summary>
-/// The path up through the tiers, with the player's picture. It shows a few tiers around the present one, and the last; when the
-/// player climbs, the others move down.
+/// The path up through the tiers, with the player's picture. It shows a few tiers around the present one, and the last. Between
+/// the first and the last tier, the path moves down when the player climbs.
 /// </summary>
 public sealed class PickerRouteView : LoungeModule<PickerControllerBase>
 {
