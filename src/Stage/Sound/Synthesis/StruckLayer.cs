@@ -35,13 +35,13 @@ internal sealed class StruckLayer : SourceLayer
 
     protected override void Fill(Span<float> samples, double pitch, Random random)
     {
-        // Neighbouring modes have opposite signs, so that the first moment doesn't become a high peak.
         var blow = Blow(_contact.Pick(random));
         for (var n = 0; n < _modes.Length; n++)
         {
             var hertz = pitch * _modes[n].Pick(random);
             var level = _levels[n].Pick(random);
             var ring = _decays[n].Pick(random) * Shorter(pitch);
+            // Neighbouring modes have opposite signs, so that the first moment doesn't become a high peak.
             if (hertz < Samples.Rate * 0.45)
                 Ring(samples, blow, hertz, n % 2 == 0 ? level : -level, ring);
         }
