@@ -161,7 +161,7 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
             Begin(ShowRaidFtue(raid));
     }
 
-    /// <summary>Explains a raid until the first door opens.</summary>
+    /// <summary>Explains a raid before the player opens the first door.</summary>
     private IEnumerator ShowRaidFtue(IRaidViewHandler raid)
     {
         var isOpen = false;

@@ -60,7 +60,7 @@ public sealed class MonopolyProgressModel
     public QuillmarGoodsList? tilePrize { get; set; }
 
     /// <summary>
-    /// When the prison lets the player out, in Unix seconds. For a player who is free, this is 0 or in the past.
+    /// When the prison lets the player out by itself, in Unix seconds. For a player who is free, this is 0 or in the past.
     /// </summary>
     public long prisonEndDate { get; set; }
 

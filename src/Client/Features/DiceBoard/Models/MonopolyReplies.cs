@@ -14,11 +14,11 @@ public sealed class MonopolyRollDiceModel
     public int newPlayerTile { get; set; }
 
     /// <summary>
-    /// The tile on which the token ends: another one if the first is a banana or a teleport, otherwise the same.
+    /// The tile on which the token ends. It differs from <see cref="newPlayerTile"/> if that is a banana or a teleport.
     /// </summary>
     public int nextNewPlayerTile { get; set; }
 
-    /// <summary>When the player leaves the prison, in Unix seconds; 0 outside it.</summary>
+    /// <summary>When the prison lets the player out by itself, in Unix seconds; 0 outside it.</summary>
     public long prisonEndDate { get; set; }
 
     public int outOfPrisonPrice { get; set; }

@@ -53,7 +53,7 @@ public sealed partial class QuillmarMonopolyTester : FeatureTester<QuillmarMonop
     [CheatMethod]
     public static void SendMessage_Q4() => Comms.SendGetPlanProgressCommand();
 
-    /// <summary>Rolls once.</summary>
+    /// <summary>Does the same as a click on the button that rolls.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void SendMessage_Q5() => Board.OnRollDiceClick(false);
 

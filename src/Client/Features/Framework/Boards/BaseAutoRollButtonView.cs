@@ -20,7 +20,7 @@ public sealed class PointerHandlerHook : Component, IPointerPress
 
 /// <summary>
 /// Base of buttons that roll once when they are tapped. Held for a second, they roll by themselves, turn after turn, until they
-/// are pressed again, no roll is left, or there is something to decide.
+/// are pressed again or rolls can't go on.
 /// </summary>
 public abstract class BaseAutoRollButtonView<T> : LoungeModule<T>
     where T : FeatureControllerBase

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>The map with all villages of the plan. When one is finished, the way to the next is shown here.</summary>
+/// <summary>The map with all villages of the plan. When a village is finished, the map shows the way to the next one.</summary>
 public sealed class CraftingMapView : LoungeModule<BaseCraftingController>, ICraftingMap, IOverVillage
 {
     private const float NavigationStartingDelay = 0.5f;

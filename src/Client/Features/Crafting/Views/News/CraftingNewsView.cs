@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>What other players have done to the village, the newest first. It opens once by itself for news.</summary>
+/// <summary>
+/// What other players have done to the village, the newest first. The list opens by itself, once, when there is news.
+/// </summary>
 public sealed class CraftingNewsView : LoungeModule<BaseCraftingController>, ICraftingNewsFeed, IOverVillage
 {
     private const string LOCAL_LAST_TIMESTAMP = "crafting_event_timestamp";

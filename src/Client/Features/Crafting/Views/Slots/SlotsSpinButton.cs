@@ -3,7 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Features.Crafting;
 
 /// <summary>
-/// The button that turns the machine. When it is held for half a second, the machine goes on by itself until another press.
+/// The button that turns the machine. When it is held for half a second, the machine goes on by itself; another press stops
+/// that.
 /// </summary>
 public sealed class SlotsSpinButton : Component, IPointerPress
 {
