@@ -88,6 +88,25 @@ public sealed class PiggyEvolutionTests : IDisposable
         Assert.Equal((before + coins, reached), (Piggy.balance, found));
     }
 
+    [Fact]
+    public void An_advert_s_coins_are_told_also_after_another_piggy_has_come()
+    {
+        SampleLobby.Fill();
+        Piggies.Fill(tier: 2, coins: 11_500);
+        Piggy.OpenPopup(show: true, fifo: true).Done();
+        _client.Run(2);
+        Piggies.Fill(tier: 3, coins: 500);
+        _client.Run(1);
+        Piggy.OnAdCoinsReceived(800);
+        PrizeAmount? told = null;
+        for (var i = 0; i < 40 && told == null; i++)
+        {
+            _client.Run(0.1);
+            told = Bg.V.effectsLayer.Find<PrizeAmount>();
+        }
+        Assert.Equal("+800", told?.Node.Get<Label>()!.Text);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -7,7 +7,7 @@ public class HeaderPiggyView : BgViewBehaviour
 {
     private const float TOOLTIP_TIME = 5;
 
-    /// <summary>The seconds in which coins fall into the piggy bank.</summary>
+    /// <summary>The seconds after which the coins that have fallen into the piggy bank are hidden.</summary>
     private const float CoinsTime = 2;
 
     [FromView]

@@ -8,7 +8,7 @@ public class PiggyController : ITimerOwner
 {
     private const float RefreshInterval = 30;
 
-    /// <summary>The least number of seconds between two requests, unless the second one is forced.</summary>
+    /// <summary>A request that isn't forced is only sent more than this many seconds after the last one.</summary>
     private const int Spacing = 25;
 
     private const int TwoDays = 172_800;
@@ -29,12 +29,12 @@ public class PiggyController : ITimerOwner
         _getPiggyDataTimer = new Timer(RefreshInterval, 0, null, Refresh).Start();
     }
 
-    /// <summary>Asks for the state of the piggy bank, unless the last request was only seconds ago.</summary>
+    /// <summary>Asks for the state of the piggy bank, if <see cref="SendGetPiggyDataCommand"/> allows it now.</summary>
     public void Refresh() => SendGetPiggyDataCommand(false).DoneQuietly();
 
     public void StopGetPiggyDataCommandInterval() => Timer.Dispose(ref _getPiggyDataTimer);
 
-    /// <summary>Called when the connection is lost or back: no requests are sent meanwhile.</summary>
+    /// <summary>Called when the connection is lost or back: the regular requests pause while it is lost.</summary>
     public void OnTimeStateChange(bool running)
     {
         if (running)
@@ -73,14 +73,14 @@ public class PiggyController : ITimerOwner
             Bg.C.notifications.SendPiggyReminderNotification(model.endDate);
     }
 
-    /// <summary>Whether the piggy bank is so full that the player should be reminded.</summary>
+    /// <summary>Whether the piggy bank's filling lies in one of the ranges in which the player is reminded.</summary>
     public bool CheckCapRemindersRanges()
     {
         var full = model.cap == 0 ? 0 : 100 * model.balance / model.cap;
         return model.capReminder.Exists(range => range is [var low, var high] && low < full && full < high);
     }
 
-    /// <summary>Whether there is a piggy bank that can be broken.</summary>
+    /// <summary>Whether there is a piggy bank whose time isn't over.</summary>
     public bool IsValid(out string error)
     {
         var now = Now.Seconds;
@@ -91,7 +91,7 @@ public class PiggyController : ITimerOwner
         return error == "";
     }
 
-    /// <summary>Whether the last call was for the present player, too.</summary>
+    /// <summary>Whether this method was last called for the same player.</summary>
     public bool IsInitialized()
     {
         var player = $"{Bg.M.player.user_id}";

@@ -30,13 +30,13 @@ public sealed partial class PiggyPopup
     [FromView]
     private readonly ShareToggleView _share = null!;
 
-    /// <summary>The goods in the piggy bank beside the coins.</summary>
+    /// <summary>The goods that came out of the piggy bank beside the coins.</summary>
     private QuillmarGoodsList _others = new();
 
     private QuillmarGoodsList _coins = new();
     private bool _hasPurchased;
 
-    /// <summary>What is shared when the piggy bank is broken: a picture of its content.</summary>
+    /// <summary>The content of the broken piggy bank, as the player can share it.</summary>
     public SharedWin sharedWin =>
         new(
             FaceookShareEventId.PIGGY_WIN_EVENT,
@@ -73,7 +73,7 @@ public sealed partial class PiggyPopup
         _purchasedGoodsView.Node.Active = _others.Goods.Count > 0;
         _purchasedGoodsView.Init(_others);
         _model.piggyId = 0;
-        // The lobby's header doesn't show the piggy bank any more.
+        // The lobby's header would otherwise go on showing the piggy bank.
         Bg.C.piggy.UpdatePiggyState();
         _offer.Active = _ribbonNew.Active = false;
         _result.Active = true;

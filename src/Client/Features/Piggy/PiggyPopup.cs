@@ -58,7 +58,7 @@ public sealed partial class PiggyPopup : OwingPopup, ITimerOwner, IPurchasePopup
             showPreloader: true
         );
 
-    /// <summary>Called when the connection is lost or back: the timers stop meanwhile.</summary>
+    /// <summary>Called when the connection is lost or back: the timers stop while it is lost.</summary>
     public void OnTimeStateChange(bool isOn)
     {
         if (isOn)

@@ -71,7 +71,10 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
     /// <summary>How full the piggy bank is, from 0 to 1.</summary>
     public float progression => cap <= 0 ? 0 : (float)Math.Clamp((double)balance / cap, 0, 1);
 
-    /// <summary>Whether the time of a full piggy bank is up for the player, and the next one isn't asked for yet.</summary>
+    /// <summary>
+    /// Whether a full piggy bank is past its end for the player, but not yet past
+    /// <see cref="PiggyEvolutionModel.serverEndDate"/>.
+    /// </summary>
     public bool isInServerGracePeriod => isFull && model.endDate < Now.Seconds && Now.Seconds < model.serverEndDate;
 
     public bool isValidForPurchase => hasPiggy && model.cost > 0 && model.packageId != "";

@@ -43,7 +43,7 @@ public sealed class PiggyEvolutionEndGameView : BgViewBehaviour
         listeners.Add(controller.onPlanTimerUpdate, ShowTime);
         listeners.Add(controller.onBoostTimerEnd, ShowHelp);
         listeners.Add(controller.onRushTimerEnd, ShowHelp);
-        // The server often tells only after the game's end what it has added.
+        // The server often tells only after the game's end what the game has added.
         listeners.Add(controller.onEndGame, TryShow);
         TryShow();
     }

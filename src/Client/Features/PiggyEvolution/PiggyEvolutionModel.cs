@@ -27,21 +27,21 @@ public sealed class PiggyEvolutionModel
     /// <summary>When to ask for the next piggy bank, in Unix seconds: a little after the server's end.</summary>
     public long serverEndDate { get; init; }
 
-    /// <summary>The price in dollars; 0 when it is free.</summary>
+    /// <summary>The price in dollars for breaking the piggy bank; 0 when that is free.</summary>
     public float cost { get; init; }
 
     public string packageId { get; init; } = "";
 
     public string packageMetadata { get; init; } = "";
 
-    /// <summary>The boost: how many times as much the content is worth.</summary>
+    /// <summary>How many times as much the content is worth during the boost.</summary>
     public float multiplier { get; init; } = 1;
 
     public long multiplierStartDate { get; init; }
 
     public long multiplierEndDate { get; init; }
 
-    /// <summary>The rush: how many times as much games add.</summary>
+    /// <summary>How many times as much games add during the rush.</summary>
     public float accumulationMultiplier { get; init; } = 1;
 
     public long accumulationMultiplierStartDate { get; init; }

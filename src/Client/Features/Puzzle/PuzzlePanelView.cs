@@ -19,7 +19,7 @@ public sealed class PuzzlePanelView : AwardGamePanelView
     /// <summary>The seconds until the last pieces have landed in the tray.</summary>
     private const float LandingTime = 1.5f;
 
-    /// <summary>The seconds for which the notice with the number of pieces can be read.</summary>
+    /// <summary>The seconds for which a notice that slides in can be read.</summary>
     private const float NoticeTime = 2;
 
     private int Left => _awardModel?.moveCheckersNotYetCollected.Count ?? 0;

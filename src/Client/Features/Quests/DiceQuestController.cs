@@ -57,7 +57,7 @@ public sealed partial class DiceQuestController
 
     public QuestModel? GetDiceQuestById(int id) => Quests.quests.Find(quest => quest.id == id);
 
-    /// <summary>The quest for which the present game counts; null for none.</summary>
+    /// <summary>The running quest for which the present game counts; null for none.</summary>
     public QuestModel? ResolveGameDiceQuest() =>
         Bg.M.game.currentDiceQuestId is > 0 and var id
         && GetDiceQuestById(id) is { status: QuestModel.DICE_QUEST_STATUS_RUNNING } quest
@@ -137,8 +137,9 @@ public sealed partial class DiceQuestController
         Quests.onQuestUpdate.SafeInvoke();
     }
 
-    /// <param name="questId">The id of a known quest.</param>
-    /// <param name="group">The number of the present stage, from 1, and the points at its start, of the player, and at its end.</param>
+    /// <param name="group">
+    /// The number of the present stage, from 1; then the points at its start, the player's, and those at its end.
+    /// </param>
     public void UpdateDiceQuestStagesData(int questId, CompositeParam group)
     {
         if (GetDiceQuestById(questId) is not { } quest)

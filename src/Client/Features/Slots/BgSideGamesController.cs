@@ -144,8 +144,8 @@ public class BgSideGamesController
     private static void BalanceChanged(long balance) => SlotGameManager.Events.UpdateBalance.Raise(balance);
 
     /// <summary>
-    /// Called when the server has told the player's balance. It isn't shown while the reels turn, since it may contain a win that
-    /// they haven't shown yet.
+    /// Called when the player's balance was set without an animation. It isn't shown while the reels turn, since it may contain a
+    /// win that they haven't shown yet.
     /// </summary>
     private void BalanceSet(long balance)
     {

@@ -59,7 +59,7 @@ public sealed class DrovikMain : Component
         stage.Active = false;
     }
 
-    /// <summary>Deletes the stored content of a game, in this version and all before.</summary>
+    /// <summary>Deletes the stored content of a game, up to the given version.</summary>
     public void DeleteAllGames(string game, int latestVersion)
     {
         Module.SelectedGameName = "";

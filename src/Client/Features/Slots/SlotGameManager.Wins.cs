@@ -4,7 +4,7 @@ using static Kestrune.Client.Features.Slots.SlotStructureClass;
 
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>Shows a win: line by line, then all lines together, and then in turns until the next spin.</summary>
+/// <summary>How a win is shown: its lines, its coins, and free games.</summary>
 public sealed partial class SlotGameManager
 {
     private const double CountUp = 0.625;
@@ -77,7 +77,7 @@ public sealed partial class SlotGameManager
             ShowResult("");
     }
 
-    /// <summary>Counts the coins and free games of a finished spin, and lets the player spin again.</summary>
+    /// <summary>Counts the coins and free games of a finished spin, after which the next one can begin.</summary>
     private void Settle(SpinThreeReelsSlot spin)
     {
         // The balance in the answer may be outdated, since other coins may have come meanwhile. After another login, the player's
@@ -205,7 +205,7 @@ public sealed partial class SlotGameManager
     private string DescribeFreeGames(int left) =>
         Bg.M.text.GetText("slots free games left", left, Math.Max(left, SpinData?.fSWn ?? 0));
 
-    /// <summary>Darkens the symbols that haven't won, and then shows a word for the win.</summary>
+    /// <summary>Frames the winning symbols, and then shows a word for the win.</summary>
     private IEnumerator ShowBigWin(string word, (int Reel, int Item)[] winners, int[] paying)
     {
         if (BigWinObject is not { } plate || IsSpinning)

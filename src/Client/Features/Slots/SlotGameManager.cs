@@ -75,7 +75,8 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
     public bool hasFiveReels => gameEnum == GameEnum.Slots_5;
 
     /// <summary>
-    /// The stakes, the balance and the free games as the server has told them; null before, and after a failed request.
+    /// The stakes, the balance and the free games as the server has told them; null before, and after a request for them has
+    /// failed.
     /// </summary>
     public InitThreeReelsSlot? InitialisedData { get; private set; }
 
@@ -94,7 +95,9 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
     /// <summary>Whether the reels turn.</summary>
     public bool IsSpinning { get; private set; }
 
-    /// <summary>How many free games are left. They are played one after the other, without a click.</summary>
+    /// <summary>
+    /// How many free games are left, with the one that is being played. They follow one another without a click.
+    /// </summary>
     public int FreeSpins { get; private set; }
 
     public bool IsFreeSpinAvailable => FreeSpins > 0;
@@ -154,7 +157,10 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
         ShowError(code);
     }
 
-    /// <summary>Starts a spin. If one is running, its reels are stopped quickly, unless other spins are to follow.</summary>
+    /// <summary>
+    /// Starts a spin if the player can pay for it. If one is running, its reels are stopped quickly, unless other spins are to
+    /// follow.
+    /// </summary>
     /// <param name="auto">Whether other spins follow until the button is pressed again.</param>
     public void StartSlots(bool auto)
     {
@@ -314,7 +320,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
         OnBackButtonClick();
     }
 
-    /// <summary>Called for the Escape key: closes the pay table, or else the game.</summary>
+    /// <summary>Called for the Escape key: closes the pay table, or else the game if no spin is running.</summary>
     bool ILaidOver.CloseIfOpen()
     {
         if (!isDisplayed)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.PiggyEvolution;
 
-/// <summary>Asks before a piggy is broken that isn't full, and shows what it could still get.</summary>
+/// <summary>Asks before a piggy is broken that isn't full, and shows what a full one would hold.</summary>
 public sealed class PiggyAskView : LoungeModule<BgPiggyEvolutionController>
 {
     [FromView]

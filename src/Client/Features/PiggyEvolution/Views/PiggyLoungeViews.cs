@@ -276,7 +276,7 @@ public sealed class PiggyRewardedAdButtonView : PiggyLoungeModule, IGoodsSource
 
     private bool _isFlying;
 
-    /// <summary>The coins in the piggy bank when coins last flew, or when the lounge was opened.</summary>
+    /// <summary>The coins in the piggy bank before the next ones fly into it.</summary>
     private long _seen;
 
     public SKPoint goodsPosition => _videoBtnContainer.WorldCenter;
@@ -284,7 +284,6 @@ public sealed class PiggyRewardedAdButtonView : PiggyLoungeModule, IGoodsSource
     protected override void OnModel()
     {
         base.OnModel();
-        _seen = controller.balance;
         Listen(controller.onPiggyFillChanged, () => services.StartRoutine(FlyCoins()));
         // An advert may come or go while the lounge is open.
         controller.loungeListeners.Add(Bg.M.lobby, nameof(LobbyModel.onShowVideoBtnUpdate), UpdateView);
@@ -295,6 +294,7 @@ public sealed class PiggyRewardedAdButtonView : PiggyLoungeModule, IGoodsSource
     {
         if (_isFlying)
             return;
+        _seen = controller.balance;
         _videoBtnContainer.Active = controller.ValidateRewardedAd();
         if (_videoBtnContainer.Active)
             _toolTipAmountTxt.Text = Currency.Long(controller.rewardedAdCoinsAmount);

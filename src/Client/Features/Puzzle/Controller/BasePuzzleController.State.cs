@@ -17,7 +17,9 @@ public abstract partial class BasePuzzleController
 
     public int totalTiers => progress?.numTiersToPrize ?? 0;
 
-    /// <summary>The number of the present picture, from 1. It is 1 again when all pictures begin anew.</summary>
+    /// <summary>
+    /// The number of the present picture, from 1 and again from 1 when all pictures begin anew; 0 until it is known.
+    /// </summary>
     public int currentTierOrderId =>
         totalTiers == 0 ? actualCurrentTier : (actualCurrentTier - 1) % totalTiers + PUZZLE_FIRST_TIER;
 

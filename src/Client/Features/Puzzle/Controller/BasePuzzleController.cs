@@ -28,7 +28,7 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
 
     public IPuzzleCommunications comms { get; set; } = null!;
 
-    /// <summary>The pieces of the last game that was paid; null before the first.</summary>
+    /// <summary>The pieces that the player has last got for a game; null before the first.</summary>
     public AwardedEndGameModel? awardedPuzzlePiecesModel { get; private set; }
 
     public Signal onPuzzlePieceBalanceChanged { get; } = new();

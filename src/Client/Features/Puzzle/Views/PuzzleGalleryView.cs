@@ -95,7 +95,7 @@ public sealed class PuzzleGalleryView : LoungeModule<BasePuzzleController>, IPuz
     }
 }
 
-/// <summary>A picture in the gallery: finished, half covered by pieces, or still unknown.</summary>
+/// <summary>A picture in the gallery: finished, with pieces on it, or still unknown.</summary>
 public sealed class PuzzleGalleryTier : Component
 {
     public const string ANIMATION_IDLE_LOCKED = "idle_locked";

@@ -10,7 +10,7 @@ public sealed class PuzzlePieceView : Component
     public const string ANIMATION_LAST_PIECE_TRANSITION_TO_UNLOCK = "last_piece_transition_to_unlock";
     public const string ANIMATION_IDLE_UNLOCK = "piece_unlock_idle";
 
-    /// <summary>The width of a piece on which the price has its full size.</summary>
+    /// <summary>The width of a piece from which on the price has its full size.</summary>
     private const float RoomForPrice = 185;
 
     [FromView("wood")]

@@ -151,7 +151,7 @@ public abstract class PuzzleCompleteView : LoungeNotice<BasePuzzleController>
     }
 }
 
-/// <summary>Shows the prize of a picture, with the picture in a golden frame.</summary>
+/// <summary>Shows the prize of a picture, with the picture in its frame.</summary>
 public sealed class PuzzleTierCompleteView : PuzzleCompleteView, ITierCompletedView
 {
     [FromView]

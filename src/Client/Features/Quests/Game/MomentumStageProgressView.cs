@@ -48,7 +48,10 @@ public sealed class MomentumStageProgressView : BgViewBehaviour, IModelReceiver<
 
     public void SetModel(QuestModel model) => _model = model;
 
-    /// <summary>Fills the bar up to the present momentum, and at the end of a game first the stage from before the game.</summary>
+    /// <summary>
+    /// Fills the bar up to the present momentum. If the game that has ended has led to a higher stage, the last one is filled
+    /// first.
+    /// </summary>
     public IPromise AnimateProgressBar()
     {
         if (_model?.currentMomentumStage is not { } stage)
@@ -142,7 +145,7 @@ public sealed class MomentumStageProgressView : BgViewBehaviour, IModelReceiver<
         return stage.factor > 1 ? $"{Bg.M.text.GetText("momentum stage timer ends in", stage.factor)} {time}" : time;
     }
 
-    /// <summary>Called when there is no time left for the next game, or no momentum yet: it begins anew.</summary>
+    /// <summary>Called when there is no time left for the next game, or no momentum yet: the momentum begins anew.</summary>
     private void OnTimerComplete()
     {
         var stage = _model!.currentMomentumStage!;

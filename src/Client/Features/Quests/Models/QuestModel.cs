@@ -55,7 +55,9 @@ public class QuestModel
 
     public string questName { get; set; } = "";
 
-    /// <summary>The points from which the quest's next view shows the player's progress; null when there is none to show.</summary>
+    /// <summary>
+    /// The points from which the quest's next view shows the player's progress; null when there is none to show.
+    /// </summary>
     public long? shownPoints { get; set; }
 
     public bool isCompleted => status == DICE_QUEST_STATUS_COMPLETED;
@@ -66,7 +68,7 @@ public class QuestModel
     /// <summary>Whether the quest is a dice quest with the first skin.</summary>
     public bool isGalleryQuest => skinId == 1 && questType == QuestType.Dice;
 
-    /// <summary>Whether the lobby knows the tables to which the quest leads.</summary>
+    /// <summary>Whether the quest leads to tables, all of which the lobby knows.</summary>
     public bool HasValidTables => Bg.C.tables.ValidateTables(tableList);
 
     public QuestStageModel? currentStage => questStages.ElementAtOrDefault(currentStageIndex);
@@ -85,7 +87,7 @@ public class QuestModel
     public (int Index, float Completion) currentProgressPointByIndex =>
         (currentStageIndex, Math.Clamp(currentStageProgress, 0, 1));
 
-    /// <summary>How many won games the present stage still takes; null when the points for a win aren't known.</summary>
+    /// <summary>How many won games the present stage still takes, at least 1; null when that isn't known.</summary>
     public int? winsLeft =>
         currentStage is { } stage ? WinsBetween(currentQuestPoints, stage.targetDicePoints, momentumFactor) : null;
 

@@ -3,7 +3,7 @@ using Kestrune.Client.Game.Art;
 
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>A stage as a podium with a die, whose eyes show the number of the stage.</summary>
+/// <summary>A stage as a podium with a die, whose eyes show the number of the stage, up to 6.</summary>
 public sealed class DiceQuestStageView : BgViewBehaviour
 {
     public const float FADE_DURATION = 0.5f;

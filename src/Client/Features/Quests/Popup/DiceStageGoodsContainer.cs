@@ -93,7 +93,7 @@ public sealed class DiceStageGoodsContainer : BgViewBehaviour
     }
 }
 
-/// <summary>Shows on a card what the last stage pays beside the great prize.</summary>
+/// <summary>Shows on a card the first goods of the last stage, if it pays more than the great prize.</summary>
 public sealed class QuestFinalCard : Component, IModelReceiver<QuestModel>
 {
     public void SetModel(QuestModel model)

@@ -18,7 +18,7 @@ public sealed class QuestCannonStagesView : BgViewBehaviour, IModelReceiver<Ques
     /// </summary>
     private static readonly SKPoint _bezierPoint1 = new(0.26f, -28);
 
-    /// <summary>How far the ball's path is bent at its end, as at its start.</summary>
+    /// <summary>How far the ball's path is bent at its end, in the same measures.</summary>
     private static readonly SKPoint _bezierPoint2 = new(-0.33f, -126);
 
     private static readonly Ease _ease = Ease.OutSine;

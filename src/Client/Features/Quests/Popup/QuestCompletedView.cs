@@ -54,7 +54,7 @@ public class QuestCompletedView : BgViewBehaviour, IModelReceiver<QuestModel>
         Bg.C.quest.SendClaimStageReward(_model.id, _model.questStages[^1].stageId, OnCollectResponse);
     }
 
-    /// <summary>Called when the prizes are paid: lets them fly, asks for the next quest, and closes the popup.</summary>
+    /// <summary>Called when the prize of the last stage is paid: lets it fly, and closes the popup some seconds later.</summary>
     protected void OnCollectedComplete(QuillmarGoodsList goods)
     {
         _collectButton.Interactable = false;

@@ -24,7 +24,7 @@ public sealed class QuestDieView : SeasonalStageView
     private readonly DiceStageGoodsContainer _ahead = null!,
         _next = null!;
 
-    /// <summary>The prize with its button; null for the last one, which is collected elsewhere.</summary>
+    /// <summary>The prize with its button; null for the last stage, whose prize is collected elsewhere.</summary>
     [FromView(Optional = true)]
     private readonly DiceStageGoodsContainer? _ready = null;
 

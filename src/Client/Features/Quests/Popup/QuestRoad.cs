@@ -29,7 +29,9 @@ internal sealed class QuestRoad
     public SKPoint At(int stop, float part) => Place(Before(stop) + (_stops[stop] - Before(stop)) * part);
 
     /// <summary>The places of the steps between a stage and the one before.</summary>
-    /// <param name="wins">How many wins lead to the stage; there is one step less. Null for as many as there is room for.</param>
+    /// <param name="wins">
+    /// How many wins lead to the stage; there is one step less, or fewer on a short way. Null when that isn't known.
+    /// </param>
     public SKPoint[] StepsTo(int stop, int? wins)
     {
         var from = Before(stop) + (stop == 0 ? 0 : Edge);

@@ -3,7 +3,7 @@ namespace Kestrune.Client.Features.Quests;
 /// <summary>A stage on the path of a quest: its number, its prize, and whether that was collected.</summary>
 public class SeasonalStageView : BgViewBehaviour
 {
-    /// <summary>The grounds of the number, for a completed stage and for others.</summary>
+    /// <summary>The backgrounds of the number, for a completed stage and for others.</summary>
     [FromView(Optional = true)]
     private readonly Node? _stageOn = null,
         _stageOff = null;

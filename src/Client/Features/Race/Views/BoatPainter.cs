@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Race;
 
-/// <summary>A toy boat with a disc on its sails for the racer's picture. The middle of its water line is at (70, 98).</summary>
+/// <summary>A toy boat with a disc on its sails for the racer's picture. The middle of its hull is at (70, 98).</summary>
 public sealed record BoatPainter : Painter
 {
     private const float Scale = 1.2f;

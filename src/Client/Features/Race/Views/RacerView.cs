@@ -69,7 +69,7 @@ public sealed class RacerView : Component
     /// <summary>Whether the boat reaches the finish and has won a prize.</summary>
     private bool CrossFinishLine => _iRace!.GetRacerProgression(_index) >= 1 && _iRace.RacerGoods(_index) != null;
 
-    /// <summary>The seconds for which the boat sails.</summary>
+    /// <summary>The seconds for which the boat sails, if it does.</summary>
     public float MoveTime =>
         Math.Max(
             ShortestMoveTime,
@@ -142,7 +142,7 @@ public sealed class RacerView : Component
         Rock();
     }
 
-    /// <summary>Shows the place and its prize, when all boats have stopped.</summary>
+    /// <summary>Called when all boats have stopped: shows the medal and the prize of a place that has one.</summary>
     public void UpdatePostMovingViews()
     {
         var goods = _iRace!.RacerGoods(_index);
