@@ -71,7 +71,7 @@ public sealed class ReactivationModel
     public long minDaysDelta { get; set; }
 }
 
-/// <summary>A past album that the player can take up again.</summary>
+/// <summary>An album that can follow the finished one.</summary>
 public sealed class AlbumReactivationModel : AlbumModelBase
 {
     public QuillmarGoodsList goods { get; set; } = new();
@@ -79,7 +79,7 @@ public sealed class AlbumReactivationModel : AlbumModelBase
     public List<AlbumMinimalSetModel> sets { get; set; } = [];
 }
 
-/// <summary>The answer to a request to take up a past album again.</summary>
+/// <summary>The answer to the choice of an album that follows a finished one.</summary>
 public sealed record AlbumAssignedNewAlbumModel(int completedAlbumId, int newlyReactivateAlbumId);
 
 /// <summary>The special stickers: for some time each set has one, which adds to its prize.</summary>
