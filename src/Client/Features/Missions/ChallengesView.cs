@@ -48,7 +48,7 @@ public sealed partial class ChallengesView : BgViewBehaviour
     public ChallengesItemView? FindRow(int missionId, int challengeId) =>
         _mission?.id == missionId ? _rows.Find(row => row.challenge.id == challengeId) : null;
 
-    /// <summary>Shows the present mission. If the client doesn't know its tables, they are asked for first.</summary>
+    /// <summary>Shows what there is to play for or to collect. Tables that the client doesn't know are asked for first.</summary>
     public void ShowMissions()
     {
         _state = Bg.C.missions.ResolveState(out _mission);

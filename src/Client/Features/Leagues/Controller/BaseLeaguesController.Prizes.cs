@@ -8,8 +8,8 @@ public abstract partial class BaseLeaguesController
     private int _collectingStageIndex;
 
     /// <summary>
-    /// Raised when the prize of a milestone was paid in the open lounge, with its goods and the milestone's index. The view that
-    /// shows the milestone lets the prize fly.
+    /// Raised when the server has paid the prize of a milestone while the lounge is open, with the goods and the milestone's
+    /// index. The view of the milestone lets them fly.
     /// </summary>
     public Signal<(QuillmarGoodsList Goods, int Index)> onProgressBarStageCollected { get; } = new();
 

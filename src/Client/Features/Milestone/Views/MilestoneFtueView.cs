@@ -15,7 +15,7 @@ public sealed class MilestoneFtueView : LoungeGuideView<BaseMilestoneController>
     private IEnumerator Steps()
     {
         yield return Wait.Until(() => controller.popup is { isDisplayed: true });
-        // Saved now, since the player has seen the first steps, whatever happens next.
+        // Saved now, since the player may leave in the middle of the steps.
         controller.OnMainFtueFinish();
         if (controller.GetSubView<MilestoneProgressBarView>() is not { } way)
             yield break;
