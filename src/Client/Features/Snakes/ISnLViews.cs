@@ -10,7 +10,7 @@ public interface ISnLBoard : ICharacterBoardGameBoardView
     void InitializeBoard();
 }
 
-/// <summary>The board of the usual stages.</summary>
+/// <summary>The board of the present tier.</summary>
 public interface ISnLRegularBoardView : ISnLBoard;
 
 /// <summary>The board of the exclusive stage.</summary>
@@ -40,7 +40,7 @@ public interface ISnLCameraView
     /// <param name="height">The height of the board.</param>
     void Confine(SKPoint foot, float height);
 
-    /// <summary>Moves the camera to the player's tile.</summary>
+    /// <summary>Shows the player's tile, or the whole exclusive stage.</summary>
     IEnumerator UpdateView();
 }
 
@@ -51,7 +51,7 @@ public interface IRollButton
     IEnumerator RollRoutine(IReadOnlyList<int> diceValues);
 }
 
-/// <summary>The roll button of the usual stages.</summary>
+/// <summary>The roll button for the tier's board.</summary>
 public interface IRegularRollButton : IRollButton;
 
 /// <summary>The roll button of the exclusive stage.</summary>
@@ -82,7 +82,7 @@ public interface ITransitionHandler
 /// <summary>The meter that leads to a dice mania, a roll of many dice.</summary>
 public interface IDiceManiaView
 {
-    /// <summary>Lets a token fly from a tile to the meter, which then fills up.</summary>
+    /// <summary>Lets a token fly from a tile to the meter, which then rises.</summary>
     IEnumerator DiceManiaDelivery(int tileIndex);
 }
 
@@ -94,7 +94,7 @@ public interface ISnLGoodsDeliveryView
     IEnumerator OnTileGoodsReceived(QuillmarGoodsList goods, bool isRandomGood);
 }
 
-/// <summary>Shows the prize of the exclusive stage while it is collected.</summary>
+/// <summary>Pays the prize of the exclusive stage.</summary>
 public interface IExclusiveTierCollector : IGoodsCollector;
 
 /// <summary>Asks whether the player really wants to leave the exclusive stage.</summary>

@@ -1,8 +1,7 @@
 namespace Kestrune.Client.Features.Snakes;
 
 /// <summary>
-/// The game's services for snakes and ladders. The coins of the plan's prize are written in full. Vouchers and packs that were
-/// won also update the tables and the album.
+/// The game's services for snakes and ladders. Coins that are shown as <see cref="eGoodsPrize.plan"/> are written in full.
 /// </summary>
 public sealed class SnLBaseFeature(FeatureControllerBase feature) : FeatureServices(feature)
 {
@@ -19,7 +18,7 @@ public sealed class SnLBaseFeature(FeatureControllerBase feature) : FeatureServi
             base.PopulateGoods(container, goods, goodsPrize);
     }
 
-    /// <summary>Writes the coins of a prize as a sum, and shows its other goods beside that.</summary>
+    /// <summary>Writes the coins of a prize as a number, and shows its other goods beside that.</summary>
     public override void PopulateGoodsCoinText(
         Node mainContainer,
         Node coinsContainer,

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>A row of the pay table with its prize. It slides out from behind the machine, and pulses when it has won.</summary>
+/// <summary>
+/// A row in the pay table of the store's slot machine: three symbols and what they pay. It slides out from behind the machine.
+/// </summary>
 public sealed class SlotMachinePaytableRow : Component
 {
     private const int Pulses = 8;

@@ -2,14 +2,16 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>The popup with a pull at the store's slot machine, sold or given away by a message. The server draws.</summary>
+/// <summary>
+/// The popup with a pull at the store's slot machine, sold or given away by a message. The server decides what is won.
+/// </summary>
 public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCancelled, IFeatureSkinReceiver
 {
     private const double _spinDuration = 4;
     private const double _showSummaryDelay = 0.5;
     private const double _showPaytableDelay = 0.5;
 
-    /// <summary>The index of the symbol on which a reel stops, among its new ones.</summary>
+    /// <summary>The index of the symbol that stands in the middle, in the list that a reel is given.</summary>
     private const int ResultPlace = 1;
 
     [FromView("reels")]
@@ -25,7 +27,9 @@ public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCan
 
     private string Price => IMSModelParser.ParseCashierItem(_iZone, 0).GetPriceText();
 
-    /// <summary>Creates the popup. The promise is rejected when the message doesn't fill the pay table.</summary>
+    /// <summary>
+    /// Creates the popup. The promise is rejected when the message doesn't bring one prize for each row of the pay table.
+    /// </summary>
     public static IPromise<BgPopupBase> CreateAsync(IMSInteractionZone iZone)
     {
         var model = SlotMachineModel.FromIMSModel(
@@ -44,10 +48,10 @@ public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCan
             .Then(BgPopupBase (popup) => popup);
     }
 
-    /// <summary>Shows the symbols of the message's own skin.</summary>
+    /// <summary>Takes the pictures of the symbols from the message's own skin, as far as it has some.</summary>
     public void SetSkin(FeatureSkin skin) => _slotMachine.SetSkin(skin);
 
-    /// <summary>Called when a pull was paid for.</summary>
+    /// <summary>Starts a pull that was bought; false when the player has already had one here.</summary>
     public bool TryPurchase(QuillmarGoodsList goods, int raffleWinnigIndex)
     {
         if (_won != null)
@@ -58,7 +62,7 @@ public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCan
 
     public void OnPurchaseCancelled() => SetButtons(true);
 
-    /// <summary>Shows the pay table, the reels, and the price on the button.</summary>
+    /// <summary>Shows the pay table and the reels, and on the button the price of a pull that is for sale.</summary>
     public void UpdateView(SlotMachineModel model)
     {
         _model = model;
@@ -75,7 +79,7 @@ public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCan
         this.Tween().Wait(_showPaytableDelay).OnDone(() => _slotMachine.SetPaytableState(shown: true, animated: true));
     }
 
-    /// <summary>Whether a win still has to be shown. The popup then stays open after a login.</summary>
+    /// <summary>Whether the player has won and not collected it yet. The popup then stays open after a login.</summary>
     protected internal override bool LeaveWhenSeen() => _owed.isPending;
 
     protected override void OnAdded()
@@ -88,7 +92,7 @@ public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCan
             UpdateView(_model);
     }
 
-    /// <summary>Counts the win also when the player leaves before the reels have stopped.</summary>
+    /// <summary>Counts a win that the player hasn't collected.</summary>
     protected override void OnLeft()
     {
         base.OnLeft();
@@ -164,7 +168,7 @@ public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCan
         closeButton?.button.Interactable = false;
         if (_won is { } goods && _owed.HandOver(goods))
         {
-            // Not a routine of the popup, since the coins have to arrive even if that closes.
+            // A routine of the popup would end with it, and the coins might not arrive.
             var flight = FrameHooks.StartRoutine(Bg.C.goods.CollectRewards(goods, _slotMachine.summaryCoin));
             yield return () => flight.IsDone;
         }

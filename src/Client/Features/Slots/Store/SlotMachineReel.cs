@@ -54,7 +54,7 @@ public sealed class SlotMachineReel : Component
     protected override bool Idle => _spinsFor == null;
 
     /// <param name="ids">The numbers of the symbols, from top to bottom.</param>
-    /// <param name="center">The index of the symbol in the middle; null leaves the reel where it is.</param>
+    /// <param name="center">The index of the symbol on which the reel stands; null lets it stand or run as before.</param>
     public void SetReelSymbols(IEnumerable<int> ids, int? center = null)
     {
         _symbols = [.. ids.Select(id => new SlotMachineSymbol(id))];
@@ -68,7 +68,7 @@ public sealed class SlotMachineReel : Component
 
     public void StartSpin() => _spinsFor = 0;
 
-    /// <summary>Puts the result just out of sight, keeps the order of the symbols, and lets it roll to the middle.</summary>
+    /// <summary>Rolls one of the symbols from the upper edge to the middle, where it stays.</summary>
     public void StopSpin(int result, Action? stopped = null)
     {
         _spinsFor = null;

@@ -41,7 +41,7 @@ public sealed class SlotMachineView : BgViewBehaviour
 
     public int reelCount => _slotMachine.reelCount;
 
-    /// <summary>Shows the symbols of a skin, as far as it has some.</summary>
+    /// <summary>Takes the pictures of the symbols from a skin, as far as it has some.</summary>
     public void SetSkin(FeatureSkin skin)
     {
         foreach (var reel in Node.FindAll<SlotMachineReel>(includeInactive: true))
@@ -63,7 +63,7 @@ public sealed class SlotMachineView : BgViewBehaviour
     }
 
     /// <param name="results">For each reel the index of the symbol on which it stops.</param>
-    /// <param name="winningRow">The winning row of the pay table.</param>
+    /// <param name="winningRow">The index of the row in the pay table that has won.</param>
     /// <param name="stopped">Called when all reels have stopped.</param>
     public void StopSpin(IReadOnlyList<int> results, int winningRow, Action? stopped = null) =>
         _slotMachine.StopSpin(
@@ -81,7 +81,7 @@ public sealed class SlotMachineView : BgViewBehaviour
         _paytableRows[row].SetQuantity(quantity);
     }
 
-    /// <summary>Lets the rows of the pay table slide in or out in pairs, one on each side.</summary>
+    /// <summary>Shows or hides the pay table. If this is animated, its rows slide in pairs, one on each side.</summary>
     public void SetPaytableState(bool shown, bool animated, Action? done = null)
     {
         this.Tween().Wait(PaytableSound).OnDone(() => Bg.C.sound.PlaySfx("SLOT_PAYTABLE_SLIDERS"));

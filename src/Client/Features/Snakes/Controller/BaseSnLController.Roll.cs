@@ -12,8 +12,8 @@ public abstract partial class BaseSnLController
     private bool _isOpeningPurchaseWindow;
 
     /// <summary>
-    /// Whether the goods of a roll on the regular board are being counted. Rolls among them aren't added then, since the server's
-    /// number contains them.
+    /// Whether the goods of a roll on the regular board are being counted. Rolls among them aren't added to the player's number
+    /// of rolls then, since the server has already counted them in it.
     /// </summary>
     protected bool dontUpdateRolls { get; private set; }
 
@@ -57,9 +57,7 @@ public abstract partial class BaseSnLController
 
     public void OpenGemPurchaseView() => OpenPurchaseDiceView(TRIGGER_INSUFFICIENT_GEM_BALANCE, false);
 
-    /// <summary>
-    /// Opens an offer of the rolls or gems that the player lacks. Further calls are ignored until two seconds after it has opened.
-    /// </summary>
+    /// <summary>Offers the player rolls or gems. Further calls are ignored until two seconds after the offer.</summary>
     public void OpenPurchaseDiceView(int trigger, bool isAutoRoll)
     {
         if (_isOpeningPurchaseWindow)
@@ -229,7 +227,7 @@ public abstract partial class BaseSnLController
         onTurnEnd.Raise();
     }
 
-    /// <summary>Breaks off the turn that is being shown, because another answer has come.</summary>
+    /// <summary>Breaks off the turn that is being shown, if there is one.</summary>
     /// <returns>Whether a turn was being shown.</returns>
     private bool AbandonTurn()
     {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>Finds the lounge's views, pictures and sounds in the skin.</summary>
+/// <summary>Finds the views in the lounge, and the pieces of the skin.</summary>
 public abstract partial class BaseSnLController
 {
     private const string AMBIENT_SOUND = "snl_ambient";
@@ -53,7 +53,7 @@ public abstract partial class BaseSnLController
 
     public void StopAmbientSound() => baseFeature.StopSound(AmbientOf(isExclusiveStageActive));
 
-    /// <summary>Plays the music of the stage that the player has just entered, in place of the other stage's music.</summary>
+    /// <summary>Plays the music of the present board instead of the other board's, if the lounge is open.</summary>
     public void SwitchStageAmbientSound()
     {
         if (!isLoungeOpen)

@@ -8,14 +8,14 @@ public abstract partial class BaseSnLController
     public bool hasNewPlanFtue => activePlan is { isFtueFinished: false };
 
     /// <summary>
-    /// The rolls that the first steps give. The player's number of rolls contains them, but the button shows them only after the
-    /// first steps.
+    /// The rolls that the first steps give; 0 when these have ended. The player's number of rolls contains them from the start,
+    /// but the button leaves them out until then.
     /// </summary>
     public int ftueAwardedRegularRolls => activePlan?.ftueAwardedDice ?? 0;
 
     public int regularRollsAmount => progress?.regularDiceBalance ?? activePlan?.regularDiceBalance ?? 0;
 
-    /// <summary>The price of the next roll in the exclusive stage, in gems; 0 for a free one.</summary>
+    /// <summary>The price of the next roll in the exclusive stage, in gems; 0 when it is free, or not known yet.</summary>
     public int exclusiveRollGemCost => exclusive?.nextExclusiveSpinGemCost ?? 0;
 
     /// <summary>The player's rolls or, in the exclusive stage, the price of the next roll in gems.</summary>
@@ -33,12 +33,12 @@ public abstract partial class BaseSnLController
 
     public int diceManiaThreshold => progress?.diceManiaThreshold ?? 0;
 
-    /// <summary>Whether the next roll is a dice mania, which is free and has many dice.</summary>
+    /// <summary>Whether the next roll on the regular board is a dice mania, which is free and has many dice.</summary>
     public bool isDiceManiaFull => progress != null && diceManiaBalance >= diceManiaThreshold;
 
     public virtual int gemBalance => progress?.gemBalance ?? 0;
 
-    /// <summary>The number of the present tier, from 1.</summary>
+    /// <summary>The number of the present tier, from 1; 0 while it isn't known.</summary>
     public int currentTier => progress?.currentTier ?? 0;
 
     /// <summary>The number of the tier with which the plan's prize is won.</summary>

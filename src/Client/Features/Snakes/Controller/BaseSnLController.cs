@@ -3,9 +3,9 @@ using System.Collections;
 namespace Kestrune.Client.Features.Snakes;
 
 /// <summary>
-/// Snakes and ladders: rolls, won in games, lead a token up a long board, whose tiles send it further up or back. Each tier has
-/// such a board, and some of its tiles open the exclusive stage, where rolls can cost gems. The server decides everything; this
-/// class shows its answers step by step.
+/// Snakes and ladders: rolls, won in games, lead a token up a long board, where some tiles send it further up or back. Each
+/// tier has such a board. It can have a tile that opens the exclusive stage, where rolls can cost gems. The server decides
+/// everything; this class shows its answers step by step.
 /// </summary>
 public abstract partial class BaseSnLController : FeatureController<SnLPlanModel, SnLPlanProgressModel>
 {
@@ -14,7 +14,7 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
     private bool _requireTierTransition;
 
     /// <summary>
-    /// Whether the plan has ended while the player is in the lounge, which closes when nothing is being shown any more.
+    /// Whether the plan has ended while the player is in the lounge. The player is told so when nothing else is being shown.
     /// </summary>
     private bool _needToCloseFeature;
 
@@ -46,7 +46,7 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
     /// <summary>Raised when the lounge has opened, and its views know the controller.</summary>
     public Signal onLoungeLoadingFinish { get; } = new();
 
-    /// <summary>Raised when the exclusive stage is laid out, or the player has left it.</summary>
+    /// <summary>Raised when the lounge begins to show the exclusive stage, or shows the regular board again.</summary>
     public Signal onExclusiveStageStateChange { get; } = new();
 
     /// <summary>Raised when the player wants to roll on the regular board, even without having a roll.</summary>
@@ -55,7 +55,8 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
     public Signal onTurnStart { get; } = new();
 
     /// <summary>
-    /// Raised when a turn on either board has ended and the player can go on, or when the progress has broken it off.
+    /// Raised when a turn on either board has ended, but not if the plan has ended meanwhile. Also raised when new progress has
+    /// broken a turn off.
     /// </summary>
     public Signal onTurnEnd { get; } = new();
 
@@ -79,7 +80,7 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
     /// </summary>
     public Signal onTimerEndTimeToCloseFeature { get; } = new();
 
-    /// <summary>Raised when the lounge is about to close.</summary>
+    /// <summary>Raised when <see cref="ExitFeature"/> is about to close the lounge.</summary>
     public Signal onClosePrompt { get; } = new();
 
     /// <summary>Raised at the end of the first steps, with the rolls that they gave.</summary>
@@ -113,7 +114,8 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
     }
 
     /// <summary>
-    /// Stores the player's progress, and lays out the board anew. A turn that is still being shown is broken off.
+    /// Stores the player's progress. An open lounge lays out the board anew, and a turn that is still being shown is broken
+    /// off.
     /// </summary>
     public override void OnPlanProgressMessageReceived(SnLPlanProgressModel received)
     {
@@ -172,9 +174,9 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
     }
 
     /// <summary>
-    /// Called for the Escape key and the close button. In the exclusive stage the player is asked whether to return to the
-    /// regular board, unless a prize waits there; otherwise the lounge closes. The prize is there again when the player comes
-    /// back.
+    /// Called for the Escape key and the close button. In the exclusive stage, it asks whether to return to the regular board,
+    /// or closes this question again. If the stage's prize waits, it closes the lounge as it does from the regular board; the
+    /// prize is there again when the player comes back.
     /// </summary>
     public override void OnBackClick()
     {
@@ -202,7 +204,7 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
         OnFailure();
     }
 
-    /// <summary>Called when the player has seen the first steps.</summary>
+    /// <summary>Ends the first steps. Also called when the skin has none.</summary>
     public void EndFtue()
     {
         if (activePlan is not { } plan)

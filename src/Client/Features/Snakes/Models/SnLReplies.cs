@@ -10,7 +10,7 @@ public class SnlRollDiceModel
     /// <summary>The player's rolls, with those that were just won.</summary>
     public int diceBalance { get; set; }
 
-    /// <summary>The seconds for which prizes count twice, if this roll has started that; otherwise 0.</summary>
+    /// <summary>The seconds for which prizes count twice from now on; 0 when this roll hasn't changed that.</summary>
     public long doublePrizeDuration { get; set; }
 
     public int diceManiaBalance { get; set; }
@@ -39,7 +39,10 @@ public sealed class RollResultModel
     /// </summary>
     public List<int> throwDiceLocations { get; set; } = [];
 
-    /// <summary>What the player has won on the last tile that the die reaches; null for nothing.</summary>
+    /// <summary>
+    /// What the player has won on the last tile that the die reaches, or the marker of the exclusive stage that it has opened;
+    /// null for nothing.
+    /// </summary>
     public QuillmarGoodsList? awardedGoods { get; set; }
 
     /// <summary>The index of the wedge at which the wheel stops, if the die leads to one.</summary>
@@ -55,7 +58,7 @@ public sealed class RollResultModel
 /// <summary>The answer to a request for a prize, with what was paid.</summary>
 public sealed class SnLCollectionModel
 {
-    /// <summary>Whose prize was collected: a usual stage's, the whole plan's or the exclusive stage's.</summary>
+    /// <summary>Whose prize was collected: a tier's, the whole plan's or the exclusive stage's.</summary>
     public enum eCollectionType
     {
         tier = 0,

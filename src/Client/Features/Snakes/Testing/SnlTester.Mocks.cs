@@ -26,7 +26,7 @@ public sealed partial class SnlTester
         Ladders,
     }
 
-    /// <summary>What lies on each tile.</summary>
+    /// <summary>What lies on each tile of the tier's board.</summary>
     public List<QuillmarGood> tiles { get; private set; } = CreateTiles();
 
     public List<QuillmarGood> tilesExclusive { get; private set; } = CreateExclusiveTiles();
@@ -35,7 +35,10 @@ public sealed partial class SnlTester
 
     public QuillmarGoodsList planPrizes { get; } = CreatePrize(9999);
 
-    /// <summary>Lays the same thing on all tiles but the first and the last, for playing without a server.</summary>
+    /// <summary>
+    /// Lays the same thing on all tiles but the first and the last, or with Mixed the usual things. Only for playing without a
+    /// server.
+    /// </summary>
     [CheatMethod]
     public void SetAllTilesTo(eTiles kind)
     {

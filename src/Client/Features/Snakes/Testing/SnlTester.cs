@@ -100,7 +100,7 @@ public sealed partial class SnlTester : FeatureTester<SnlTester>
         PurgePlan();
     }
 
-    /// <summary>Opens the lounge with a board that is always the same and needs no server.</summary>
+    /// <summary>Opens the lounge with a board that needs no server.</summary>
     [CheatMethod(ClosesPanel = true)]
     public void OpenSnLWithMockData()
     {

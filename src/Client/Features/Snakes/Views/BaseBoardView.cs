@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>Base of the boards, which are laid out anew with every progress.</summary>
+/// <summary>Base of the tier's board and of that of the exclusive stage.</summary>
 public abstract class BaseBoardView : LoungeModule<BaseSnLController>, ISnLBoard
 {
     /// <summary>

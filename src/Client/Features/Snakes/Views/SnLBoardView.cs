@@ -16,12 +16,10 @@ public sealed class SnLBoardView : BaseBoardView, ISnLRegularBoardView
     private const float _waitBeforeDoubleEffect = 0.25f;
     private const float _waitBetweenTilesOnDoubleEffect = 0.1f;
 
-    /// <summary>
-    /// The distance from the middle of the last row to the upper edge of the ground, where the token needs room.
-    /// </summary>
+    /// <summary>The least room above the middle of the last row, for the token that stands there.</summary>
     private const float _heightOffset = 100;
 
-    /// <summary>The distance from the middle of the first row to the lower edge of the ground.</summary>
+    /// <summary>The least room below the middle of the first row.</summary>
     private const float _footOffset = 76;
 
     private const float _cullingPadding = 60;
@@ -119,7 +117,7 @@ public sealed class SnLBoardView : BaseBoardView, ISnLRegularBoardView
     /// <param name="first">The number of the piece's first tile.</param>
     /// <param name="amount">How many tiles the piece has. A missing one is left out, and the others keep their numbers.</param>
     /// <param name="laid">The list to which the tiles are added.</param>
-    /// <param name="isMirrored">Whether the piece leads to the left.</param>
+    /// <param name="isMirrored">Whether a piece that leads to the right is turned to the left.</param>
     /// <returns>The node at which this piece ends.</returns>
     private Node GenerateSection(
         Template? template,

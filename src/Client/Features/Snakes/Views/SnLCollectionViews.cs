@@ -45,7 +45,7 @@ public sealed class SnLTierCollectionView : SnLCollectionView, ITierCollector
     protected override void SendCollect() => controller.CollectTier();
 }
 
-/// <summary>Shows the prize of the plan, when the last tier was collected.</summary>
+/// <summary>Shows the prize of the plan, when the prize of the last tier was collected.</summary>
 public sealed class SnLPlanCollectionView : SnLCollectionView, IPlanCollector
 {
     protected override bool isWaiting =>

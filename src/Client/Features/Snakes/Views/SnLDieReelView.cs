@@ -34,7 +34,7 @@ public class SnLDieReelView : Component
 
     /// <param name="endIndex">The index of the face, one less than its number.</param>
     /// <param name="canEnd">
-    /// Whether the reel may stop by itself; otherwise it runs until <see cref="AllowSpinToEnd"/> is called.
+    /// Whether the reel may stop by itself; otherwise it runs on at least until <see cref="AllowSpinToEnd"/> is called.
     /// </param>
     public void StartSpin(int endIndex, bool canEnd)
     {

@@ -126,7 +126,7 @@ public sealed class SnLOutOfTimeView : LoungeModule<BaseSnLController>
     }
 }
 
-/// <summary>Shows the player's gems, with which the exclusive stage is paid.</summary>
+/// <summary>Shows the player's gems in the exclusive stage, where they pay for rolls.</summary>
 public sealed class SnLGemsView : LoungeModule<BaseSnLController>
 {
     [FromView]

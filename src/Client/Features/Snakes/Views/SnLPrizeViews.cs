@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>Base of the plates that show a prize: the coins as a sum, and everything else beside it.</summary>
+/// <summary>Base of the plates that show a prize: the coins as a number, and everything else beside it.</summary>
 public abstract class SnLPrizeView : LoungeModule<BaseSnLController>
 {
     public const string GOODS_LOCATION_EXCLUSIVE_TIER_PREVIEW = "tier exclusive preview";
@@ -51,7 +51,7 @@ public abstract class SnLPrizeView : LoungeModule<BaseSnLController>
     }
 }
 
-/// <summary>Shows the prize of the tier. Where the plan has no prize of its own, it is called the plan's prize.</summary>
+/// <summary>Shows the prize of the tier. In a plan without a prize of its own, it is called the plan's prize.</summary>
 public sealed class SnLTierPrizeView : SnLPrizeView
 {
     [FromView]

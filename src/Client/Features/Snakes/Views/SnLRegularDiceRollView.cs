@@ -201,7 +201,7 @@ public sealed class SnLRegularDiceRollView
         Anim.Set("full", controller.isDiceManiaFull);
     }
 
-    /// <summary>Closes the machine after a turn that was broken off, and ends automatic rolls.</summary>
+    /// <summary>Closes the machine and ends automatic rolls, if the turn was broken off.</summary>
     private void TidyUp()
     {
         if (_isExpanded)

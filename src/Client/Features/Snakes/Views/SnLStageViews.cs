@@ -80,8 +80,8 @@ public sealed class SnlTransitionView : LoungeModule<BaseSnLController>, ITransi
 }
 
 /// <summary>
-/// Shows the skin's first steps to a player who enters a plan for the first time. If the skin has none, the player just gets the
-/// first rolls.
+/// Shows the skin's first steps to a player who hasn't finished them in this plan. If the skin has none, the player just gets
+/// the first rolls.
 /// </summary>
 public sealed class SnLFtueInitializer : LoungeModule<BaseSnLController>
 {

@@ -40,7 +40,7 @@ public class SnLTileView : BaseTileView
             || !board.TryGetTile((int)tileGood!.Goods[0].Quantity, out var target)
         )
             return;
-        // Snakes and ladders look different in turns.
+        // Snakes, and also teleports, have several looks that take turns.
         var look = Enumerable
             .Range(0, index)
             .Count(other => board.TryGetTile(other, out var tile) && tile.tileType == tileType);

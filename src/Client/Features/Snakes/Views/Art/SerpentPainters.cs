@@ -257,7 +257,7 @@ public sealed record ReelGlassPainter : Painter
     }
 }
 
-/// <summary>A curtain of leaves, as large as its box.</summary>
+/// <summary>A curtain of leaves.</summary>
 public sealed record LeafCurtainPainter : Painter
 {
     /// <summary>The colours of the leaves, from the front to the back.</summary>

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>The winding line of a snake, from its head at (0, 0) down to the tip of its tail at (0, length).</summary>
+/// <summary>The winding line of a snake, from its head at (0, 0) down to the tip of its tail near (0, length).</summary>
 /// <param name="Side">The side to which the neck bends first: 1 for the left, -1 for the right.</param>
 public readonly record struct SnakeCurve(float Length, int Side)
 {

@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Snakes;
 
 /// <summary>
-/// A snake without its eyes. Its head is in the middle of the upper edge, and the tip of its tail in the middle of the lower one.
+/// A snake without its eyes. Its head is in the middle of the upper edge, and the tip of its tail near the middle of the lower
+/// one.
 /// </summary>
 public sealed record SnakePainter : Painter
 {
