@@ -28,7 +28,7 @@ public sealed class BgSpecialStickersController : BaseSpecialStickersController
     }
 }
 
-/// <summary>The game's services for the special stickers, which write amounts in full.</summary>
+/// <summary>The game's services for the special stickers. Numbers that count up or down are written in full.</summary>
 public sealed class SpecialStickersBaseFeature(FeatureControllerBase feature) : FeatureServices(feature)
 {
     protected override CurrencyFormat countFormat => CurrencyFormat.LONG_NO_DECIMAL;

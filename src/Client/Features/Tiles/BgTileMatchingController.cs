@@ -73,7 +73,7 @@ public sealed class BgTileMatchingController : BaseTileMatchingController
 
     protected override void TriggerIMSEvent(int trigger)
     {
-        // The store would otherwise close the lounge.
+        // The store would close the lounge if it removed the present popup.
         if (!Bg.C.ims.TriggerEvent(trigger))
             Bg.C.ims.ShowCashier(fifo: true, removeCurrentpopup: false);
     }

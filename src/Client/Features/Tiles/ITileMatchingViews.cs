@@ -203,13 +203,13 @@ public interface ITileMatchingMainFtueView : ITileMatchingSecondryView
     IEnumerator StartFtue();
 }
 
-/// <summary>Explains a kind of tile that the player draws for the first time.</summary>
+/// <summary>Explains a kind of tile that the player has drawn for the first time in a plan.</summary>
 public interface ITileMatchingNewTileFtueView : ITileMatchingSecondryView
 {
     IEnumerator ShowFtue(TileMatchingTileModel tile);
 }
 
-/// <summary>Explains the first match.</summary>
+/// <summary>Explains the first match in a plan.</summary>
 public interface ITileMatchingMatchThreeFtueView : ITileMatchingSecondryView
 {
     IEnumerator ShowFtue();

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The services of tile matching, which write numbers in full.</summary>
+/// <summary>The game's services for tile matching. Numbers that count up or down are written in full.</summary>
 public sealed class TileMatchingBaseFeature(FeatureControllerBase feature) : FeatureServices(feature)
 {
     protected override CurrencyFormat countFormat => CurrencyFormat.LONG_NO_DECIMAL;

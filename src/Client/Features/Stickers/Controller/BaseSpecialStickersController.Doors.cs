@@ -12,7 +12,9 @@ public abstract partial class BaseSpecialStickersController
 
     private int _currentUnlockingDoorIndex;
 
-    /// <summary>How many doors are still showing their goods. The next door can be opened meanwhile.</summary>
+    /// <summary>
+    /// How many doors are still showing their goods. There can be several, since most goods don't hold the lounge.
+    /// </summary>
     private int _isInDelivery;
 
     private bool _isInFtue;

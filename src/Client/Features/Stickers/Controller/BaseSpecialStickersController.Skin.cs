@@ -16,7 +16,8 @@ public abstract partial class BaseSpecialStickersController
         ?? Album.Value?.sprites.GetValueOrDefault($"sticker_{stickerId - 1}");
 
     /// <summary>
-    /// The place in the scene to which stickers for the album fly. If the icon there is hidden, it comes into sight.
+    /// The place in the scene to which stickers for the album fly. Where nothing on screen counts packs, a strip with them
+    /// slides in.
     /// </summary>
     public static SKPoint GetPacksIconPosition() =>
         Bg.C.goods.GetPacksIcon(isJoker: false, slideDuration: 2, addDelayBeforeShowingIcon: false);

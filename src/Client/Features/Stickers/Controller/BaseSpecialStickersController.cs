@@ -119,7 +119,8 @@ public abstract partial class BaseSpecialStickersController
     }
 
     /// <summary>
-    /// Called for the Escape key and the close button: takes a found sticker, or ends the first steps, or leaves the lounge.
+    /// Called for the Escape key and the close button: takes a found sticker, or ends the first steps. Otherwise it does what
+    /// it does in every lounge, unless a door is still showing its goods.
     /// </summary>
     public override void OnBackClick()
     {

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Stickers;
 
 /// <summary>
-/// Shows a sticker from behind a door: it comes to the middle, turns over, and flies to the album when the player has seen it.
+/// Shows a sticker from behind a door: it comes to the middle, turns over, and flies to the album when the player has taken it.
 /// One that the player already has flies to the bar of double stickers.
 /// </summary>
 public sealed class SpecialStickersCollectStickerView

@@ -16,7 +16,7 @@ public sealed class SpecialStickersFtueView : LoungeGuideView<BaseSpecialSticker
         _isActive = false;
         MarkSticker(false);
         End();
-        // End() hides the explanations, but not the hand that points at the first door.
+        // End() hides the explanations, but not the hand that points at a door.
         controller.GetSubView<FeatureGuideView>()?.Hide();
         controller.LockDoorsForFtue(false);
     }

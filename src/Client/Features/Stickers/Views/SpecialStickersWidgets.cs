@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Stickers;
 
-/// <summary>Shows the player's picks. A player without any is led to a game that brings some.</summary>
+/// <summary>Shows the player's picks. Without any, a button leads to a game that brings some.</summary>
 public sealed class SpecialStickersBalanceView
     : FeatureBalanceView<BaseSpecialStickersController>,
         ISpecialStickersBalanceView

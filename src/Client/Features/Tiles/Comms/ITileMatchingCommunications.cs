@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The requests of tile matching. A promise is settled when the controller has handled the answer.</summary>
+/// <summary>
+/// The requests of tile matching. A promise is settled when the controller has handled the answer, or none came.
+/// </summary>
 public interface ITileMatchingCommunications
 {
     void SendGetTileMatchingPlanCommand();

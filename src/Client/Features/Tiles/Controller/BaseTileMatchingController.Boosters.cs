@@ -152,7 +152,10 @@ public abstract partial class BaseTileMatchingController
         GetSubView<IHammerBoosterButtonView>()?.PullUp();
     }
 
-    /// <summary>Whether the player can use a booster now. A player who has none is offered some.</summary>
+    /// <summary>
+    /// Whether the player has a booster, and no prize or full bar has to be dealt with first. A player without the booster is
+    /// offered some.
+    /// </summary>
     private bool CanUse(string goodCode)
     {
         if (!isInteractable || ShowWhatWaits())

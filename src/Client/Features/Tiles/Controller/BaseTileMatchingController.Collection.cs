@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The prizes of tiers and of the plan, and the offers of what the player lacks.</summary>
+/// <summary>The prizes of tiers and of the plan, and the offers of draws, gems and boosters.</summary>
 public abstract partial class BaseTileMatchingController
 {
     private const float OPEN_PURCHASE_BUTTON_CLICK_TIMEOUT = 2;
@@ -33,7 +33,7 @@ public abstract partial class BaseTileMatchingController
         Show("the prize of the plan", CollectionRoutine(GetSubView<IPlanCollector>(), collected.goods, isLast: false));
     }
 
-    /// <summary>Opens an offer of draws, or the store when there is none.</summary>
+    /// <summary>Called for the plus button beside the number of draws: offers some, unless a prize waits.</summary>
     public void OpenBuyCurrencyPopup() => OpenMainCurrencyPurchaseView();
 
     protected abstract void TriggerIMSEvent(int trigger);

@@ -12,13 +12,16 @@ public abstract partial class BaseTileMatchingController
     public const string SAVE_KEY_FTUE_TILE_MINI_JACKPOT = "TileMatching_minijackpot";
     public const string SAVE_KEY_FTUE_MATCH_THREE = "TileMatching_matchThree";
 
-    /// <summary>The number of plans in which each explanation is shown.</summary>
+    /// <summary>The most plans in which the player is shown the same explanation.</summary>
     private const int FTUE_SHOW_COUNT = 3;
 
     private const string SPRITE_TILE_ICON_PREFIX = "NC_tile_";
     private const string SPRITE_DIE_SELECTION_ICON_PREFIX = "NC_dieSelection_";
 
-    /// <summary>Whether to show the first steps: on the first tier, to a player who can draw and whose bar is empty.</summary>
+    /// <summary>
+    /// Whether to show the first steps: on the first tier, to a player who can draw, whose bar is empty, and who hasn't seen
+    /// them in this plan.
+    /// </summary>
     public bool needToShowMainFtue =>
         isFirstTier
         && mainCurrencyBalance > 0

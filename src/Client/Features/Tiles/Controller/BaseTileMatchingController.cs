@@ -49,7 +49,7 @@ public abstract partial class BaseTileMatchingController
     /// <summary>Raised when the tiles have to be shown as they are, after the first steps have changed them.</summary>
     public Signal refreshTilesAfterFtue { get; } = new();
 
-    /// <summary>Raised when an answer was shown to its end or broken off, and the bar has to be shown as it is.</summary>
+    /// <summary>Raised when the bar has to be shown as it is, after an answer was shown to its end or broken off.</summary>
     public Signal resyncTilesAfterDrawSequenceEnd { get; } = new();
 
     /// <summary>Raised when the bar is full, and the player has to be asked how to go on.</summary>
@@ -101,7 +101,9 @@ public abstract partial class BaseTileMatchingController
     /// <summary>Called when all views of the lounge know the controller.</summary>
     public void OnLoungePlaced() => baseFeature.StartRoutine(EntranceRoutine());
 
-    /// <summary>Called for the Escape key: closes what lies over the lounge first. Prizes have to be taken.</summary>
+    /// <summary>
+    /// Called for the Escape key: closes what lies over the lounge, or else the lounge itself. Prizes have to be taken.
+    /// </summary>
     public override void OnBackClick()
     {
         if (popup == null || (isInteractable && popup.TryCloseTop()))

@@ -39,7 +39,7 @@ public sealed class TileMatchingTileModel
     /// <summary>The number of the fruit, from 1; 0 for all other tiles.</summary>
     public int id { get; set; }
 
-    /// <summary>The stars that the tile is worth; for a booster tile the points that it adds to the booster bar.</summary>
+    /// <summary>The stars of a fruit or a mini jackpot, or the points that a booster tile adds to the booster bar.</summary>
     public int quantity { get; set; }
 
     public bool isEmpty => tileType == TILE_TYPE_EMPTY;

@@ -16,7 +16,7 @@ public sealed class TileMatchingMainFtueView : LoungeGuideView<BaseTileMatchingC
         Begin(Acts());
     }
 
-    /// <summary>Goes on with the next step, since the first steps can't be left.</summary>
+    /// <summary>Goes on like a click, since the first steps can't be left.</summary>
     public void HandleBackClick() => TryGoOn();
 
     private IEnumerator Acts()
@@ -77,7 +77,7 @@ public sealed class TileMatchingMainFtueView : LoungeGuideView<BaseTileMatchingC
     }
 }
 
-/// <summary>Explains a kind of tile that the player draws for the first time.</summary>
+/// <summary>Explains a kind of tile that the player has drawn for the first time in a plan.</summary>
 public sealed class TileMatchingNewTileFtueView : LoungeModule<BaseTileMatchingController>, ITileMatchingNewTileFtueView
 {
     [FromView]
@@ -141,7 +141,7 @@ public sealed class TileMatchingNewTileFtueView : LoungeModule<BaseTileMatchingC
     }
 }
 
-/// <summary>Explains the first match, page by page.</summary>
+/// <summary>Explains the first match in a plan, page by page.</summary>
 public sealed class TileMatchingMatchThreeFtueView
     : LoungeModule<BaseTileMatchingController>,
         ITileMatchingMatchThreeFtueView

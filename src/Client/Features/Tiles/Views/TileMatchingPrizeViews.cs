@@ -186,7 +186,7 @@ public sealed class TileMatchingCollectionTierView : TileMatchingCollectionBaseV
     protected override void Collect() => controller.CollectTier();
 }
 
-/// <summary>Shows the prize for all tiers together, when the last one was collected.</summary>
+/// <summary>Shows the prize for all tiers together, when the prize of the last tier was collected.</summary>
 public sealed class TileMatchingCollectionPlanView : TileMatchingCollectionBaseView, IPlanCollector
 {
     protected override bool isWaiting =>

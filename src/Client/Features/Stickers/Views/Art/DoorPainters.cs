@@ -305,9 +305,7 @@ public sealed record GoldStickerPainter : Painter
 {
     private const int Teeth = 18;
 
-    /// <summary>
-    /// Whether the seal shows a star, because the sticker isn't found yet; otherwise there is room for a picture.
-    /// </summary>
+    /// <summary>Whether the seal shows a star; otherwise there is room for a picture.</summary>
     public bool IsHidden { get; init; }
 
     public override float Bleed => 10;
