@@ -45,7 +45,7 @@ public class HeaderPiggyView : BgViewBehaviour
             ShowTooltip();
     }
 
-    /// <summary>Lets the coins of a game fall into the piggy bank.</summary>
+    /// <summary>Lets coins fall into the piggy bank, if that is in sight.</summary>
     public void ShowCoinsAnimation()
     {
         if (!_piggyContainer.IsActiveInTree)

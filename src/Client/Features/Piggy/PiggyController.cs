@@ -57,7 +57,7 @@ public class PiggyController : ITimerOwner
         return Bg.C.comms.SendAsync(BgMessages.Create<GetPiggyDataCommand>());
     }
 
-    /// <summary>Resets the model, because the player has no piggy bank now.</summary>
+    /// <summary>Called when the player has no piggy bank now: forgets the id, the end and the price of the last one.</summary>
     public void ResetPiggyModel()
     {
         (model.piggyId, model.endDate, model.packageId) = (0, 0, "");

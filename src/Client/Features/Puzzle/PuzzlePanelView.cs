@@ -16,7 +16,7 @@ public sealed class PuzzlePanelView : AwardGamePanelView
 
     protected override int balance => (int)(rewardAmount / Math.Max(1, tableConfig?.itemsFactor ?? 1));
 
-    /// <summary>The seconds until the last pieces have landed in the tray.</summary>
+    /// <summary>The seconds from the message about the last pieces to the notice that counts them all.</summary>
     private const float LandingTime = 1.5f;
 
     /// <summary>The seconds for which a notice that slides in can be read.</summary>

@@ -37,7 +37,7 @@ public sealed partial class SlotGameManager
     /// <summary>Whether the winning symbols stay framed until the next spin.</summary>
     private bool _isGreat;
 
-    /// <summary>The name of the symbol that wins free games anywhere; empty on machines without one.</summary>
+    /// <summary>The name of the symbol that wins free games wherever it stands; empty on machines without one.</summary>
     public string FreeSymbol { get; set; } = "";
 
     /// <summary>The name of the symbol that stands for any other; only needed on machines with five reels.</summary>

@@ -208,9 +208,7 @@ public abstract partial class BasePuzzleController
         GetSubView<ITierCompletedView>()?.Show(prize);
     }
 
-    /// <summary>
-    /// Takes the price of an opened piece off the player's pieces, once the player has seen it open or has left.
-    /// </summary>
+    /// <summary>Takes the price of the last opened piece off the player's pieces, unless that was done already.</summary>
     private void ShowUnseenBalance()
     {
         if (_unseenBalance is { } told)

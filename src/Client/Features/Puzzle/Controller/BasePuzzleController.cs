@@ -50,8 +50,7 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
     public override void OnPlanMessageReceived(PuzzlePlanModel plan)
     {
         TryUpdatePuzzlePieceBalance(plan.puzzlePieceBalance);
-        // Reset, so that the present picture is asked for, on which the badge in the lobby depends. An open lounge asks for it by
-        // itself.
+        // The badge in the lobby would otherwise go by the prices of an earlier progress, and not by those in the new plan.
         if (activePlan != null && !isLoungeOpen)
             activePlan.progress = null;
         base.OnPlanMessageReceived(plan);

@@ -6,7 +6,7 @@ public sealed class PuzzlePlanModel : FeaturePlan<PuzzlePlanProgressModel>
     /// <summary>How many pieces the player had when the server told of the plan.</summary>
     public int puzzlePieceBalance { get; set; }
 
-    /// <summary>The pieces that the player gets to begin with.</summary>
+    /// <summary>How many pieces the player gets to begin with.</summary>
     public int ftueAwardedPuzzlePiece { get; set; }
 
     /// <inheritdoc cref="PuzzlePlanProgressModel.puzzleBlockCosts"/>

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>The quest's panel in the tray of a game: shows how much of the stage is done, and fills with each bag.</summary>
+/// <summary>The quest's panel in the tray of a game. When a bag is found, the panel shows how much of the stage is done.</summary>
 public sealed class DiceOldQuestNewPanelView : BgViewBehaviour
 {
     private const float FillDelay = 1.5f;

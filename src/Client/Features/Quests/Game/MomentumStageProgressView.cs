@@ -49,7 +49,7 @@ public sealed class MomentumStageProgressView : BgViewBehaviour, IModelReceiver<
     public void SetModel(QuestModel model) => _model = model;
 
     /// <summary>
-    /// Fills the bar up to the present momentum. If the game that has ended has led to a higher stage, the last one is filled
+    /// Fills the bar up to the present momentum. If the game that has ended has led to a higher stage, the lower one is filled
     /// first.
     /// </summary>
     public IPromise AnimateProgressBar()
