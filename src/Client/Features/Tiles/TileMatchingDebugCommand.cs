@@ -41,7 +41,7 @@ public sealed class TileMatchingDebugCommand() : FeatureDebugCommand(CODE)
 
     public static MMessage SetTierBarItems(int amount) => Create(SET_TIER_BAR_ITEMS, amount);
 
-    /// <param name="tiles">The tiles by their letters and numbers, such as "C1,C1,I2,E".</param>
+    /// <param name="tiles">The fruits by their letters and numbers, such as "C1,C1,C3". Other tiles are left out.</param>
     /// <param name="extraSlotEnabled">Whether the last place is open.</param>
     /// <param name="momentumMultiplierValue">The factor by which the momentum multiplies the stars of matches.</param>
     public static MMessage SetTilesContainer(string tiles, bool extraSlotEnabled, int momentumMultiplierValue) =>

@@ -305,7 +305,10 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
         TryContinue(way);
     }
 
-    /// <summary>Lays out the tier's board. With a transition, a curtain covers it at first and then opens.</summary>
+    /// <summary>
+    /// Lays out the tier's board. With a transition, a curtain covers it at first and then opens, unless the exclusive stage is
+    /// shown.
+    /// </summary>
     private IEnumerator InitializeOnPlanProgress(bool requireTransition)
     {
         yield return WaitForCameraInitializeRoutine();

@@ -6,7 +6,7 @@ public sealed partial class SnlTester
     private const int ShortestStage = 9;
     private const int LadderTop = 42;
 
-    /// <summary>What <see cref="SetAllTilesTo"/> can lay on all tiles.</summary>
+    /// <summary>What <see cref="SetAllTilesTo"/> can lay on the tiles.</summary>
     public enum eTiles
     {
         Mixed,

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>Answers the requests of snakes and ladders, and rolls the dice, without a server.</summary>
+/// <summary>Answers most requests of snakes and ladders, and rolls the dice, without a server.</summary>
 public sealed class TestSnlComms(BaseSnLController snl, SnlTester tester) : ISnLCommunications
 {
     private const int Sides = 6;

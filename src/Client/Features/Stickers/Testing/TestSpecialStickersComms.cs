@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Stickers;
 
-/// <summary>Answers the requests of the special stickers without a server. Prizes lie behind the doors in order.</summary>
+/// <summary>Answers most requests of the special stickers without a server. Prizes lie behind the doors in order.</summary>
 public sealed class TestSpecialStickersComms(BaseSpecialStickersController stickers, TestProgress test)
     : ISpecialStickersCommunications
 {

@@ -71,7 +71,7 @@ public sealed class TileMatchingTester : FeatureTester<TileMatchingTester>
     [CheatMethod]
     public static void SetBoosterBalancePlusOne(int amount) => Change(() => Comms.SetBoosterBalancePlusOne(amount));
 
-    /// <summary>Sets how many items games have brought into the bar beside the board.</summary>
+    /// <summary>Sets how many items games have brought in this plan.</summary>
     [CheatMethod]
     public static void SetInGameItems(int amount) => Change(() => Comms.SetInGameItems(amount));
 

@@ -44,7 +44,7 @@ public sealed record WayPainter : Painter
 
     public WayPart Part { get; init; }
 
-    /// <summary>Whether the piece leads to the left.</summary>
+    /// <summary>Whether the piece bends, or has its round end, on the left instead of the right.</summary>
     public bool Mirrored { get; init; }
 
     public SKColor Edge { get; init; } = Css.Color("#1c351b");
