@@ -127,7 +127,7 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
             GetSubView<IRaceLosingScreenView>()?.ShowConsolation(goods);
     }
 
-    /// <summary>Leaves the lounge. Once the race's prize is paid, the next race is asked for.</summary>
+    /// <summary>Leaves the lounge. If the race's prize is paid, the next race is asked for.</summary>
     public override void ExitFeature()
     {
         if (raceStatus == RacePlanModel.RACE_STATUS_AWARDED)
