@@ -15,9 +15,6 @@ public sealed record CubePainter(string Text) : Painter
     public CubePainter(int number)
         : this(number.ToString(System.Globalization.CultureInfo.InvariantCulture)) { }
 
-    /// <summary>Whether the cube is grey, since nobody can double here.</summary>
-    public bool IsGrey { get; init; }
-
     /// <summary>Whether the cube's shadow is faint, since it lies on something bright.</summary>
     public bool HasFaintShadow { get; init; }
 
@@ -36,11 +33,8 @@ public sealed record CubePainter(string Text) : Painter
         );
 
         var body = Shape.Box(-half, -half, side, side, side * .2f);
-        canvas.Fill(
-            body.Moved(0, MathF.Max(4.5f, side * .09f)),
-            (IsGrey ? SilverLip : Lip).Down(half - 4, half + side * .1f)
-        );
-        canvas.Fill(body, (IsGrey ? Silver : Gold).Down(-half, half));
+        canvas.Fill(body.Moved(0, MathF.Max(4.5f, side * .09f)), Lip.Down(half - 4, half + side * .1f));
+        canvas.Fill(body, Gold.Down(-half, half));
         var face = Shape.Box(-half + rim, -half + rim, side - 2 * rim, side - 2 * rim, side * .144f);
         canvas.Fill(face, Ivory.Down(-half + rim, half - rim));
         canvas.Stroke(face, 1, "rgba(120,74,14,.6)");
@@ -54,8 +48,6 @@ public sealed record CubePainter(string Text) : Painter
 
     private static readonly Shades Lip = "#c08a2e, #6b4714";
     private static readonly Shades Gold = "#ffe9a8, #f6c750 45%, #d9972a";
-    private static readonly Shades SilverLip = "#8b9294, #4a5052";
-    private static readonly Shades Silver = "#eceff0, #bcc3c5 45%, #8e9799";
     private static readonly Shades Ivory = "#fffaf0, #f0dcb8";
     private static readonly Shades Edge = "rgba(255,255,255,.95), rgba(120,70,10,.5)";
 }
