@@ -34,23 +34,25 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
     /// <summary>Raised when a chest begins to open, and everything else fades.</summary>
     public Signal onChestOpenStart { get; } = new();
 
-    /// <summary>Raised when the goods of a chest are counted, and the wheel comes next.</summary>
+    /// <summary>Raised when an opened chest has given its goods, before the wheel draws the next chest.</summary>
     public Signal onChestEmptied { get; } = new();
 
-    /// <summary>Raised when the next chest was drawn and is shown, and everything else comes back.</summary>
+    /// <summary>Raised when the wheel has drawn the next chest, which can now be shown.</summary>
     public Signal onWheelViewClose { get; } = new();
 
     /// <summary>Raised when a prize of the hearts was paid, with its goods and its number.</summary>
     public Signal<(QuillmarGoodsList Goods, int OrderId)> onCheckPointCollected { get; } = new();
 
-    /// <summary>Whether a chest is being opened, or the wheel turns.</summary>
+    /// <summary>Whether the lounge shows how a chest opens, or the wheel that draws the next one.</summary>
     public bool isInWheel { get; private set; }
 
     public int itemBalance => progress?.itemBalance ?? 0;
 
     public int itemCap => progress?.stageThreshold ?? 0;
 
-    /// <summary>The share of the chest's items that the player has, from 0 to 1.</summary>
+    /// <summary>
+    /// The share of the chest's items that the player has, from 0 to 1. It is 1 as long as no chest is known.
+    /// </summary>
     public float itemProgression => itemCap < 1 ? 1 : Math.Clamp((float)itemBalance / itemCap, 0, 1);
 
     public bool canOpenChest => itemCap >= 1 && itemBalance >= itemCap;
@@ -72,7 +74,9 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
 
     protected override int FeatureMinLevel => Bg.M.lobby.TopicalMinLevel;
 
-    /// <summary>A table whose games count; null while a full chest has to be opened first.</summary>
+    /// <summary>
+    /// Finds a table whose games count. Null when there is none, or while a full chest has to be opened first.
+    /// </summary>
     public override TableModel? FindTable() => canOpenChest ? null : base.FindTable();
 
     /// <summary>The index of a chest on the wheel; -1 for none.</summary>

@@ -44,7 +44,7 @@ public sealed class TopicalTester : FeatureTester<TopicalTester>
     [CheatMethod(ClosesPanel = true)]
     public static void SendMessage_PG(int checkpointOrderId) => Topical.Send("PG", checkpointOrderId);
 
-    /// <summary>Lets the last items of the running game fly again.</summary>
+    /// <summary>Lets the items of the last award fly again.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void ShowItemsCreation()
     {

@@ -38,7 +38,7 @@ public sealed partial class SchoolingController
     {
         activePlan!.tutorialStatus = endGame.tutorialStatus;
         activePlan.currentTutorialTierOrder = endGame.currentTutorialGameOrder;
-        // The old progress names the table of the last lesson. Without it, the next one is asked for.
+        // The old progress names the table of the last lesson. Without a progress, the server is asked for the next table.
         activePlan.progress = null;
     }
 
@@ -84,7 +84,7 @@ public sealed partial class SchoolingController
     }
 
     /// <summary>
-    /// Received when the server has stored how the player wants to learn: asks for the progress, whose answer leads on.
+    /// Called when the server has stored how the player wants to learn: asks for the progress, whose answer leads on.
     /// </summary>
     public void OnTutorialUserPreferenceReceived(ePlanType type) => OpenPopup();
 

@@ -134,7 +134,10 @@ public sealed partial class SchoolingController
         ExitFeature();
     }
 
-    /// <summary>Called for the Escape key in the lounge: asks whether the player wants to leave the tutorial.</summary>
+    /// <summary>
+    /// Called for the Escape key in the lounge: asks whether the player wants to leave the tutorial, unless the teacher speaks
+    /// or the prize is shown.
+    /// </summary>
     public void OnBackClick()
     {
         if (popup is not SchoolingPopup { lounge: var lounge } || HasSequenceToShow || lounge.winScreen.isInWinView)

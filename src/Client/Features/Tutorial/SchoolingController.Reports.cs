@@ -3,7 +3,7 @@ namespace Kestrune.Client.Features.Tutorial;
 /// <summary>The events of the tutorial that are reported.</summary>
 public sealed partial class SchoolingController
 {
-    /// <summary>The values that are part of every report about the tutorial.</summary>
+    /// <summary>The values that most reports about the tutorial share.</summary>
     public Dictionary<string, object?> GetBaseGameEventData() =>
         new()
         {

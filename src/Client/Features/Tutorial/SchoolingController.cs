@@ -102,7 +102,7 @@ public sealed partial class SchoolingController : ICommandReceiver
     /// </summary>
     public bool HasSequenceToShow => !baseFeature.LoadKeyValue(SeenKey(SequenceNumber));
 
-    /// <summary>Whether the lobby has a button that leads back into the tutorial, if there is a plan.</summary>
+    /// <summary>Whether the lobby has a button that leads back into the tutorial.</summary>
     public bool shouldShowMetaButton =>
         tutorialStatus is not (SchoolingLounge.STATE_COLLECTED or SchoolingLounge.STATE_COMPLETED_ALTERNATIVE)
         && planType != ePlanType.newAlternative

@@ -89,7 +89,7 @@ public sealed class SchoolingTester : FeatureTester<SchoolingTester, SchoolingTe
     [CheatMethod(ClosesPanel = true)]
     public static void ClearTooltips() => TooltipView?.Cleanup();
 
-    /// <summary>Rolls these dice for the player in the present turn.</summary>
+    /// <summary>Sets the dice of the next throw, and throws them at once if it is the player's turn to roll.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void SetRollDiceCheat(int dice1, int dice2)
     {

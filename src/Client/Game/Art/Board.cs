@@ -67,7 +67,7 @@ public sealed record Board(string Name, Shades Wood, Shades Bar, Shades Felt, Sh
         Even: new("#d2a593, #efcfbd", "rgba(112,52,44,.42)")
     );
 
-    /// <summary>Slate and amber points on grey-blue felt, in a frame of nearly black wood.</summary>
+    /// <summary>Slate and amber points on grey-blue felt, in a frame of dark brown wood.</summary>
     public static readonly Board Tokyo = new(
         "tokyo",
         Wood: "#6f5648, #4a372e, #2c1f1a",

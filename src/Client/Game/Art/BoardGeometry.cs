@@ -70,7 +70,9 @@ public static class BoardGeometry
         return 0;
     }
 
-    /// <summary>The middle of a checker on a point; the lowest checker has the index 0.</summary>
+    /// <summary>
+    /// The middle of a checker on a point. The one at the rail has the index 0; from the fifth on, all lie in the same place.
+    /// </summary>
     public static SKPoint CheckerAt(int point, int index)
     {
         var fromRail = Checker * (Math.Min(index, StackHeight - 1) + .5f) + 1;

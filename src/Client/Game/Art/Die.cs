@@ -13,7 +13,7 @@ public sealed record Die(string Name)
     public required Shades Rim { get; init; }
     public required Shades Pip { get; init; }
 
-    /// <summary>The colour of a pip's edge on the side where it catches the light.</summary>
+    /// <summary>The colour of the light or the shadow along the edge of a pip.</summary>
     public required SKColor PipEdge { get; init; }
     public float PipEdgeDown { get; init; } = 1.2f;
 

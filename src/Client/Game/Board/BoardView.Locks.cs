@@ -13,7 +13,7 @@ public partial class BoardView
     }
 
     /// <param name="exceptFrom">The point that the checker leaves.</param>
-    /// <param name="exceptTo">The point to which the checker must go; below 0 for any.</param>
+    /// <param name="exceptTo">The point on which the checker can be put; below 0 for none.</param>
     /// <param name="lockClickId">Given by the lessons, but not used.</param>
     public void LockTriangles(int exceptFrom, int exceptTo, int lockClickId)
     {

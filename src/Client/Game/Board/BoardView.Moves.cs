@@ -65,8 +65,7 @@ public partial class BoardView
     public void OpponentBearoffMove(int from, Action? callback) => Bearoff(from, game.turnColor, callback);
 
     /// <summary>
-    /// Marks the points on which the player's checker would rest if it were moved with several dice to where it is held
-    /// now.
+    /// Fades the marks of points on which the player's checker wouldn't rest if several dice moved it to where it is held now.
     /// </summary>
     private void ShowWay(DragAndDropArea? from, DragAndDropArea? to)
     {

@@ -106,7 +106,9 @@ public partial class BoardView
             ShowSet(ShowLabel(3), round, set);
     }
 
-    /// <summary>Writes which game of a tournament's round is played; the last one is its final.</summary>
+    /// <summary>
+    /// Writes which game of a tournament's round is played. In the final round, the last game has no text here.
+    /// </summary>
     private static void ShowSet(TextField label, TournamentRoundModel round, int set)
     {
         if (set != 0)

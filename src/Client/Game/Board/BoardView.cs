@@ -70,7 +70,7 @@ public partial class BoardView : BgViewBehaviour
         _controller.ToggleState(isOn);
         if (isOn)
             return;
-        // The marks point at moves that can't be made any more.
+        // The marks point at moves that can't be made now.
         Bg.C.hintPoints.RemoveHintPoints();
         foreach (var stack in GetStacks())
             stack.ClearMarks();
@@ -80,7 +80,7 @@ public partial class BoardView : BgViewBehaviour
 
     public void UndoTurn() => ShowModel();
 
-    /// <summary>Corrects every stack that differs from the game's model, and reports it.</summary>
+    /// <summary>Corrects every point that differs from the game's model, and reports it.</summary>
     public void SyncView()
     {
         var message = "";

@@ -78,7 +78,9 @@ public abstract class CheckersDragAndDropArea : BgViewBehaviour
         UpdateCheckerColor(color);
     }
 
-    /// <summary>Moves a checker here in a flight; the callback is called when it has landed.</summary>
+    /// <summary>
+    /// Lets a checker fly here, unless the player has dragged it. The callback is called when the checker lies here.
+    /// </summary>
     public virtual void PutAnimated(CheckersDragAndDropArea source, BgColor color, bool clickAction, Action? callback)
     {
         if (clickAction)

@@ -69,7 +69,7 @@ public class DoubleCube : BgViewBehaviour, IPointerPress
     private static GameModel game => Bg.M.game;
 
     /// <summary>
-    /// Whether a click on the cube shows a tooltip about doubling: only at tables for coins where nobody can double.
+    /// Whether a click on the cube may show a tooltip about doubling: only at tables for coins where nobody can double.
     /// </summary>
     private static bool CanExplain =>
         game.maxDoubleValue < LowestDouble && Bg.M.gameCollection.tableType?.IsTournament() != true;
@@ -121,7 +121,7 @@ public class DoubleCube : BgViewBehaviour, IPointerPress
             MoveDelay - (float)MoveTime,
             () =>
             {
-                // The next double was offered meanwhile.
+                // The next double may have been offered meanwhile, and then the cube stays in the middle.
                 if (isOffered)
                     return;
                 _container.Tween().MoveWorld(place, MoveTime, Ease.InOutSine).OnDone(() => _glow.Active = false);

@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// Received when a game outside of tournaments is over: what it brought goes into the models, then the end is shown.
+/// Received when a game is over. Outside of tournaments, what it brought goes into the models, and then the end is shown.
 /// </summary>
 public partial class EndGameCommand : CommandBase
 {
@@ -63,7 +63,7 @@ public partial class EndGameCommand : CommandBase
             Bg.C.commander.Unlock();
             return;
         }
-        // Released when the end of the game is shown, or when there is no game on the screen to end.
+        // The lock is released when the end of the game is shown, or when there is no game on the screen to end.
         Bg.C.commander.Lock();
         Bg.C.ims.HandleEndGameEvent()
             .Then(() => Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_PRE_END_GAME, true))

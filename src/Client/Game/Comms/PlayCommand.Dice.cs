@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>The dice of a turn. If there is only one way to play them, the client does it by itself.</summary>
+/// <summary>The dice of a turn, and the moves to which they force the player.</summary>
 public partial class PlayCommand
 {
     private const float AutoMoveDelay = 0.3f;

@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// The order of a turn's messages, which are numbered. One out of order waits for the one that should have come, but at most two
+/// The order of a turn's messages, which are numbered. A message out of order waits for the missing one, but at most two
 /// seconds.
 /// </summary>
 public partial class PlayCommand

@@ -46,7 +46,10 @@ public class QuitGameAmountCommand : CommandBase
         Bg.C.popups.AddPopUp(popup, false);
     }
 
-    /// <summary>Asks for the cost now, as somebody may have moved while the question was covered, and again after each move.</summary>
+    /// <summary>
+    /// Asks for the cost now, as somebody may have moved while the question was covered, and again whenever a checker leaves a
+    /// point or a turn starts.
+    /// </summary>
     internal static void Follow(Listeners listeners)
     {
         Ask();

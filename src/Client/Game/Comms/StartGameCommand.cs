@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// Received when two players have been brought together. Most other messages wait until the board is on the screen and the throw
-/// for the start is over.
+/// Received when a new game begins. Most other messages wait until the board is on the screen and the throw for the start is
+/// over.
 /// </summary>
 public class StartGameCommand : StartGameCommandBase
 {

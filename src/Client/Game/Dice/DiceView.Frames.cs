@@ -3,7 +3,7 @@ namespace Kestrune.Client.Game;
 /// <summary>Rings around the dice that are still to be played; used ones are darkened.</summary>
 public partial class DiceView
 {
-    /// <summary>Shows which dice are still to be played, as soon as they lie on the board.</summary>
+    /// <summary>Called when the dice lie on the board, and after an undo: shows which of them are still to be played.</summary>
     public void ShowInitialFrames()
     {
         die1.RemoveDiceShadowIndication();

@@ -6,8 +6,8 @@ public partial class DiceView : BgViewBehaviour
     private const int LuckySum = 7;
 
     /// <summary>
-    /// How far a single die lies towards the bar: before the first move each player has one, in the middle between the
-    /// places of two.
+    /// How far the opponent's die is moved towards the bar in the throw that decides who starts. It then lies in the middle
+    /// between the usual places of two.
     /// </summary>
     private const float AloneTowardsBar = 34;
 

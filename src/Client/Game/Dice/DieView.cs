@@ -41,7 +41,7 @@ public class DieView : BgViewBehaviour
 
     /// <param name="side">The side on which the die lies: 1 for the player's, -1 for the opponent's.</param>
     /// <param name="skinId">The skin of the dice that this side has chosen.</param>
-    /// <param name="towardsBar">How far a single die lies from its usual place.</param>
+    /// <param name="towardsBar">How far a die of the opponent is moved from its usual place towards the bar.</param>
     public void SetLayout(int side, int skinId, float towardsBar = 0)
     {
         _side = side;

@@ -21,7 +21,7 @@ public class CubeWords : Component
         _who.SetName(Bg.M.opponent.nickname?.ToUpperInvariant());
     }
 
-    /// <summary>Narrows the words at the right of the cube until they are clear of a neighbour.</summary>
+    /// <summary>Gives the words at the right of the cube the room that is left before another node.</summary>
     public void KeepClearOf(Node neighbour)
     {
         var words = Node.MirrorsBelow ? _who.Node : _behind.Children[0];

@@ -38,7 +38,7 @@ public class DoubleController
 
     public void SendDeclineRequest() => SendDoubleCommand(PlayType.DOUBLE, DoubleType.DECLINE, NoNumber);
 
-    /// <param name="playerDoubled">Whether the player has offered the double; otherwise the player is asked.</param>
+    /// <param name="playerDoubled">Whether the player has offered the double; otherwise the opponent has.</param>
     public void OnDoubleRequestRecieved(bool playerDoubled)
     {
         Bg.V.game?.ShowOffer(!playerDoubled);

@@ -77,7 +77,7 @@ public abstract class DoubleRequestPopupBase : BgPopupBase
 
     protected override void PlaySound() => Bg.C.sound.PlaySfx("DOUBLE_OFFER_" + Bg.M.text.lang?.iso);
 
-    /// <summary>Sends the answer of a button; only one answer is given, and only once.</summary>
+    /// <summary>Lets a button answer the offer. The popup sends only one answer, and closes then.</summary>
     protected void Answer(Button button, Action send) =>
         listeners.Add(
             button.OnClick,

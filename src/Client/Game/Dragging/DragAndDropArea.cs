@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// A stack of like elements, laid out in a column. The last one lies on top and is the one that is taken.
-/// It knows nothing of what the elements mean: its owner says what may leave and what may come.
+/// A stack of like elements, laid out in a column. The last one lies on top and is the one that is taken. The area knows
+/// nothing of what the elements mean: its owner says what may leave and what may come.
 /// </summary>
 public class DragAndDropArea : Component
 {

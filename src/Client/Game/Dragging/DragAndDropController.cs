@@ -74,7 +74,7 @@ public partial class DragAndDropController : Component, IDragAndDropInputHandler
     /// <summary>The distance from which on an element takes the whole duration.</summary>
     public float maxDistance { get; set; } = 10;
 
-    /// <summary>Whether an element takes less time for a short distance.</summary>
+    /// <summary>Whether an element that the player has dropped takes less time for a short distance.</summary>
     public bool relativeDuration { get; set; }
 
     public Ease ease { get; set; } = Ease.InOutSine;

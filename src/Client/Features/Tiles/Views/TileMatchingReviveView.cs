@@ -56,7 +56,7 @@ public sealed class TileMatchingReviveView : LoungeModule<BaseTileMatchingContro
         Listen(controller.onInteractableChange, isFree => _payBtn.Interactable = _giveUpBtn.Interactable = isFree);
     }
 
-    /// <summary>Shows the question again when the player has left without an answer.</summary>
+    /// <summary>Asks the player again if the bar is still full; otherwise hides the question.</summary>
     private void ShowAgain()
     {
         if (controller.isBarFull && controller.tierState == TileMatchingProgressModel.STATE_PLAYING)

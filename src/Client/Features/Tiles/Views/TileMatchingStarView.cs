@@ -20,7 +20,7 @@ public sealed class TileMatchingStarView : Component
             SetAmount(tile.quantity);
     }
 
-    /// <summary>Writes the number of stars, unless it is 1.</summary>
+    /// <summary>Shows the number of stars if there is more than one.</summary>
     public void SetAmount(int amount)
     {
         _starsAmount.Node.Active = amount > 1;

@@ -168,7 +168,7 @@ public sealed class TileMatchingTileContainerView : LoungeModule<BaseTileMatchin
                 tile.TurnOffSelection();
     }
 
-    /// <summary>Lifts the bar out of the dark.</summary>
+    /// <summary>Lifts the bar above the darkness that covers the rest of the lounge.</summary>
     public void PullUIForFtue()
     {
         _putBack();

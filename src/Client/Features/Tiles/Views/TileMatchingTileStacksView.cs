@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The towers from which tiles are drawn. Each draw brings the open tile on the tower in the middle.</summary>
+/// <summary>
+/// The towers from which tiles are drawn. Whichever the player clicks, the tile comes from the one in the middle.
+/// </summary>
 public sealed class TileMatchingTileStacksView : LoungeModule<BaseTileMatchingController>, ITileStacksView
 {
     private const double SlideTime = 0.24;
@@ -69,7 +71,7 @@ public sealed class TileMatchingTileStacksView : LoungeModule<BaseTileMatchingCo
         }
         finally
         {
-            // If the animation was broken off, the tower in the middle would otherwise stay without an open tile.
+            // If the animation was broken off, the tower in the middle would otherwise stay without its uppermost tile.
             _coming.Tween().Kill();
             _coming.Active = false;
             _open.ShowFront();

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Topical;
 
-/// <summary>The chest that games fill. A full one is opened by its button, or by a click on it.</summary>
+/// <summary>The chest that games fill. The player opens a full one by clicking it or its button.</summary>
 public sealed class TopicalActiveChestView : LoungeModule<BgTopicalController>, IProgressRequester
 {
     private const double PrizeTime = 0.35;

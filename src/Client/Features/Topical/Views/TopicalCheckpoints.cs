@@ -1,14 +1,12 @@
 namespace Kestrune.Client.Features.Topical;
 
-/// <summary>
-/// The bar of hearts. Its prizes stand at equal distances, however many hearts they need, and open when the bar reaches them.
-/// </summary>
+/// <summary>The bar of hearts. Its prizes stand at equal distances, however many hearts they need.</summary>
 public sealed class TopicalCheckpointsProgressBarView : LoungeModule<BgTopicalController>
 {
     /// <summary>The seconds in which the bar fills from one prize to the next.</summary>
     private const float FillTime = 0.5f;
 
-    /// <summary>The distance from the bar down to the prizes.</summary>
+    /// <summary>The distance from the top of the bar to the prizes below it.</summary>
     private const float Below = 40;
 
     [FromView]

@@ -9,11 +9,11 @@ public sealed record TopicalItemComet(Sprite Icon, Template Item) : AwardItemCom
 {
     private const int Dice = 2;
 
-    /// <summary>Lets the last items of a game fly.</summary>
+    /// <summary>Lets the items of an award fly from the place of its event on the board.</summary>
     public IEnumerator ShowItemsCreation(AwardDataModel award, SKPoint endPosition) =>
         DebugCreateComet(award.gameEvent, endPosition, award.awardedItemsAmount);
 
-    /// <summary>Lets items fly as for an event in a game, which needn't have happened.</summary>
+    /// <summary>Lets items fly from the place of an event on the board. The event needn't have happened.</summary>
     public IEnumerator DebugCreateComet(int gameEvent, SKPoint endPosition, int itemsAmount) =>
         gameEvent switch
         {

@@ -28,7 +28,7 @@ public sealed class TopicalLegendButtonView : LoungeModule<BgTopicalController>
         });
 }
 
-/// <summary>The list of what each kind of chest can hold. Better chests are larger.</summary>
+/// <summary>The list of what each kind of chest can hold. Each chest is drawn larger than the one above.</summary>
 public sealed class TopicalLegendView : LoungeModule<BgTopicalController>
 {
     private const float Growth = 0.1f;

@@ -6,7 +6,7 @@ public sealed class TopicalLounge : BaseLounge<BgTopicalController>
     public const string SAVE_KEY_FTUE = "topical ftue";
 }
 
-/// <summary>Fades everything beside the chest while the chest opens.</summary>
+/// <summary>Fades everything beside the chest from its opening until the wheel has drawn the next one.</summary>
 public sealed class TopicalMainView : LoungeModule<BgTopicalController>
 {
     private const double FadeTime = 0.3;
@@ -25,7 +25,9 @@ public sealed class TopicalMainView : LoungeModule<BgTopicalController>
     }
 }
 
-/// <summary>Explains once what the event is about.</summary>
+/// <summary>
+/// Explains what the event is about, each time the lounge opens until the player has clicked the explanation away.
+/// </summary>
 public sealed class TopicalFtue : LoungeModule<BgTopicalController>
 {
     private const float TableHeight = 72;
@@ -38,7 +40,7 @@ public sealed class TopicalFtue : LoungeModule<BgTopicalController>
     [FromView]
     private readonly Button _ftueFinishButton = null!;
 
-    /// <summary>The cheapest of the tables whose games bring more.</summary>
+    /// <summary>The cheapest of the tables whose games bring more items.</summary>
     [FromView]
     private readonly SeasonalTableView _seasonTable = null!;
 

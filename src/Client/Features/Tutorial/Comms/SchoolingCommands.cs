@@ -74,7 +74,7 @@ public sealed class SchoolingTutorialMovementCommand(SchoolingController schooli
         schooling.OnTutorialMovementMessageReceived
     );
 
-/// <summary>Reads that the player has left the tutorial.</summary>
+/// <summary>Reads whether the player has left the tutorial, as they asked.</summary>
 public sealed class SchoolingSkipTutorialCommand(SchoolingController schooling)
     : SchoolingBaseCommands<bool>(schooling, "S6", _ => true, schooling.OnSkipTutorialMessageReceived)
 {

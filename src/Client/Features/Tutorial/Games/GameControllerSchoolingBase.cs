@@ -54,7 +54,9 @@ public sealed class GameControllerSchoolingBase : GameControllerTutorialBase
 
     public override bool CanShowBalanceContainerInFindGamePopup() => false;
 
-    /// <summary>Whether forced moves are made for the player, and the turn is ended. Only so in the last two lessons.</summary>
+    /// <summary>
+    /// Whether forced moves are made for the player, and the turn then ends by itself: only in the last two lessons.
+    /// </summary>
     public override bool CanSendAutoDoneAfterAutoMoves() => _allowAutoMove;
 
     public override bool CanShowHint() => gameModel.isPlayersTurn && tooltipsController?.CanShowHint() != false;
@@ -64,7 +66,8 @@ public sealed class GameControllerSchoolingBase : GameControllerTutorialBase
         base.StartGame(isReconnect, canPlayerRollDice, beforeFirstTurn);
         if (!isReconnect || beforeFirstTurn || _allowAutoMove || gameModel.dices.Count == 0)
             return;
-        // Moves from before a lost connection can't be taken back. An odd number of moves left hints that there were some.
+        // In these lessons, moves from before a lost connection aren't taken back. An odd number of moves left hints that there
+        // were some.
         var left = gameModel.validDices.Count;
         if (left > 0 && left != gameModel.dices.Count && left != 4)
             gameView?.buttons.HideUndoButton();
@@ -76,7 +79,9 @@ public sealed class GameControllerSchoolingBase : GameControllerTutorialBase
         ShowButtonsOnStartTurn();
     }
 
-    /// <summary>Called when a checker was borne off. With the last one, the turn and the game are over.</summary>
+    /// <summary>
+    /// Called when the player has borne off a checker. In the first three lessons, the last checker ends the turn by itself.
+    /// </summary>
     public override void OnPlayCommandPlayerBearOffChecker()
     {
         base.OnPlayCommandPlayerBearOffChecker();

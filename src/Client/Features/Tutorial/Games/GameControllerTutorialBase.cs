@@ -7,8 +7,8 @@ namespace Kestrune.Client.Features.Tutorial;
 public abstract class GameControllerTutorialBase : GameController
 {
     /// <summary>
-    /// The number of turns, counted for both players, in which the player isn't told that they start. Unless a lesson has its own
-    /// rule, there are no hints in them, either.
+    /// The number of turns at the beginning, counted for both players, in which there are no hints, unless a lesson has its own
+    /// rule. The notice that the player starts doesn't appear in them, either.
     /// </summary>
     private const int FirstTurns = 2;
 
@@ -60,7 +60,7 @@ public abstract class GameControllerTutorialBase : GameController
         Bg.C.commander.Unlock();
     }
 
-    /// <summary>Called at the start of the player's turn. There is no cube, but a button that rolls the dice.</summary>
+    /// <summary>Shows the button that rolls the dice. Other games show it only when a double can be offered.</summary>
     public override void HandlePlayerTurnStartInCashGame()
     {
         Bg.Report($"{GetType().Name} {nameof(HandlePlayerTurnStartInCashGame)} ");
@@ -138,7 +138,9 @@ public abstract class GameControllerTutorialBase : GameController
             tooltipsController?.ClearAllTooltips();
     }
 
-    /// <summary>Shows the checkers that are borne off at the start, and the stake if there is one, and hides the cube.</summary>
+    /// <summary>
+    /// Shows the checkers that have been borne off already, and the stake if there is one, and hides the cube.
+    /// </summary>
     private void ShowTable()
     {
         if (gameView is not { } view)

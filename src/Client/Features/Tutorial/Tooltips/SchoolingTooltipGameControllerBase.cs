@@ -175,7 +175,7 @@ public abstract class SchoolingTooltipGameControllerBase
         );
     }
 
-    /// <summary>The moves with which a hit checker can enter, with the highest die first.</summary>
+    /// <summary>The moves with which a hit white checker can enter, with the highest die first.</summary>
     protected List<(int From, int To)> GetOutOfEatenMove()
     {
         var moves = new List<(int, int)>();
@@ -186,7 +186,7 @@ public abstract class SchoolingTooltipGameControllerBase
         return moves;
     }
 
-    /// <summary>The moves that bear off a checker now.</summary>
+    /// <summary>The moves that bear off a white checker now.</summary>
     protected List<(int From, int To)> TryGetValidBearOffMove()
     {
         var moves = new List<(int, int)>();

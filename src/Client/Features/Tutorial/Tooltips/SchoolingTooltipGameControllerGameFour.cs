@@ -52,7 +52,7 @@ public sealed class SchoolingTooltipGameControllerGameFour : SchoolingTooltipGam
             );
     }
 
-    /// <summary>Lets the player move freely for the first time. Hints come with the next turn.</summary>
+    /// <summary>Lets the player make the second move freely. Hints come with the next turn.</summary>
     private void LetPlay()
     {
         HideUndo();

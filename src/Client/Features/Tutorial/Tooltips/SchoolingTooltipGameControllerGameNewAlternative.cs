@@ -158,7 +158,7 @@ public sealed class SchoolingTooltipGameControllerGameNewAlternative : Schooling
         return true;
     }
 
-    /// <summary>Shows an explanation that each player gets only once; false when it was shown before.</summary>
+    /// <summary>Shows an explanation that each player gets only once; false when it doesn't appear now.</summary>
     private bool ShowInfoTooltip(eTooltipsNewAlternative id, string saveKey, float seconds = INFO_TOOLTIP_TIMEOUT)
     {
         if (GetBool(saveKey) || tooltipView?.GetTooltip(id) is not { } tooltip)

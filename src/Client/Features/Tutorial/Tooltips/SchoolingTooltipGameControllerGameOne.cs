@@ -14,7 +14,7 @@ public sealed class SchoolingTooltipGameControllerGameOne : SchoolingTooltipGame
     private const int TURN_2_MOVE_1_START_TRIANGLE = 12;
     private const int TURN_2_MOVE_1_END_TRIANGLE = 6;
 
-    /// <summary>The turn from which the player goes on alone, with hints on request.</summary>
+    /// <summary>The turn from which the player can ask for hints and take moves back.</summary>
     private const int FREE_TURN = 4;
 
     /// <summary>The explanations of the first lesson. The short tutorial uses some of them, too.</summary>
@@ -97,7 +97,7 @@ public sealed class SchoolingTooltipGameControllerGameOne : SchoolingTooltipGame
             tooltipView?.FtueDone(Find(eTooltipsGame1.CLICK_DONE));
     }
 
-    /// <summary>Leads the first move of the turn. For the second one there is only a hand.</summary>
+    /// <summary>Leads the first move of the player's second turn. For the other move there is only a hand.</summary>
     private void TryShowSecondTurnForcedMoves()
     {
         if (validDiceCount == 2)
@@ -131,8 +131,8 @@ public sealed class SchoolingTooltipGameControllerGameOne : SchoolingTooltipGame
     }
 
     /// <summary>
-    /// Lets the player go on after the first checker was borne off. A die that bears off no checker moves one, which is easily
-    /// missed, so a hand points at it.
+    /// Lets the player go on after the first checker was borne off. A hand points at the next checker that can move, since it
+    /// is easily missed that a die can also move one inside the home.
     /// </summary>
     private void FinishBearOff()
     {

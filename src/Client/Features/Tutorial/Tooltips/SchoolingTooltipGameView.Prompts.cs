@@ -37,7 +37,9 @@ public sealed partial class SchoolingTooltipGameView
     /// <param name="tooltip">The explanation.</param>
     /// <param name="triangle">The number of the point.</param>
     /// <param name="pips">How many points the checker moves. The die for that is lit.</param>
-    /// <param name="onComplete">Called after the tap; with two taps, after the first one, while the board stays locked.</param>
+    /// <param name="onComplete">
+    /// Called when the checker has moved; if that takes two taps, after the first one, while the board stays locked.
+    /// </param>
     public void ShowForcedCheckerClickTooltip(Node? tooltip, int triangle, int pips, Action onComplete)
     {
         if (isActiveTooltip(tooltip))
@@ -176,11 +178,11 @@ public sealed partial class SchoolingTooltipGameView
             }
         );
 
-    /// <summary>Shows an explanation until the player clicks anywhere.</summary>
+    /// <summary>Shows an explanation until the player clicks.</summary>
     public void ShowTooltipEndedByUserClick(Node? tooltip, Action? onComplete, About about = About.Nothing) =>
         ShowTooltipEndedByUserClickAndTimedOut(tooltip, onComplete, 0, about);
 
-    /// <summary>Shows an explanation until the player clicks anywhere or time is up.</summary>
+    /// <summary>Shows an explanation until the player clicks or time is up.</summary>
     /// <param name="tooltip">The explanation.</param>
     /// <param name="onComplete">Called once, when the explanation ends or another one takes its place.</param>
     /// <param name="timeout">The seconds after which the explanation ends by itself; 0 for never.</param>

@@ -3,9 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Tutorial;
 
 /// <summary>
-/// Lies over the table during a lesson. It shows one thing at a time: the teacher's words, the hand, the ring around the checker
-/// and its die; all else is dark, and nothing else on the board can be touched. When the player has done what is asked, it tells the
-/// script.
+/// Lies over the table during a lesson and shows what to do next: with the teacher's words, with a hand, and by darkening the
+/// rest of the table. When the player has done what is asked, the view tells the script.
 /// </summary>
 public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
 {
@@ -142,7 +141,10 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
         _speaker.Tween().Fade(1, _hideEase.duration);
     }
 
-    /// <summary>Hides everything that is shown. An explanation that waits for a click anywhere still waits for it.</summary>
+    /// <summary>
+    /// Hides the teacher, the darkness and all that points at something. An explanation that waits for a click still waits for
+    /// it.
+    /// </summary>
     public void Cleanup()
     {
         Bg.Report($"{GetType().Name} {nameof(Cleanup)}");
@@ -171,7 +173,7 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
 
     public void ShowSkipButton(bool isOn) => _skip.Active = isOn;
 
-    /// <summary>Hides everything at first. The first explanation comes before the next frame.</summary>
+    /// <summary>Hides everything until there is something to explain.</summary>
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -244,8 +246,8 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
     }
 
     /// <summary>
-    /// Darkens the table but for some boxes of the scene, and puts the teacher where none of them is hidden. The player can leave the
-    /// game all the same, and change the settings and the sound.
+    /// Darkens the table but for some boxes of the scene, and puts the teacher where the first of them isn't hidden. The player
+    /// can leave the game all the same, and change the settings and the sound.
     /// </summary>
     private void Spotlight(IReadOnlyList<(SKRect Box, float Radius)> lights, IEnumerable<SKRect> open)
     {
@@ -263,7 +265,9 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
         (_speaker.Position, _speaker.Active) = (place, false);
     }
 
-    /// <summary>Shows the ring around the die that the move uses, and returns the boxes to light.</summary>
+    /// <summary>
+    /// Shows the ring around the die that the move uses, and returns the box of that die, which is to be lit.
+    /// </summary>
     private IEnumerable<(SKRect, float)> HighlightDie(int pips)
     {
         var (game, dice) = (Bg.M.game, Table.dice);

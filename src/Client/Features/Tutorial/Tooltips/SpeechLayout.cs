@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>A bubble that grows upwards with its text. Lines break evenly, so that no word stands alone.</summary>
+/// <summary>A bubble that grows upwards with its text, whose lines are about equally long.</summary>
 public sealed class SpeechLayout : Layout
 {
     private const float Least = 126;

@@ -35,7 +35,7 @@ public sealed class SchoolingLoungeWinScreenView : Component
         Node.Get<Animator>()!.Play("ShowChest");
     }
 
-    /// <summary>Opens the chest. The prize is paid already.</summary>
+    /// <summary>Opens the chest. The server has paid the prize already.</summary>
     public void StartOpenChest(QuillmarGoodsList goods)
     {
         _goods = goods;

@@ -15,7 +15,7 @@ public sealed class SchoolingQuitTutorialView : Component
     private Node? _stepsAside;
 
     /// <param name="onQuitAction">Called when the player wants to leave.</param>
-    /// <param name="stepsAside">A node that is hidden behind the question.</param>
+    /// <param name="stepsAside">A node that is hidden while the player is asked.</param>
     public void Init(Action onQuitAction, Node? stepsAside = null)
     {
         _stepsAside = stepsAside;
