@@ -2,7 +2,7 @@ namespace Kestrune.LocalServer.Features;
 
 /// <summary>A made-up person with whom a player competes in a feature. Rivals are stored in the player's progress.</summary>
 /// <param name="Id">The rival's number, by which a feature tells its rivals apart. The ids of players are higher.</param>
-/// <param name="Points">The points that the rival has in the feature.</param>
+/// <param name="Points">The rival's points, which each feature counts in its own way.</param>
 public sealed record Rival(int Id, string Name, string Country, string Avatar, long Points = 0)
 {
     private const int FirstId = 101;

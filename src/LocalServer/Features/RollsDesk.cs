@@ -32,7 +32,7 @@ public abstract class RollsDesk<T>(
             Reward(turn, items);
     }
 
-    /// <summary>Tells the player what a game has brought, with values from the progress that only this feature sends.</summary>
+    /// <summary>Tells the player of a game that begins or has brought items, with values that only this feature sends.</summary>
     protected abstract void Tell(long player, GameAward award, T progress);
 
     /// <summary>Describes what tables give, and how far the bar is filled.</summary>

@@ -11,8 +11,8 @@ public enum Phase
 }
 
 /// <summary>
-/// One game from the opening throw to its result. Each action returns whether it was accepted. What happens is told as events.
-/// The game does no waiting of its own: call <see cref="CheckTime"/> when <see cref="Due"/> has passed.
+/// One game from the opening throw to its result. Each action of a side returns whether it was accepted. What happens is told as
+/// events. The game does no waiting of its own: call <see cref="CheckTime"/> when <see cref="Due"/> has passed.
 /// </summary>
 public sealed class Game
 {
@@ -75,7 +75,7 @@ public sealed class Game
     /// <summary>The position as the mover sees it, with the dice that are still to be played.</summary>
     public Turn Turn { get; private set; }
 
-    /// <summary>The roll of the present turn; null before the dice have fallen.</summary>
+    /// <summary>The roll of the present turn; null until there is one. A side that can't move from the bar gets none.</summary>
     public Roll? Roll { get; private set; }
 
     public Cube Cube { get; private set; } = Cube.Centred;
@@ -135,7 +135,7 @@ public sealed class Game
 
     public Board Seen(Side side) => side == Mover ? Turn.Board : Turn.Board.Turned();
 
-    /// <summary>Begins the first turn.</summary>
+    /// <summary>Begins the first turn, if it hasn't begun yet.</summary>
     /// <param name="show">
     /// The time that clients need to show the opening throws. The first turn gets it in addition to its own.
     /// </param>

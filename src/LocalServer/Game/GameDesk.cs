@@ -63,8 +63,8 @@ public sealed class GameDesk : Capability
     }
 
     /// <summary>
-    /// Brings a player back into the game. If it has just ended, the player is told the coins instead, since the login may have
-    /// named the game as running.
+    /// Brings a player back into the game. If it is over, the player is told the coins instead, since the login may have named
+    /// the game as running.
     /// </summary>
     private void Rejoin(Session session, MMessage request)
     {
@@ -88,7 +88,7 @@ public sealed class GameDesk : Capability
     {
         var match = _matches.Find(session.PlayerId);
         var isWholeMatch = request.TryGetString(0) == "1";
-        // Leaving may have become more expensive since the player was told the price, so the new one is told first.
+        // The price of leaving may have changed since the player was told, so the new one is told first.
         if (!isWholeMatch && match?.Costs(session.PlayerId, request.TryGetString(2)) == false)
             match.TellCostOfLeaving(session);
         else if (match?.Resign(session.PlayerId, isWholeMatch) is not true)

@@ -11,7 +11,8 @@ public interface IGameFollower
     IEnumerable<StartPart> OnStart(GameJoined game) => [];
 
     /// <summary>
-    /// What the game has brought the player beyond coins. It is asked once the game is over and paid, and told with its result.
+    /// What a game at a table of the lobby has brought the player beyond coins. It is asked once the game is over and paid, and
+    /// told with the game's result.
     /// </summary>
     IEnumerable<ResultPart> OnResult(GameFinished game) => [];
 }
@@ -58,7 +59,7 @@ public sealed record GameJoined(long Player, long Game, Table Table) : GameNews(
 /// <summary>A player has thrown the dice.</summary>
 public sealed record DiceThrown(long Player, long Game, Table Table, Roll Roll) : GameNews(Player, Game, Table);
 
-/// <summary>A player's turn is over, also because the game has ended in the middle of it.</summary>
+/// <summary>A turn in which a player has moved is over, also because the game has ended in the middle of it.</summary>
 /// <param name="Steps">The steps of all checkers, with points counted from 1 to 24 as white sees them.</param>
 public sealed record TurnPlayed(long Player, long Game, Table Table, IReadOnlyList<PlayedStep> Steps)
     : GameNews(Player, Game, Table);

@@ -28,7 +28,9 @@ public sealed record GameResult(Side Winner, Win Win, Ending Ending, int Cube)
     /// <summary>A game that is given up before this many turns of both players together counts as left at once.</summary>
     private const int FewestTurns = 8;
 
-    /// <summary>A player who gives up before this many turns of both players together gets no experience for the game.</summary>
+    /// <summary>
+    /// A game that is given up before this many turns of both players together counts for the loser's coins alone.
+    /// </summary>
     private const int FewestOfLeaver = 20;
 
     private const int AverageThrow = 8;

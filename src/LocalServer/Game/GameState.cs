@@ -18,7 +18,7 @@ public sealed record GameState
     public bool MayDouble { get; init; }
     public bool RollsAgain { get; init; }
 
-    /// <summary>The dice of this turn, if they are known before they are rolled; otherwise null.</summary>
+    /// <summary>The roll that a lucky seven has brought for this turn; null when there was none.</summary>
     public Roll? Bonus { get; init; }
     public int Turns { get; init; }
 

@@ -26,7 +26,7 @@ public sealed partial class LavaDesk
             }
         );
 
-    /// <summary>Lets the player lose a game and fall without buying a revival.</summary>
+    /// <summary>Lets a player who is on the way to the island fall into the lava.</summary>
     [Cheat(Cheat, 2)]
     private void Fall(long player) =>
         Do(

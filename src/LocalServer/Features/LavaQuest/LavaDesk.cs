@@ -57,7 +57,7 @@ public sealed partial class LavaDesk(FeatureHost host, LavaPlan plan)
         }
     }
 
-    /// <summary>True, since games that were given up at once count as lost: nobody avoids the lava by giving up.</summary>
+    /// <summary>True, since games that were given up early count as lost: nobody avoids the lava by giving up.</summary>
     protected override bool HearsOfHollowGames => true;
 
     /// <summary>Keeps a quest whose prize was won and not collected, even if its plan has ended.</summary>
@@ -65,8 +65,8 @@ public sealed partial class LavaDesk(FeatureHost host, LavaPlan plan)
         last is { HasArrived: true, IsPaid: false } ? last : base.Renew(last);
 
     /// <summary>
-    /// Tells a player who sits down what the game means for the quest. If a lost game is still unanswered, the player falls now,
-    /// and is told so.
+    /// Tells a player who sits down, or comes back to a game, how far the quest has come. A player who has lost a game and bought
+    /// no revival falls now, and is told that instead.
     /// </summary>
     private void Begin(GameNews news)
     {
@@ -91,7 +91,8 @@ public sealed partial class LavaDesk(FeatureHost host, LavaPlan plan)
         Do(player, (_, progress) => progress.IsUnderWay) ? [Ok, Plan.Id, plan.Tables.Describe(feed)] : [NoPlan];
 
     /// <summary>
-    /// Tells once what has happened in the quest since the player looked last. A fall is told until the player has seen its end.
+    /// Tells what has happened in the quest since the player looked last. A player who has lost a game and bought no revival
+    /// falls now, which is told again until the client has shown it.
     /// </summary>
     private object[] Look(Belongings goods, LavaProgress progress)
     {

@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>The stages, rivals and prizes of the lava quest. The plan's file explains each value.</summary>
+/// <summary>The stages, rivals and prizes of the lava quest, with notes in the plan's file.</summary>
 public sealed record LavaPlan(
     int Days,
     int Stages,

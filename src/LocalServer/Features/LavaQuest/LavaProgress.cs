@@ -5,22 +5,22 @@ namespace Kestrune.LocalServer.Features;
 /// <summary>How far a player has come in the lava quest.</summary>
 public sealed class LavaProgress
 {
-    /// <summary>The plan in which the player set out.</summary>
+    /// <summary>The id of the plan in which the player set out.</summary>
     public int Plan { get; set; }
 
     /// <summary>
-    /// The rivals who set out with the player; null before that. Their points are the stage at which each of them falls, or the
-    /// island.
+    /// The rivals who set out with the player; null while the player has no quest. Their points are the last stage that each of
+    /// them reaches.
     /// </summary>
     public List<Rival>? Group { get; set; }
 
     /// <summary>How many games the player has won in the quest.</summary>
     public int Stage { get; set; }
 
-    /// <summary>The stage at which the player saw the group last, or has fallen since.</summary>
+    /// <summary>The stage at which the player saw the group last; after a fall, the stage of the fall.</summary>
     public int Seen { get; set; }
 
-    /// <summary>The id of the game that the player has lost, as long as a revival can still be bought.</summary>
+    /// <summary>The id of a lost game after which a revival can still be bought; null when there is none.</summary>
     public long? Lost { get; set; }
 
     /// <summary>Whether the player has fallen into the lava, and the client hasn't shown the end of it yet.</summary>
@@ -31,7 +31,7 @@ public sealed class LavaProgress
     /// <summary>Whether the player has collected the share of the prize.</summary>
     public bool IsPaid { get; set; }
 
-    /// <summary>Whether the player's next game counts for the quest.</summary>
+    /// <summary>Whether the player is on the way to the island, and no lost game waits for a revival.</summary>
     [JsonIgnore]
     public bool IsUnderWay => Group != null && Lost == null && !HasFallen && !HasArrived;
 

@@ -27,7 +27,7 @@ public sealed class LavaRules(LavaPlan plan, Random chance)
         ];
     }
 
-    /// <summary>Counts a finished game. After a lost one the player falls, unless a revival is bought.</summary>
+    /// <summary>Counts a game of a player on the way. After a lost one the player falls, unless a revival is bought.</summary>
     public void Count(LavaProgress progress, long game, bool hasWon)
     {
         if (!progress.IsUnderWay)
@@ -52,7 +52,8 @@ public sealed class LavaRules(LavaPlan plan, Random chance)
     }
 
     /// <summary>
-    /// The rivals who are still in the quest, and those who fell since the player looked last or fall together with the player.
+    /// The rivals who are still in the quest, and those who fell since the player looked last; if the player has fallen, those
+    /// who fell at the same stage.
     /// </summary>
     public (List<Rival> Left, List<Rival> Fallen) GroupOf(LavaProgress progress)
     {

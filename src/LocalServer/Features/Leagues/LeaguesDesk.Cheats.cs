@@ -45,8 +45,7 @@ public sealed partial class LeaguesDesk
         );
 
     /// <summary>
-    /// Moves the player's time forward, until the present cycle, the pause, or the time after the season has only these seconds
-    /// left.
+    /// Changes the player's time so that the present cycle, the pause, or the time after the season has only these seconds left.
     /// </summary>
     [Cheat(Cheat, 3)]
     private void SkipToEnd(long player, int seconds) =>

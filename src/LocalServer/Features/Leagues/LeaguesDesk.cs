@@ -55,7 +55,7 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
             );
     }
 
-    /// <summary>Tells the plan, and the result of a cycle that has ended while the player was away.</summary>
+    /// <summary>Tells the plan, the latest result if the player hasn't been told of it, and what is new for the lobby.</summary>
     protected override void SendPlan(Session session)
     {
         session.Send("IA", Do(session.PlayerId, DescribePlan));
@@ -279,6 +279,6 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
     }
 
     /// <summary>A player's season at a moment.</summary>
-    /// <param name="Now">The moment, which is later for players whom a cheat has moved forward.</param>
+    /// <param name="Now">The player's time, which a cheat or a clock that was set back can put ahead of the clock.</param>
     public sealed record Moment(LeaguesProgress Progress, LeagueSeason Season, DateTimeOffset Now);
 }

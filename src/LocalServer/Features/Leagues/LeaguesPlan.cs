@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>The seasons, leagues and prizes. The plan's file explains each value.</summary>
+/// <summary>The seasons, leagues and prizes, with notes in the plan's file.</summary>
 public sealed record LeaguesPlan(
     int Cycles,
     double CycleDays,

@@ -21,18 +21,18 @@ public sealed class LeaguesProgress
     /// <summary>The milestones whose prizes the player has collected.</summary>
     public List<int> PaidMilestones { get; init; } = [];
 
-    /// <summary>
-    /// The player's group in the present cycle or the last one; null before the player has joined one in this season.
-    /// </summary>
+    /// <summary>The player's latest group in this season; null before the first.</summary>
     public LeagueGroup? Group { get; set; }
 
-    /// <summary>The player's results in the season's earlier cycles; those that the player missed have none.</summary>
+    /// <summary>
+    /// The player's results in the cycles of this season that have ended, without those that the player missed.
+    /// </summary>
     public List<LeagueResult> Results { get; init; } = [];
 
     /// <summary>Whether the player has been told of the latest result, or needn't be.</summary>
     public bool IsToldResult { get; set; } = true;
 
-    /// <summary>The notices that held for the player at the last look. The lobby is only told of new ones.</summary>
+    /// <summary>The notices that were true when they were checked last. The lobby is only told of new ones.</summary>
     public LeagueNotices Notices { get; set; }
 
     /// <summary>Prizes from an earlier season that weren't collected; the player gets them at the next login.</summary>
@@ -55,8 +55,8 @@ public sealed class LeagueGroup
     public required long Start { get; init; }
 
     /// <summary>
-    /// The player's measure when the cycle began. Groups from before prizes went by it count with the highest one of that
-    /// time.
+    /// The player's measure for prizes when the group was drawn. Groups from before prizes went by it have the highest measure of
+    /// that time.
     /// </summary>
     public long Measure
     {

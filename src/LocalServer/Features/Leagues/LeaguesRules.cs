@@ -1,8 +1,8 @@
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// The rules of the leagues. Nobody has to be online when a cycle ends: the results are worked out at the next request, as they
-/// stood at that moment.
+/// The rules of the leagues. Nobody has to be online when a cycle ends: a player's result is worked out at the next visit, from
+/// the standings at the cycle's end.
 /// </summary>
 public sealed class LeaguesRules(LeaguesPlan plan, TimeSpan day, Random chance)
 {
@@ -15,7 +15,9 @@ public sealed class LeaguesRules(LeaguesPlan plan, TimeSpan day, Random chance)
     public DateTimeOffset TimeOf(LeaguesProgress progress, DateTimeOffset now) =>
         progress.Latest > now && progress.Latest - now < day * plan.CycleDays ? progress.Latest : now;
 
-    /// <summary>Ends cycles and seasons that are over since the player's last visit, and joins the present cycle.</summary>
+    /// <summary>
+    /// Ends the player's cycle and season if they are over, and draws a group for the cycle that runs now, if any.
+    /// </summary>
     public LeagueSeason Advance(LeaguesProgress progress, DateTimeOffset now, Account player)
     {
         var season = SeasonAt(now);
@@ -42,7 +44,7 @@ public sealed class LeaguesRules(LeaguesPlan plan, TimeSpan day, Random chance)
     }
 
     /// <summary>Counts a game that was won or lost.</summary>
-    /// <returns>The league points that it has brought.</returns>
+    /// <returns>The league points that the game has brought; 0 after the season's end.</returns>
     public int Count(LeaguesProgress progress, bool hasWon, int factor, DateTimeOffset now)
     {
         if (SeasonAt(now).IsOverAt(now))
@@ -159,8 +161,9 @@ public sealed class LeaguesRules(LeaguesPlan plan, TimeSpan day, Random chance)
 }
 
 /// <summary>A place in a group.</summary>
+/// <param name="Rival">The rival at this place; null for the player.</param>
 /// <param name="Points">The points won in the cycle.</param>
-/// <param name="Since">The moment of the last of these points.</param>
+/// <param name="Since">The moment by which equal points are ordered: that of the last game, if there was one.</param>
 public readonly record struct LeagueStanding(LeagueRival? Rival, long Points, DateTimeOffset Since)
 {
     public bool IsPlayer => Rival is null;

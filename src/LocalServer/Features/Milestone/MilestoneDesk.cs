@@ -100,8 +100,8 @@ public sealed partial class MilestoneDesk(FeatureHost host, MilestonePlan plan)
     }
 
     /// <summary>
-    /// Describes how many steps tables bring. The road's own tables come first, since the first entry that fits counts. After the
-    /// road's end no table brings any.
+    /// Describes how many times as many steps tables bring. The road's own tables come first, since the first entry that fits
+    /// counts. After the road's end no table brings any.
     /// </summary>
     private object[] DescribeTables(long player, Feed feed) =>
         [
@@ -159,8 +159,8 @@ public sealed partial class MilestoneDesk(FeatureHost host, MilestonePlan plan)
     }
 
     /// <summary>
-    /// Returns the prize of a finished tier and begins the next one, or lets the road's own prize wait; null when the tier isn't
-    /// finished.
+    /// Returns the prize of a tier whose stages are all paid, and begins the next one or ends the road; null when there is
+    /// nothing to pay.
     /// </summary>
     private Good[]? TakeTierPrize(MilestoneProgress progress)
     {

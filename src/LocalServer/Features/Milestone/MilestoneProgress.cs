@@ -12,7 +12,7 @@ public sealed class MilestoneProgress
     /// <summary>The tier's stages whose prizes were collected, counted from 0.</summary>
     public List<int> Paid { get; set; } = [];
 
-    /// <summary>Whether the last tier is collected, so that at most the prize of the road is left.</summary>
+    /// <summary>Whether the prize of the last tier is collected, so that at most that of the road is left.</summary>
     public bool IsAtEnd { get; set; }
 
     /// <summary>Whether the prize of the road is collected too, and nothing is left.</summary>

@@ -26,7 +26,7 @@ public sealed partial class MiniGameDesk
     private void SetTier(long player, int tier) =>
         Do(player, Lobby, (_, plan, run) => run.UsedRevivals = Math.Clamp(tier, 0, plan.Revivals.Length));
 
-    /// <summary>Puts the run at a stage, counted from 1.</summary>
+    /// <summary>Puts the run at a stage, counted from 1; without a run under way, a new one begins there.</summary>
     [Cheat(Cheat, 2)]
     private void SetStage(long player, int stage) =>
         Do(

@@ -9,10 +9,10 @@ public sealed record MiniGamePlans(int Played, int Won, MiniGamePlan[] Plans)
 }
 
 /// <summary>A mini-game: a way of stages with chests at each.</summary>
-/// <param name="Type">Where clients offer it: 0 with the albums, 1 in the lobby, 2 with an event.</param>
+/// <param name="Type">Where clients can offer the mini-game: 0 with the albums, 1 in the lobby, 2 with an event.</param>
 /// <param name="Stars">The stars that a run costs; 0 when it is free.</param>
 /// <param name="Gems">The gems for which a run can begin without stars, and without waiting.</param>
-/// <param name="RestMinutes">The minutes between two runs.</param>
+/// <param name="RestMinutes">The minutes after a run in which the next one can only begin for gems.</param>
 /// <param name="First">
 /// The first chests for a player who has never got past them; null if they are the same for everybody.
 /// </param>

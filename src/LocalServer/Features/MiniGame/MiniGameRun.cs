@@ -39,7 +39,7 @@ public sealed class MiniGameRun
 
     public List<List<Good>> Others { get; set; } = [];
 
-    /// <summary>The prizes that the run has brought so far. The player gets them for stopping before it fails.</summary>
+    /// <summary>The prizes that the run has brought so far. The player gets them by stopping before the run fails.</summary>
     public List<Good> Prizes { get; set; } = [];
 
     /// <summary>The prizes that the player keeps even if the run fails.</summary>
@@ -57,7 +57,7 @@ public sealed class MiniGameRun
         Lay(plan, chance);
     }
 
-    /// <summary>Opens the chosen chest and goes on to the next stage, or ends the run.</summary>
+    /// <summary>Opens the chosen chest. The run then goes on at a later stage, or is won or failed.</summary>
     public void Open(MiniGamePlan plan, Random chance)
     {
         var marker = Next.Find(good => good.Code == Good.Marker);
@@ -79,7 +79,7 @@ public sealed class MiniGameRun
         var (before, isFirst) = (Stage, IsFirst(plan));
         Stage = Math.Min(Stage + steps, plan.Stages.Length - 1);
         Farthest = Math.Max(Farthest, Stage);
-        // A player who gets past the first chest for the first time keeps what was in it.
+        // The special prize in a player's very first chest is safe at once.
         if (isFirst || plan.Safe.Any(safe => safe - 1 > before && safe - 1 <= Stage))
             Kept = [.. Prizes];
         Lay(plan, chance);

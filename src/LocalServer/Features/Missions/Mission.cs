@@ -15,7 +15,7 @@ public sealed record Mission
     public required List<Good> Prize { get; init; }
     public bool IsPaid { get; set; }
 
-    /// <summary>The challenge for which games count now; null when all are met.</summary>
+    /// <summary>The first challenge that isn't met yet; null when all are.</summary>
     [JsonIgnore]
     public Challenge? Current => Challenges.Find(challenge => !challenge.IsDone);
 
@@ -58,7 +58,7 @@ public enum MissionStatus
     Ended = 4,
 }
 
-/// <summary>A challenge: something to do a number of times at certain tables.</summary>
+/// <summary>A challenge: so many games to play or win, or coins to win, at certain tables.</summary>
 public sealed record Challenge
 {
     public required int Id { get; init; }

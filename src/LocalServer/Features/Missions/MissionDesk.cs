@@ -29,7 +29,7 @@ public sealed partial class MissionDesk(FeatureHost host) : FeatureDesk(host, "c
         session.Send("M1", missions.Select(Describe));
     }
 
-    /// <summary>True, since a game that was given up at once ends a row of wins, too.</summary>
+    /// <summary>True, since a game that was given up early ends a row of wins, too.</summary>
     protected override bool HearsOfHollowGames => true;
 
     protected override IEnumerable<StartPart> OnStart(GameJoined game) =>
@@ -49,7 +49,7 @@ public sealed partial class MissionDesk(FeatureHost host) : FeatureDesk(host, "c
     protected override IEnumerable<ResultPart> OnResult(GameFinished game) =>
         Store.Do<ResultPart[]>(work =>
         {
-            // A game that ends after midnight doesn't count for the new day's mission, which the player hasn't seen yet.
+            // No new mission is drawn here: a game that ends after midnight mustn't count for one that the player hasn't seen.
             var missions = work.Read<List<Mission>>(Kind, game.Player) ?? [];
             if (missions.FindLast(mission => !mission.HasEndedAt(Now)) is not { Current: { } challenge } running)
                 return [];

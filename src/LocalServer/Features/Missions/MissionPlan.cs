@@ -23,7 +23,7 @@ public sealed record MissionPlan(MissionPlan.MissionSketch[] Missions)
         /// <summary>All tables in the room of the table that suits the player.</summary>
         Room,
 
-        /// <summary>The table that suits the player, and all tables with a higher stake.</summary>
+        /// <summary>All tables whose stake is at least that of the table that suits the player.</summary>
         Higher,
     }
 

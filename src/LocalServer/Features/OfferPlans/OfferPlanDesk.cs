@@ -3,8 +3,8 @@ using System.Text.Json.Nodes;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// The base of plans whose offers reach players with their messages: a banner in the lobby leads to offers in steps, and each new
-/// plan opens by itself once after a game. Every step is a package of its own, so that it is given once.
+/// The base of plans whose offers reach players with their messages: a banner in the lobby leads to offers in steps, and a plan
+/// that the player hasn't seen can open by itself after a game. Every step is a package of its own, so that it is given once.
 /// </summary>
 /// <typeparam name="T">How far a player has come.</typeparam>
 internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days, int shift)

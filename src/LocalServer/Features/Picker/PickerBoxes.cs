@@ -20,7 +20,9 @@ public sealed class PickerBoxes(PickerPlan plan)
             : new([hidden]);
     }
 
-    /// <summary>Collects the prize of a won tier and begins the next one; null when the tier isn't won.</summary>
+    /// <summary>
+    /// Collects the prize of a won tier and begins the next one, or the last one again; null when the tier isn't won.
+    /// </summary>
     public Good[]? CollectTier(PickerProgress progress)
     {
         if (!progress.IsTierWon)

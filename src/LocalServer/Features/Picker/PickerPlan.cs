@@ -4,7 +4,7 @@ namespace Kestrune.LocalServer.Features;
 /// <param name="Welcome">The hammers with which everybody begins a plan.</param>
 /// <param name="Bar">The items that fill the bar during games.</param>
 /// <param name="Hammers">The hammers that a full bar brings.</param>
-/// <param name="Multiplier">How many hammers a player can use for one box.</param>
+/// <param name="Multiplier">The most hammers that a player can use for one box.</param>
 /// <param name="Snake">The consolation for finding a snake.</param>
 /// <param name="Again">The prize of the last tier once the plan's prize is paid.</param>
 public sealed record PickerPlan(

@@ -212,8 +212,8 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
     }
 
     /// <summary>
-    /// The player's next piggy bank that costs something. Clients that know no tiers can't show free ones, so their content is
-    /// paid at the next login.
+    /// The player's piggy bank. Clients that know no tiers can't show free ones: these are broken here, and their content is paid
+    /// at the next login.
     /// </summary>
     private PiggyBank ReadForSale(Transaction work, long player)
     {

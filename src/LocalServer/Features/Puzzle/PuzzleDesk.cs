@@ -3,8 +3,8 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// The picture puzzle: checkers that move in games bring pieces, and pieces uncover pictures, one after the other. Each picture
-/// has a prize, and all of them together another one.
+/// The picture puzzle: some checkers bring pieces when they move in games, and pieces uncover pictures, one after the other. Each
+/// picture has a prize, and all of them together another one.
 /// </summary>
 public sealed partial class PuzzleDesk(FeatureHost host, PuzzlePlan plan)
     : PlanDesk<PuzzleProgress>(host, "Puzzle", plan.Days, shift: 2)
@@ -143,7 +143,7 @@ public sealed partial class PuzzleDesk(FeatureHost host, PuzzlePlan plan)
             turn.Player,
             (_, progress) =>
             {
-                // If the plan has begun in the middle of the game, no pieces lie on its checkers.
+                // If the player's progress is newer than the game, no pieces lie on the checkers.
                 var collected = progress.Game == turn.Game ? progress.Follow(turn.Steps) : [];
                 progress.Owed += collected.Count * pieces;
                 return (collected, progress);

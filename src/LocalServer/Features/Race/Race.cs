@@ -3,8 +3,8 @@ using System.Text.Json.Serialization;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// A player's race against rivals. The rivals' games are drawn when the race begins, so that all places are known for any moment,
-/// and nothing has to run in the background.
+/// A player's race against rivals. The rivals' games are drawn when the race begins, so that nothing has to run in the
+/// background.
 /// </summary>
 public sealed class Race
 {

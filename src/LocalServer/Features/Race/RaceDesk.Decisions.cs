@@ -20,9 +20,11 @@ public sealed partial class RaceDesk
     }
 
     /// <summary>
-    /// Sets an alarm for the moment at which rivals decide the race. The regular end needs none: the client knows it, and asks by
-    /// itself.
+    /// Sets the player's alarm for the moment at which rivals decide the race. The regular end needs none: the client knows it,
+    /// and asks by itself.
     /// </summary>
+    /// <param name="player">The player's id.</param>
+    /// <param name="race">The player's race; null to clear the alarm.</param>
     private void AwaitDecision(long player, Race? race)
     {
         lock (_gate)

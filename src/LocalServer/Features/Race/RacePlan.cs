@@ -26,7 +26,7 @@ public sealed record RacePlan(
 /// <summary>A kind of race: what counts in it, how much of that leads to the finish, and against whom.</summary>
 /// <param name="Event">The event that counts, one of <see cref="GameEvents"/>: won games, or earned coins.</param>
 /// <param name="Threshold">The items that lead to the finish; in races for coins, the number of stakes.</param>
-/// <param name="Played">The items for a game that wasn't won.</param>
+/// <param name="Played">The items that a game can bring if it isn't won.</param>
 /// <param name="Won">The items for a won game; in races for coins, the stakes that a rival wins.</param>
 /// <param name="Rivals">For each rival the earliest and the latest minute at which they reach the finish.</param>
 /// <param name="Prizes">The prizes by place, the first one first.</param>

@@ -13,7 +13,7 @@ public sealed class SlotsDesk(FeatureHost host, SlotMachines machines) : Feature
     private const int TooPoor = 1001;
     private const int NotOpen = 5001;
 
-    /// <summary>How many spins the player's coins must pay for if a bet is to be set at first.</summary>
+    /// <summary>How many spins the player's coins must pay for if a higher bet than the lowest is to be set at first.</summary>
     private const int SpinsInPurse = 400;
 
     /// <summary>
@@ -55,7 +55,7 @@ public sealed class SlotsDesk(FeatureHost host, SlotMachines machines) : Feature
     private static int FirstBet(int[] bets, long coins) =>
         Math.Clamp(Array.FindLastIndex(bets, bet => (long)bet * SpinsInPurse <= coins), 0, bets.Length / 2);
 
-    /// <summary>The bets that the player can make, followed by the lower ones of players with a lower measure.</summary>
+    /// <summary>The lists of bets for the player's measure and for all lower ones, the highest bets first.</summary>
     private static IEnumerable<int[]> BetsOf(Transaction work, long player, ISlotMachine machine)
     {
         var measure = Accounts.Read(work, player).Measure;

@@ -97,6 +97,6 @@ public sealed class SnakesBoard
     }
 
     /// <summary>A tile of the board.</summary>
-    /// <param name="To">The tile to which the player is sent from here; null for none.</param>
+    /// <param name="To">The tile to which a snake, ladder or teleport sends the player; null for other tiles.</param>
     public sealed record Tile(TileKind Kind, Good? Good = null, int? To = null);
 }

@@ -39,7 +39,7 @@ public sealed partial class SnakesDesk
             }
         );
 
-    /// <summary>Takes the player into the exclusive stage with this number.</summary>
+    /// <summary>Takes the player into the exclusive stage with this number, counted from 1.</summary>
     [Cheat(Cheat, 4)]
     private void SetStage(long player, int stage) =>
         Do(

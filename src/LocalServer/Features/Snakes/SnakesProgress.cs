@@ -6,7 +6,7 @@ public sealed record SnakesProgress : RollsProgress
     /// <summary>The points in the meter of the dice mania.</summary>
     public int Mania { get; set; }
 
-    /// <summary>How many boxes were opened on the present tier.</summary>
+    /// <summary>How many boxes that held something were opened on the present tier.</summary>
     public int Boxes { get; set; }
 
     /// <summary>How often the present tier has opened the exclusive stage.</summary>

@@ -7,7 +7,7 @@ public sealed class SnakesRules(SnakesPlan plan, Random chance)
 {
     private const int Sides = 6;
 
-    /// <summary>Whether a prize waits, which the player has to collect before rolling again.</summary>
+    /// <summary>Whether the prize of the tier or the plan waits, which the player has to collect before rolling again.</summary>
     public bool IsWaiting(SnakesProgress progress) => progress.IsWon || IsAtEnd(progress);
 
     public bool IsAtEnd(SnakesProgress progress) => progress.Tile >= plan.BoardAt(progress.Tier).Last;
@@ -21,7 +21,7 @@ public sealed class SnakesRules(SnakesPlan plan, Random chance)
     public int PriceOf(SnakesProgress progress) =>
         plan.Exclusive.Prices[Math.Min(progress.StageRolls, plan.Exclusive.Prices.Length - 1)];
 
-    /// <summary>The goods on the tiles of a tier, in the order of the tiles.</summary>
+    /// <summary>The tiles of a tier in their order, as goods; markers stand for tiles that hold none.</summary>
     public IEnumerable<Good> TilesOf(int tier) => Describe(plan.BoardAt(tier), plan.TierAt(tier).Times);
 
     public IEnumerable<Good> StageTilesOf(int stage) => Describe(plan.StageBoardAt(stage), 1);

@@ -61,7 +61,7 @@ public sealed partial class StickersDesk
     [Cheat(Cheat, 10)]
     private void AlmostFindAll(long player) => Own(player, Enumerable.Range(0, _album.StickerCount - 1));
 
-    /// <summary>Makes the player own the stickers of these sets and no others.</summary>
+    /// <summary>Makes the player own the gold stickers of these sets, here counted from 0, and no others.</summary>
     public void Own(long player, params IEnumerable<int> sets) =>
         Do(player, (goods, _) => _album.SetStickers(goods, sets));
 }

@@ -5,13 +5,16 @@ public sealed record StickersProgress : Bar
 {
     public bool IsWelcomed { get; set; }
 
-    /// <summary>Whether the player has got the picks of this day.</summary>
+    /// <summary>Whether the player has got the picks of this day, or the plan's first ones instead.</summary>
     public bool HasDaily { get; set; }
 
     /// <summary>How many walls the player has finished.</summary>
     public int Tier { get; set; }
 
-    /// <summary>The prize behind each door, by its place in the plan; empty before the player has looked at the wall.</summary>
+    /// <summary>
+    /// What lies behind each door: a prize by its place in the plan, or the number after the last prize for the sticker. Empty
+    /// before the player has looked at the wall.
+    /// </summary>
     public List<int> Behind { get; set; } = [];
 
     /// <summary>The opened doors, in the order in which they were opened.</summary>

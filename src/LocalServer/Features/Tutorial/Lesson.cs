@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>A lesson: one game in which the checkers' places and the first throws can be laid down.</summary>
-/// <param name="Course">"O" for the five lessons, "A" for the games of players who know backgammon.</param>
+/// <param name="Course">"O" for the five lessons, "A" for the games by which newcomers learn in other ways.</param>
 /// <param name="Stage">The lesson's place in the course, counted from 1.</param>
 /// <param name="Table">The id of the table at which the lesson is played.</param>
 public sealed record Lesson(string Course, int Stage, int Table)

@@ -20,7 +20,7 @@ public sealed class Pupil
     /// <summary>Whether the player has claimed to know the game, and so begins with an ordinary one.</summary>
     public bool KnowsGame { get; set; }
 
-    /// <summary>Whether no lessons are offered to the player any more.</summary>
+    /// <summary>Whether neither lessons nor the prize for them are offered to the player any more.</summary>
     public bool IsDone => Status is not (Learning or Finished or Skipped);
 
     public Lesson NextLesson(Course course) =>
@@ -28,7 +28,7 @@ public sealed class Pupil
             ? course.Find(Lesson.Onboarding, Stage)
             : course.Find(Lesson.Alternative, Teaching == Teaching.TwoGames ? Stage : 1);
 
-    /// <summary>Counts a lesson that the player has played to its end.</summary>
+    /// <summary>Counts a lesson that has ended, won or lost.</summary>
     /// <returns>False, and nothing is changed, when the player isn't learning any more, or it wasn't the next lesson.</returns>
     public bool Learn(Lesson lesson, Course course, bool hasWon)
     {
@@ -54,8 +54,8 @@ public sealed class Pupil
     }
 
     /// <summary>
-    /// Called after a game at a usual table: it shows that the player doesn't need the second of two games. The five lessons stay
-    /// open, as for everybody who has skipped them.
+    /// Called after any game that isn't a lesson: it shows that the player doesn't need the two games for learning. The five
+    /// lessons stay open, as for everybody who has skipped them.
     /// </summary>
     /// <returns>Whether the player was still learning in two games.</returns>
     public bool PlayElsewhere()
