@@ -80,7 +80,7 @@ public sealed class GameServer : IAsyncDisposable
     public Mischief Mischief =>
         _mischief ?? throw new InvalidOperationException("The server runs without the debug option.");
 
-    /// <exception cref="IOException">A port or the data folder is taken.</exception>
+    /// <exception cref="IOException">A port is taken, or the accounts can't be opened.</exception>
     public static async Task<GameServer> StartAsync(ServerOptions options)
     {
         var server = new GameServer(options);

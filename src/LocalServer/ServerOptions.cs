@@ -17,7 +17,7 @@ public sealed record ServerOptions
     public int Port { get; init; }
     public int HttpPort { get; init; }
 
-    /// <summary>The country of this machine and its players, as two letters.</summary>
+    /// <summary>The country that clients are told to be in, as two letters; by default that of this machine.</summary>
     public string Country { get; init; } = CountryHere();
 
     /// <summary>The experience with which new players begin; it opens features by their levels.</summary>

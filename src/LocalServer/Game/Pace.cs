@@ -6,16 +6,20 @@ public sealed record Pace
     /// <summary>How long a person is searched for before one of the server's own opponents sits down.</summary>
     public Span Search { get; init; }
 
-    /// <summary>How long clients show the players before the first turn of a new pair.</summary>
+    /// <summary>How long clients show the players before the first turn of most games.</summary>
     public double Introduction { get; init; }
 
-    /// <summary>How long clients show the players before the first turn of a rematch.</summary>
+    /// <summary>
+    /// How long clients show the players before the first turn of a rematch, of a lesson, or of a game in a tournament.
+    /// </summary>
     public double RematchIntroduction { get; init; }
 
     /// <summary>How long clients show one opening throw.</summary>
     public double OpeningThrow { get; init; }
 
-    /// <summary>The additional time in every turn for what the client still shows of the last one.</summary>
+    /// <summary>
+    /// The additional time for each turn, and for answering a double, since the client still shows what came before.
+    /// </summary>
     public double Grace { get; init; }
 
     /// <summary>The least average time of turns between two people; a faster game counts as played by programs.</summary>
@@ -33,7 +37,7 @@ public sealed record Pace
     /// <summary>The whole seconds from a full tournament to its draw.</summary>
     public int Countdown { get; init; }
 
-    /// <summary>The whole seconds before each set of a tournament's games.</summary>
+    /// <summary>The whole seconds before each set of a tournament's games, and before each game of a match.</summary>
     public int BetweenSets { get; init; }
 
     /// <summary>The thinking times of the server's own opponents.</summary>
@@ -54,10 +58,10 @@ public sealed record Thinking
 {
     public Span Roll { get; init; }
 
-    /// <summary>The time for a move without any choice.</summary>
+    /// <summary>The time for a move that needs no thought.</summary>
     public Span EasyMove { get; init; }
 
-    /// <summary>The time for a choice between two equally good moves.</summary>
+    /// <summary>The time for the hardest choice between moves.</summary>
     public Span HardMove { get; init; }
 
     /// <summary>The time from one checker to the next.</summary>

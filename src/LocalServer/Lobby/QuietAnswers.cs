@@ -3,8 +3,8 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// Answers requests for things that this server doesn't offer, so that no client waits for them, and requests that only ask
-/// whether it is still there.
+/// Answers what needs no work: requests for things that this server doesn't offer, reports that it doesn't use, and the
+/// question whether it is still there.
 /// </summary>
 public sealed class QuietAnswers : Capability
 {

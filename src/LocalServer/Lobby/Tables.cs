@@ -55,8 +55,8 @@ public sealed class Tables
         ?? Cheapest;
 
     /// <summary>
-    /// The stake by which clients choose the room that the lobby shows first: the one after the first room with that stake or a
-    /// higher one, or the first room of all if there is none.
+    /// The stake by which clients choose the room that the lobby shows first. That is usually the room after the first one with
+    /// this stake or a higher one, or the first room of all if none has such a stake.
     /// </summary>
     public long UsualStake(int level, long coins)
     {

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>A message to players: offers in a popup, and perhaps a banner that keeps them in sight.</summary>
+/// <summary>A message to players, such as a popup with offers, a banner, or both.</summary>
 /// <param name="Id">The message's name.</param>
 /// <param name="Picture">The name under which clients ask for the picture.</param>
 /// <param name="Offers">What the message sells or gives; empty if it only leads somewhere.</param>
@@ -108,7 +108,10 @@ public sealed record Message(
             Tables = Tables is null ? null : [.. Feed.Reachable(player, Tables).DefaultIfEmpty(Tables[0])],
         };
 
-    /// <summary>The index of the offer at which the player has arrived; null when there is nothing to take now.</summary>
+    /// <summary>
+    /// The index of the offer at which the player has arrived, or 0 if the message only leads somewhere; null when there is
+    /// nothing to take now.
+    /// </summary>
     /// <param name="taken">How often the player has taken each offer.</param>
     public int? Step(long[] taken, DateTimeOffset now)
     {

@@ -150,7 +150,9 @@ internal sealed class MessageDesk(
         return gift;
     }
 
-    /// <summary>Exchanges goods of the player for others; refused when the player has too few.</summary>
+    /// <summary>
+    /// Exchanges goods of the player for others; refused when the player has too few, or the exchange isn't on offer now.
+    /// </summary>
     private JsonObject Exchange(long player, string id)
     {
         var given = store.Do(work =>

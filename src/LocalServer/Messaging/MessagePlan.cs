@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>The packages that are for sale, and the messages that don't belong to a feature.</summary>
+/// <summary>The packages of the store, and the messages that don't belong to a feature.</summary>
 public sealed partial record MessagePlan(Package[] Packages, Message[] Messages)
 {
     /// <summary>The packages of features, and the offers that follow a purchase.</summary>
@@ -80,7 +80,7 @@ public sealed partial record MessagePlan(Package[] Packages, Message[] Messages)
         return IsFor(message, account, now) && message.IsOpen(place, message.CountTaken(work, account, now), now);
     }
 
-    /// <summary>Whether the player gets the message now.</summary>
+    /// <summary>Whether the message is meant for the player now.</summary>
     internal bool IsFor(Message message, Account account, DateTimeOffset now) =>
         message.IsFor(account, now) || Rehearsals.Of(account.Id)?.Messages.Contains(message.Id) == true;
 

@@ -77,7 +77,9 @@ public sealed record Package(
     [JsonIgnore]
     public Func<Transaction, long, bool>? IsFor { get; init; }
 
-    /// <summary>Determines the goods for a player once the package is paid; null when they are the same for everybody.</summary>
+    /// <summary>
+    /// Determines the goods for a player once the package is paid; null when they are those in <see cref="Goods"/>.
+    /// </summary>
     [JsonIgnore]
     public Func<Transaction, long, IEnumerable<Good>>? Open { get; init; }
 
@@ -240,7 +242,9 @@ public sealed record Package(
                 .Select(good => string.Create(CultureInfo.InvariantCulture, $"{good.Quantity:N0} {Names[good.Code]}"))
         );
 
-    /// <summary>The goods in the form for clients, after a mark that says which game of luck follows.</summary>
+    /// <summary>
+    /// The goods in the form for clients. If a game of luck follows the purchase, a mark before them says which.
+    /// </summary>
     internal JsonArray GoodsJson() =>
         Next == FollowUp.None
             ? Write(Goods)

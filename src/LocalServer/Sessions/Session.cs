@@ -6,7 +6,7 @@ namespace Kestrune.LocalServer;
 /// <summary>
 /// The connection of a client. Any thread can send to it at any time; messages leave in the order in which they were sent.
 /// </summary>
-/// <param name="listener">A client in the same program, which gets every message at once; null for a real connection.</param>
+/// <param name="listener">Gets the messages in place of a client; null for a real connection.</param>
 public sealed class Session(Action<MMessage>? listener = null)
 {
     // A client that is this many bytes behind isn't reading any more.

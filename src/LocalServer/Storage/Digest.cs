@@ -3,7 +3,9 @@ using System.Text.Json;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>A summary of all documents of a kind, kept in memory by their ids. It follows each change.</summary>
+/// <summary>
+/// The summaries of all documents of a kind, kept in memory by the ids of the documents and renewed with each change.
+/// </summary>
 internal interface IDigest
 {
     void Note(long id, string? body);

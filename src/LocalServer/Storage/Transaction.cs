@@ -15,7 +15,7 @@ public sealed class Transaction
     private const string Owner = "json_extract(body, '$.player')";
     private const string IsOwned = "kind IN ('payment', 'delivered payment', 'invoice')";
 
-    // Names with the id of the player who has done or got something: "… of 1001", "… by 1001", "… of 1001, 2".
+    // Names with the id of the player who has done or got something: "… of 1001", "… by 1001", "… to 1001", "… of 1001, 2".
     private const string Digits = "'0123456789'";
     private const string IsNote = "name GLOB '* [obt][fyo] [0-9]*'";
     private const string Noted =

@@ -12,7 +12,7 @@ internal sealed class Heat : IGameHost
     private HeatState _state;
     private readonly Alarm _alarm;
 
-    /// <summary>The running games, by the place in the pyramid that the winner will take.</summary>
+    /// <summary>The running games, by the place in the pyramid for which they are played.</summary>
     private readonly Dictionary<int, Match> _games = [];
 
     public Heat(Hall hall, HeatState state, Tournament tournament)
@@ -39,7 +39,7 @@ internal sealed class Heat : IGameHost
 
     public IReadOnlyList<Seat> Players => _state.Players;
 
-    /// <summary>The places of the pyramid from 1 on: each has a player, a game that decides it, or nothing yet.</summary>
+    /// <summary>The places of the pyramid from 1 on: each has a player, a game that is played for it, or nothing yet.</summary>
     public IEnumerable<(Seat? Player, Match? Game)> Pyramid =>
         Enumerable
             .Range(1, Math.Max(0, _state.Places.Length - 1))
@@ -57,7 +57,7 @@ internal sealed class Heat : IGameHost
         && Players.Count < Round.Players
         && Players.All(other => !other.IsPerson || _hall.Matches.MayPlayFor(Round.BuyIn, player, other.Card.Id));
 
-    /// <summary>The player's seat, as long as they can still win; otherwise null.</summary>
+    /// <summary>The player's seat, as long as they haven't lost; otherwise null.</summary>
     public Seat? Find(long player)
     {
         var index = IndexOf(player);
@@ -116,7 +116,10 @@ internal sealed class Heat : IGameHost
             TellStage();
     }
 
-    /// <summary>Tells the players how the round stands, and sets the timer for the next step.</summary>
+    /// <summary>
+    /// Tells the players how the round stands, and begins the next step or sets the timer for it. Closes the round instead if
+    /// no person is left in it.
+    /// </summary>
     public void Go()
     {
         if (CloseWithoutPersons())

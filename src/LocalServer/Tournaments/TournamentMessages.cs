@@ -18,7 +18,7 @@ internal static class TournamentMessages
     public static object[] Describe(Tournament tournament, TournamentRecord record, IEnumerable<Champion> champions) =>
         [.. Head(tournament, record, champions), tournament.Prizes, Type(tournament)];
 
-    /// <summary>"T9": a player comes back to a running round.</summary>
+    /// <summary>"T9": a player comes back to a round.</summary>
     public static object[] Rejoin(
         Heat heat,
         Seat seat,
@@ -59,7 +59,7 @@ internal static class TournamentMessages
         heat.Stage is Stage.Waiting or Stage.Full ? Waiting(heat) : heat.Pyramid.Select(Place);
 
     /// <summary>"T6": a game of a tournament is over.</summary>
-    /// <param name="setsLeft">The sets that are still to be played; 0 when the round is over for the receiver.</param>
+    /// <param name="setsLeft">The sets that the receiver still has to play; 0 in a match, whose games aren't sets.</param>
     public static object[] End(Heat heat, Match match, GameResult result, Winnings winnings, int setsLeft) =>
         [
             match.Id,

@@ -23,10 +23,10 @@ public sealed class TournamentRecord
     /// <summary>The tickets that the player has for each round, by its id.</summary>
     public Dictionary<int, int> Tickets { get; init; } = [];
 
-    /// <summary>The finals that the player has won, by the id of the tournament.</summary>
+    /// <summary>How many finals the player has won, by the id of the tournament.</summary>
     public Dictionary<int, int> Wins { get; init; } = [];
 
-    /// <summary>The finals that the player has lost, by the id of the tournament.</summary>
+    /// <summary>How many finals the player has lost, by the id of the tournament.</summary>
     public Dictionary<int, int> Seconds { get; init; } = [];
 
     public int Played { get; set; }
@@ -34,7 +34,7 @@ public sealed class TournamentRecord
     public static TournamentRecord Read(Transaction work, long player) =>
         work.Read<TournamentRecord>(Kind, player) ?? new() { Player = player };
 
-    /// <summary>The records of all players who have won a final.</summary>
+    /// <summary>The records of all who have won a final, by the ids of the players or of the server's own opponents.</summary>
     public static IReadOnlyDictionary<long, TournamentRecord> Winners(Store store) =>
         store.Digest<TournamentRecord, TournamentRecord>(Kind, record => record.Wins.Count > 0 ? record : null);
 

@@ -2,7 +2,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Writes the long messages that tell a client a whole game or its result.</summary>
+/// <summary>Writes the messages that tell a client of a whole game, its result or a new level.</summary>
 internal static class GameMessages
 {
     private const int NoOwner = 2;
@@ -13,7 +13,7 @@ internal static class GameMessages
     private static readonly CompositeParam Nothing = new();
 
     /// <summary>"G2": two players sit down to a game.</summary>
-    /// <param name="aims">What the game counts for, for each side.</param>
+    /// <param name="aims">Returns what the game counts for, for one side.</param>
     public static object[] Start(Match match, Func<Side, IEnumerable<StartPart>> aims) =>
         [
             match.Id,
@@ -35,7 +35,7 @@ internal static class GameMessages
             match.HaveMetTooOften,
         ];
 
-    /// <summary>"G1": a player comes back to a running game.</summary>
+    /// <summary>"G1": a running game, for a player who has asked for the whole of it.</summary>
     /// <param name="aims">What the game counts for, for this player.</param>
     public static object[] Rejoin(Match match, Side side, IReadOnlyCollection<StartPart> aims)
     {
@@ -131,8 +131,8 @@ internal static class GameMessages
     public static object[] Watch(Match match) => [match.Id, 1, 0, .. Rejoin(match, Side.White, [])[2..24]];
 
     /// <summary>
-    /// "LB": the player has reached a new level. It is sent before the result, since the client takes the balance from the last
-    /// message.
+    /// "LB": the player has reached a new level. It is sent before the result, whose balance includes the coins for the level:
+    /// the client would otherwise add them twice.
     /// </summary>
     public static void TellLevel(Seat seat, Settled settled)
     {
@@ -233,12 +233,12 @@ internal static class GameMessages
     private static object[] Level(PlayerCard card) =>
         [card.Level, card.Experience, Levels.Start(card.Level), Levels.Start(card.Level + 1), card.Avatar];
 
-    /// <summary>A player's trophies, wins in a row, highest win and best ring.</summary>
+    /// <summary>A player's trophies (always 0), wins in a row, highest win and best ring.</summary>
     private static object[] Fame(PlayerCard card) => [0, card.Streak, card.BiggestWin, card.BestRing];
 
     private static object[] Fields(int count) => [.. Enumerable.Repeat<object>(0, count)];
 
-    /// <summary>The seconds that clients show for the turn. The server always allows a little more.</summary>
+    /// <summary>The seconds of the turn that clients show as left. The server allows a little more.</summary>
     private static int TurnLeft(Match match)
     {
         var told = TimeSpan.FromSeconds(match.Table.TurnTime);

@@ -15,13 +15,16 @@ internal interface IGameHost
 
     Table Table { get; }
 
-    /// <summary>The points that win a match; 0 when every game stands alone. In a match, a seat's wins are its points.</summary>
+    /// <summary>
+    /// The points that win a match; 0 when every game stands alone. During a game of a match, a seat's wins are its points so
+    /// far.
+    /// </summary>
     int MatchTo => 0;
 
     /// <summary>The lesson that the games belong to, if any. In a lesson, the first of the two players is white.</summary>
     Lesson? Lesson => null;
 
-    /// <summary>Called for each stored game that goes on after the server has started.</summary>
+    /// <summary>Called when the server starts, for each stored game of the host that goes on.</summary>
     void TakeUp(Match match);
 
     /// <summary>Pays a finished game and goes on to what follows it.</summary>

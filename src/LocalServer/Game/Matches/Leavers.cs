@@ -1,8 +1,9 @@
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// The opponents who have left a player's games at once today. Only the first few of them count as wins, and each only once:
-/// otherwise somebody with two programs, or with ever new accounts, could win without playing.
+/// The opponents who have left a player's games at once today. Only for the first few of them, and once for each, the player
+/// gets more than coins: otherwise somebody with two programs, or with ever new accounts, could earn experience and prizes
+/// without playing.
 /// </summary>
 internal sealed record Leavers(DateOnly Day, HashSet<long> Players)
 {

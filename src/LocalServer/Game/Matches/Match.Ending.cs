@@ -9,7 +9,7 @@ internal sealed partial class Match
     private Rematch? _rematch;
     private GameResult? _unsettled;
 
-    /// <summary>Whether the game is over and its result is on disk.</summary>
+    /// <summary>Whether the game is over, and no failed attempt to store its result has to be repeated.</summary>
     public bool IsSettled => IsOver && _unsettled is null;
 
     /// <summary>Gives the game up for a player.</summary>
@@ -30,7 +30,8 @@ internal sealed partial class Match
     }
 
     /// <summary>
-    /// Whether a player who gives up now loses as much as was announced to them; true also when nothing was, or the game is over.
+    /// Whether the loss of a player who gives up now has the height that was announced to them; true also when none was, or the
+    /// game is over.
     /// </summary>
     /// <param name="player">The player who gives up.</param>
     /// <param name="height">The height of the loss that was announced, as in messages; empty for none.</param>

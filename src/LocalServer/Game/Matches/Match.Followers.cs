@@ -61,8 +61,8 @@ internal sealed partial class Match
     }
 
     /// <summary>
-    /// Called when a player has a new connection. It hears nothing of the game until it asks for the whole of it. If the game is
-    /// over, the player is taken out, since a rematch would begin without them.
+    /// Called when a player has a new connection. It hears nothing of the game until it asks for the whole of it. If the game
+    /// is over, there will be no rematch, which would begin without the player.
     /// </summary>
     public void Welcome(Session session)
     {
@@ -95,7 +95,9 @@ internal sealed partial class Match
         }
     }
 
-    /// <summary>Takes a player who turns to another game out of this finished one, so that nobody waits for a rematch.</summary>
+    /// <summary>
+    /// Takes a player who turns to another game out of this one, if it is over, so that nobody waits for a rematch.
+    /// </summary>
     public void Forget(long player)
     {
         lock (_gate)

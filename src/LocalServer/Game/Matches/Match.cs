@@ -4,14 +4,14 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// One game at a table: takes the messages of both players, tells both what happens, and minds the clocks. Everything runs under
-/// one lock.
+/// One game at a table: takes the messages of both players, tells both what happens, and minds the clocks. Whatever changes the
+/// game runs under one lock.
 /// </summary>
 internal sealed partial class Match
 {
     private const int TurnTimeOver = 2;
 
-    // The most chat texts that a player can send in this period; further ones aren't passed on.
+    // The most chat texts of a player that are passed on within the period.
     private const int MostChats = 5;
     private static readonly TimeSpan ChatPeriod = TimeSpan.FromSeconds(5);
 
@@ -51,7 +51,9 @@ internal sealed partial class Match
 
     public long Id => _saved.Id;
 
-    /// <summary>The id of the first game in a row between the same two players.</summary>
+    /// <summary>
+    /// The id of the game that began the row of rematches to which this one belongs; the game's own id if it isn't a rematch.
+    /// </summary>
     public long FirstId => _saved.FirstId;
     public Table Table { get; }
     public Game Game { get; }
@@ -59,16 +61,19 @@ internal sealed partial class Match
     /// <summary>Whether one player has invited the other, so that the game counts in their score against each other.</summary>
     public bool AreFriends => _saved.AreFriends;
 
-    /// <summary>Whether the two have played so often today that the game only brings its stake.</summary>
+    /// <summary>Whether the two players have met so often today that the game only brings its stake.</summary>
     public bool HaveMetTooOften => _saved.HaveMetTooOften;
 
     /// <summary>
-    /// Whether the loser left at once, and that no longer counts as a win today: see <see cref="Leavers"/>. It is set when the
+    /// Whether the loser left at once, and the winner gets nothing but coins for that: see <see cref="Leavers"/>. Set when the
     /// game is paid.
     /// </summary>
     public bool IsLeftAgain { get; set; }
 
-    /// <summary>Whether the game only brings its stake: the two have met too often, or play faster than people can.</summary>
+    /// <summary>
+    /// Whether the game only brings its stake, since it is between two people who have met too often, or play faster than
+    /// people can.
+    /// </summary>
     public bool IsForStakeAlone => HaveMetTooOften || Seats.All(seat => seat.IsPerson) && IsTooQuick;
 
     private bool IsTooQuick =>
@@ -82,7 +87,7 @@ internal sealed partial class Match
     /// <summary>Whether the loser gives up the whole match, and not only this game.</summary>
     public bool IsForfeited { get; private set; }
 
-    /// <summary>Whether one player has refused another game with the other.</summary>
+    /// <summary>Whether a person has declined a rematch. Leaving, or not answering, doesn't count.</summary>
     public bool IsRematchRefused => _rematch?.IsRefused == true;
 
     /// <summary>The pips that the side ahead in the race still has to go.</summary>
@@ -100,13 +105,15 @@ internal sealed partial class Match
     /// <summary>A player's present coins, which may have changed since the game began.</summary>
     public long Coins(Side side) => _matches.Coins(Seat(side));
 
-    /// <summary>The player's score against the opponent, if they are friends; otherwise without any games.</summary>
+    /// <summary>
+    /// The player's score against the opponent in a game by invitation; in any other game a score without games.
+    /// </summary>
     public Duels Duels(Side side) => AreFriends ? _matches.Score(Seat(side), Seat(side.Other())) : new();
 
     /// <summary>Whether the player owns these dice.</summary>
     public bool HasDice(Side side, int id) => _matches.HasDice(Seat(side).Card.Id, id);
 
-    /// <summary>Sends both players the new game. It is called within the transaction that stores it.</summary>
+    /// <summary>Begins the game and tells both players of it. Called within the transaction that stores the game.</summary>
     public void Begin()
     {
         lock (_gate)
@@ -231,8 +238,8 @@ internal sealed partial class Match
     }
 
     /// <summary>
-    /// The habits of the server's own opponent in this game. Players on the first level are offered no doubles, since they learn
-    /// to move first.
+    /// The habits of the server's own opponent in this game. Against a player on the first level the opponent never doubles
+    /// first, since such players learn to move first.
     /// </summary>
     private static Persona Facing(Seat opponent, string persona) =>
         Persona.Find(persona) with
@@ -247,7 +254,10 @@ internal sealed partial class Match
 
     private Side SideOf(long player) => Seat(Side.White).Card.Id == player ? Side.White : Side.Black;
 
-    /// <summary>Sets the timers for whatever comes next: the end of a clock, or an action of the server's own opponent.</summary>
+    /// <summary>
+    /// Sets the timers for whatever comes next: the end of a clock, an action of the server's own opponent, or another attempt
+    /// to store the result.
+    /// </summary>
     private void Wait()
     {
         if (_unsettled is { } result)

@@ -3,7 +3,7 @@ using Kestrune.LocalServer.Tournaments;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>All games on this server: starts them, stores them, and pays them out.</summary>
+/// <summary>All games on this server: starts, stores and finds them.</summary>
 internal sealed class Matches(
     Store store,
     Accounts accounts,
@@ -28,14 +28,14 @@ internal sealed class Matches(
 
     public Action<string> Log => options.Log;
 
-    /// <summary>The player's running game, or the one that has just ended; null when there is neither.</summary>
+    /// <summary>The player's running game, or the last one, as long as the server still knows it; otherwise null.</summary>
     public Match? Find(long player) => _byPlayer.GetValueOrDefault(player);
 
     public Match? FindRunning(long player) => Find(player) is { IsOver: false } match ? match : null;
 
     /// <summary>Seats two players and begins their game.</summary>
-    /// <param name="isFirstWhite">Whether the first player plays white; otherwise the colours change from game to game.</param>
-    /// <param name="areFriends">Whether one has invited the other.</param>
+    /// <param name="isFirstWhite">Whether the first player plays white; otherwise the game's number decides.</param>
+    /// <param name="areFriends">Whether one of the players has invited the other.</param>
     public void Start(
         Table table,
         Seat one,
@@ -71,7 +71,7 @@ internal sealed class Matches(
                     seat.Card = seat.Card.With(TournamentRecord.Read(work, seat.Card.Id));
                 var id = work.Count("games");
                 var maxLoss = host is null ? SetAside(work, id, table, Time.GetUtcNow(), one, other) : table.MaxLoss;
-                // The colours change with the game's number.
+                // If it didn't depend on the game's number, people would always be white against the server's own opponents.
                 Seat[] seats = id % 2 == 0 || isFirstWhite ? [one, other] : [other, one];
                 var game = new Game(Rules(table, maxLoss), host?.Lesson?.DiceFrom(1, DiceOf(id)) ?? DiceOf(id), Time);
                 var saved = new SavedMatch
@@ -163,7 +163,7 @@ internal sealed class Matches(
             match.Stop();
     }
 
-    /// <summary>Called when a player's connection has ended. A running game waits as long as its clocks allow.</summary>
+    /// <summary>Called when a player is no longer online. A running game waits as long as its clocks allow.</summary>
     public void Leave(Session session)
     {
         if (Find(session.PlayerId) is not { } match)
@@ -227,7 +227,7 @@ internal sealed class Matches(
     /// <summary>What others see of a player now.</summary>
     public PlayerCard Card(Seat seat) => seat.IsPerson ? PlayerCard.Of(accounts.Get(seat.Card.Id)) : seat.Card;
 
-    /// <summary>Seats one of the server's own opponents for a player who has found nobody else.</summary>
+    /// <summary>Seats one of the server's own opponents against a player.</summary>
     /// <param name="persona">The opponent to be seated; null for one who suits the player.</param>
     public Seat FindOpponent(PlayerCard player, Table table, Persona? persona = null) =>
         store.Do(work =>
@@ -245,7 +245,7 @@ internal sealed class Matches(
         return match;
     }
 
-    /// <summary>The random numbers behind the mistakes of the server's own opponents in a game.</summary>
+    /// <summary>The random numbers behind the mistakes and thinking times of the server's own opponents in a game.</summary>
     public Random Mood(long game) => options.Seed is { } seed ? new(seed + (int)game) : new();
 
     /// <summary>Draws opponents; the same each time when the server has a seed.</summary>

@@ -79,7 +79,7 @@ internal sealed class Matchmaker(
         }
     }
 
-    /// <summary>Ends a search for a game; false when there is none any more.</summary>
+    /// <summary>Ends the search for a game that this connection has begun; false when there is none.</summary>
     public bool Cancel(Session session)
     {
         lock (Gate)
@@ -168,7 +168,9 @@ internal sealed class Matchmaker(
         );
     }
 
-    /// <summary>Whether one of these two has just refused a rematch; they don't meet again at once.</summary>
+    /// <summary>
+    /// Whether one of two players has just declined a rematch with the other, so that they shouldn't meet again at once.
+    /// </summary>
     private bool HaveParted(long one, long other) =>
         matches.Find(one) is { IsRematchRefused: true } last && last == matches.Find(other);
 

@@ -4,7 +4,7 @@ namespace Kestrune.LocalServer;
 
 /// <summary>Reads and writes "G4" messages, the steps of a game.</summary>
 /// <remarks>
-/// On the wire a place is a point of the board, 1 to 24, for both colours; only the reply to a move counts from 0.
+/// On the wire a place is a point of the board, 1 to 24, for both colours; only the message that tells of a move counts from 0.
 /// </remarks>
 internal sealed class PlayMessages(Match match)
 {
@@ -88,7 +88,7 @@ internal sealed class PlayMessages(Match match)
             ? Double(OfferDouble, offer.By, offer.Value, listener.NextNumber())
             : Double((int)DoubleAnswer.AcceptAndRedouble, offer.By, offer.Value, NoNumber);
 
-    /// <summary>The steps of the best move, if nothing of the roll has been played yet.</summary>
+    /// <summary>The steps of the best move for a person who has rolled and played nothing yet; none for anybody else.</summary>
     public IEnumerable<CompositeParam> Advise(Side side)
     {
         if (side != Game.Mover || !match.Seat(side).IsPerson || Game.Roll is not { } roll || Game.Turn.HasSteps)
@@ -97,7 +97,9 @@ internal sealed class PlayMessages(Match match)
         return moves.Count == 0 ? [] : [.. moves[0].Move.Steps.ToArray().Select(step => Hint(side, step))];
     }
 
-    /// <summary>The steps that a side has played in its turn so far, between points; 0 is the bar, or off the board.</summary>
+    /// <summary>
+    /// The steps that a side has played in its turn so far, as pairs of points; 0 is the bar, or off the board.
+    /// </summary>
     public IEnumerable<CompositeParam> StepsOf(Side side) =>
         side == Game.Mover
             ? Game.Turn.Steps.Select(step => QuillmarMessages.Group(PointOf(side, step[0]), PointOf(side, step[1])))

@@ -7,7 +7,9 @@ public sealed record SavedMatch
 
     public required long Id { get; init; }
 
-    /// <summary>The id of the first game in a row between the same two players; this game's own id if it is the first.</summary>
+    /// <summary>
+    /// The id of the game that began the row of rematches to which this one belongs; the game's own id if it isn't a rematch.
+    /// </summary>
     public required long FirstId { get; init; }
     public required int Table { get; init; }
 
@@ -18,7 +20,7 @@ public sealed record SavedMatch
     public bool AreFriends { get; init; }
     public required long MaxLoss { get; init; }
 
-    /// <summary>Whether the two have played so often today that the game only brings its stake.</summary>
+    /// <summary>Whether the two players have met so often today that the game only brings its stake.</summary>
     public bool HaveMetTooOften { get; init; }
     public required Seat[] Seats { get; init; }
     public required GameState Game { get; init; }

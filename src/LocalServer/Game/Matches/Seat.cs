@@ -2,7 +2,10 @@ using System.Text.Json.Serialization;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>A place at a table: the player, what they have done in this game, and their connection.</summary>
+/// <summary>
+/// A player's place at a table: the player, what they have done in this game, and their connection. Each watcher has a place,
+/// too, for the connection alone.
+/// </summary>
 public sealed class Seat
 {
     private int _number;
@@ -12,7 +15,10 @@ public sealed class Seat
     /// <summary>The name of the server's own opponent who sits here; null for a person.</summary>
     public string? Persona { get; init; }
 
-    /// <summary>The games that the player has won since these two sat down together; in a match, the points.</summary>
+    /// <summary>
+    /// The games that the player has won since these two sat down together; during a game of a match, the player's points so
+    /// far.
+    /// </summary>
     public int Wins { get; set; }
     public int DoublesOffered { get; set; }
     public int DoublesAccepted { get; set; }
@@ -20,7 +26,7 @@ public sealed class Seat
     public int Dice { get; set; }
 
     /// <summary>
-    /// The connection that follows the game; null while the player is away, and for the server's own opponents.
+    /// The player's connection, if it follows the game; otherwise null, as always for the server's own opponents.
     /// </summary>
     [JsonIgnore]
     public Session? Session { get; set; }

@@ -37,7 +37,10 @@ internal static class Settlement
         match.IsLeftAgain = result.IsLeftAtOnce(match.Game.Turns) && Leavers.Note(work, winner.Card.Id, loser.Card.Id);
     }
 
-    /// <summary>Adds to a player's account what the game has brought: coins, experience and the statistics.</summary>
+    /// <summary>
+    /// Credits a player, or one of the server's own opponents, with what the game has brought: coins, experience and the
+    /// statistics.
+    /// </summary>
     public static Settled Credit(
         Transaction work,
         Match match,

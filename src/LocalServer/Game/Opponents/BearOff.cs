@@ -1,8 +1,8 @@
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// Knows for every position in a home how many rolls it takes to bear off. If both sides are there, this tells how likely each of
-/// them wins.
+/// Knows for every position in a home how likely each number of rolls is until all checkers are off. If both sides are there,
+/// this tells how likely each of them wins.
 /// </summary>
 public sealed class BearOff
 {
@@ -69,7 +69,7 @@ public sealed class BearOff
         if (dice.IsEmpty || home == 0)
             return _byHome[home];
         RollsLeft? best = null;
-        // Equal dice are played from back to front: every other order leads to the same place.
+        // Equal dice are played from back to front: every other order leads to the same position.
         var isDouble = dice.Length > 1 && dice[0] == dice[1];
         var isBehind = false;
         for (var from = Checkers.Home; from > 0; from--)

@@ -14,7 +14,7 @@ public sealed class Brain(Judgement judgement)
     private readonly LegalMoves _answers = new();
 
     /// <summary>
-    /// The legal moves of a roll, the best first. When looking ahead, moves that are clearly worse are left out.
+    /// The legal moves of a roll, the best first. When looking ahead, only the most promising ones are returned.
     /// </summary>
     public List<Candidate> Rank(in Board board, Roll roll, bool looksAhead) =>
         Rank(board, roll, looksAhead, Premiums.Full);

@@ -1,8 +1,7 @@
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// Estimates how likely each end of a game is. Races have a network of their own, and when both sides bear off, a table of all
-/// positions is used.
+/// Estimates how likely each end of a game is. Races have a network of their own, and their last part is looked up in a table.
 /// </summary>
 public sealed class Judgement(Network contact, Network race)
 {

@@ -25,7 +25,7 @@ public sealed class Network(int hidden)
         return Conclude(units);
     }
 
-    /// <summary>Computes the hidden units, whose number is a multiple of the machine's vector length.</summary>
+    /// <summary>Computes the hidden units, whose number has to be a multiple of the machine's vector length.</summary>
     public void Activate(ReadOnlySpan<int> indices, ReadOnlySpan<float> values, Span<float> units)
     {
         First.AsSpan(PositionReader.Inputs * Hidden, Hidden).CopyTo(units);

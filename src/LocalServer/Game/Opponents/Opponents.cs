@@ -37,7 +37,7 @@ public sealed class Opponents
 
     public Dictionary<int, Fortune> Fortunes { get; init; } = [];
 
-    /// <summary>When the opponents last played among themselves.</summary>
+    /// <summary>The time until which the games of the opponents among themselves have been drawn.</summary>
     public DateTimeOffset LastGame { get; set; }
 
     /// <summary>Adds what a game has brought an opponent, within the transaction that settles it.</summary>

@@ -4,7 +4,7 @@ namespace Kestrune.LocalServer;
 /// The mistakes that an opponent makes in a turn. Like people who don't think a move through, the opponent then goes by rules of
 /// thumb, and overlooks some of them: that a blot can be hit, or a point be made.
 /// </summary>
-/// <param name="carelessness">How often each rule is overlooked.</param>
+/// <param name="carelessness">How likely the opponent overlooks a rule, from 0 on.</param>
 /// <param name="random">The random numbers that decide what is overlooked.</param>
 internal sealed class Oversight(double carelessness, Random random)
 {

@@ -45,7 +45,9 @@ public sealed record Persona
     /// <summary>What the opponent overrates a doubled game by, in stakes; a timid player has less than 0.</summary>
     public double Courage { get; init; }
 
-    /// <summary>Whether the opponent offers doubles. Those of the other side are answered in any case.</summary>
+    /// <summary>
+    /// Whether the opponent offers doubles. Those of the other side are answered in any case, perhaps with a redouble.
+    /// </summary>
     public bool OffersDoubles { get; init; } = true;
 
     /// <summary>Whether the opponent gives up a game that can't be won any more.</summary>
@@ -57,16 +59,16 @@ public sealed record Persona
     /// <summary>How likely the opponent asks for a rematch.</summary>
     public double AsksForRematch { get; init; } = 0.3;
 
-    /// <summary>The lowest level of the tables at which this opponent plays.</summary>
+    /// <summary>The lowest level of the tables for which this opponent is meant.</summary>
     public int FromLevel { get; init; } = 1;
 
-    /// <summary>The highest level of the tables at which this opponent plays.</summary>
+    /// <summary>The highest level of the tables for which this opponent is meant.</summary>
     public int ToLevel { get; init; } = int.MaxValue;
 
     /// <summary>The opponent with this name. If the name is gone since a game was stored, somebody else takes over.</summary>
     public static Persona Find(string name) =>
         name == Teacher.Name ? Teacher : All.FirstOrDefault(persona => persona.Name == name) ?? All[0];
 
-    /// <summary>Whether this opponent plays at a table.</summary>
+    /// <summary>Whether this opponent is meant for a table. In tournaments others can play there, too.</summary>
     public bool IsAt(Table table) => table.Level >= FromLevel && table.Level <= ToLevel;
 }

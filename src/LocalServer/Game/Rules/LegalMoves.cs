@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// Finds the legal moves of a roll, one for each position to which it can lead: with as many dice as possible, and the larger one
-/// if only one can be played. An instance reuses its list, so that looking ahead doesn't make new ones.
+/// Finds the legal moves of a roll, one for each position to which it can lead. They use as many dice as the rules demand. An
+/// instance reuses its list, so that looking ahead doesn't make new ones.
 /// </summary>
 public sealed class LegalMoves
 {
@@ -35,7 +35,7 @@ public sealed class LegalMoves
         var isFull = true;
         if (dice.Length > 0 && !move.After.IsWon)
         {
-            // Equal dice are played from back to front: every other order leads to the same place.
+            // Equal dice are played from back to front: every other order leads to the same position.
             var isDouble = dice.Length > 1 && dice[0] == dice[1];
             for (var from = rearmost; from > Checkers.Off; from--)
             {

@@ -61,7 +61,7 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
     /// <summary>Makes a player friends with the owner of a code.</summary>
     /// <param name="player">The player who has entered the code.</param>
     /// <param name="device">The device on which the code was entered: a second account on the same device is no newcomer.</param>
-    /// <returns>What became of the code, and the id of its owner or 0.</returns>
+    /// <returns>What became of the code, and the id of its owner, or 0 if the two aren't friends now.</returns>
     public (JoinStatus Status, long Friend) Join(long player, string code, string? device = null) =>
         store.Do(work =>
         {

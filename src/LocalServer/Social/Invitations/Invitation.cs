@@ -2,7 +2,7 @@ namespace Kestrune.LocalServer;
 
 /// <summary>An invitation from one friend to another to play at a table.</summary>
 /// <param name="IsForFun">Whether no coins are played for, which both are told.</param>
-/// <param name="IsForStakeAlone">Whether the two have played so often today that the game only brings its stake.</param>
+/// <param name="IsForStakeAlone">Whether the two players have met so often today that the game only brings its stake.</param>
 internal sealed record Invitation(
     Account From,
     Account To,
@@ -14,6 +14,6 @@ internal sealed record Invitation(
 {
     public DateTimeOffset Until { get; set; }
 
-    /// <summary>Whether the invited friend has agreed to play after the present game.</summary>
+    /// <summary>Whether the invitation waits for the end of the invited friend's game.</summary>
     public bool IsPutOff { get; set; }
 }

@@ -261,7 +261,9 @@ internal sealed class InvitationDesk(
     /// <summary>Whether a friend has another invitation, or is in a tournament, which can't be left.</summary>
     private bool IsTaken(long friend) => _open.ContainsKey(friend) || matches.FindTournament(friend) != 0;
 
-    /// <summary>Whether two players have won all that they can from each other today, so that no coins are played for.</summary>
+    /// <summary>
+    /// Whether two players can't win this table's stake from each other any more today, so that no coins are played for.
+    /// </summary>
     private bool IsForFun(Account one, Account other, Table table) => !matches.MayPlayFor(table.Bet, one.Id, other.Id);
 
     private IEnumerable<Table> AllowedTables(Account one, Account other) =>
