@@ -33,11 +33,11 @@ internal static class FrameTimes
         using var stage = Hang("Lobby", size);
         var pointer = stage.Scene.System<Pointer>();
         pointer.Press(new SKPoint(640, 300));
-        // The rooms are dragged only to the left, since there is nothing before the first one.
+        // The pointer stays to the left of its first place, since no room comes before the one on show.
         return OfFrame(stage, i => pointer.Move(new SKPoint(640 - 300 * MathF.Abs(MathF.Sin(i * 0.05f)), 300)));
     }
 
-    /// <summary>The mean frame time in milliseconds while a pack of the album opens, from the first glow to the last card.</summary>
+    /// <summary>The mean frame time in milliseconds while a pack of the album opens.</summary>
     public static double Pack(SKSizeI size) => Lived("AlbumPackOpens", 1.9, 6.6, size);
 
     /// <summary>The mean frame time in milliseconds while the teacher comes and points at a checker.</summary>
@@ -86,8 +86,8 @@ internal static class FrameTimes
     public static double Wheel(SKSizeI size) => Lived("DiceBoardWheel", 3, 3, size);
 
     /// <summary>
-    /// The mean frame time in milliseconds while an exhibit runs by itself. The lowest of three runs counts, in which
-    /// neither code was being compiled nor the machine busy otherwise.
+    /// The mean frame time in milliseconds while an exhibit runs by itself. The quickest of three runs counts, since the
+    /// compiler or other programs may have slowed down the rest.
     /// </summary>
     /// <param name="exhibit">The exhibit's name in the gallery.</param>
     /// <param name="after">The seconds that pass before measuring begins.</param>

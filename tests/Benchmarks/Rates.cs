@@ -21,7 +21,7 @@ internal static class Rates
         return Stopwatches.Rate(() => encoder.Encode(decoder.Decode(messages[next++ % 2])));
     }
 
-    /// <summary>The number of rolls per second for which all moves are found, in the positions of a whole game.</summary>
+    /// <summary>The number of rolls per second for which all moves are found, in the positions of a game.</summary>
     public static double Moves()
     {
         var (rules, dice, next) = (new LegalMoves(), Dice.Seeded(4), 0);

@@ -48,7 +48,7 @@ public sealed class ArchitectureTests
 
     private static Type Outermost(Type type) => type.DeclaringType is { } outer ? Outermost(outer) : type;
 
-    /// <summary>Every type that is named by a type's members or touched by their code.</summary>
+    /// <summary>Every type that a type inherits from, names in its members or touches in their code.</summary>
     private static IEnumerable<Type> Used(Type type)
     {
         const BindingFlags all =

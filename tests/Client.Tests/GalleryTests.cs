@@ -7,7 +7,7 @@ namespace Kestrune.Client.Tests;
 /// <summary>Runs every exhibit of the gallery without a window. <c>tests/Gallery</c> writes their pictures.</summary>
 public sealed class GalleryTests
 {
-    /// <summary>Whether every frame of every exhibit is checked, in full size. Set by <c>KESTRUNE_EVERY_FRAME</c>.</summary>
+    /// <summary>Whether all exhibits are checked in full size and frame by frame. Set by <c>KESTRUNE_EVERY_FRAME</c>.</summary>
     private static readonly bool IsThorough = Environment.GetEnvironmentVariable("KESTRUNE_EVERY_FRAME") != null;
 
     private static readonly SKSizeI Window = IsThorough ? new(1280, 720) : new(640, 360);

@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 namespace Kestrune.Client.Tests;
 
 /// <summary>
-/// Makes the shared store of images large enough for the dozen clients that run at once in this process, so that they don't paint
+/// Makes the shared store of images large enough for the many clients that run at once in this process, so that they don't paint
 /// everything anew.
 /// </summary>
 internal static class ManyScenes

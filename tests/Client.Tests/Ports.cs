@@ -11,7 +11,7 @@ internal static class Ports
     private static readonly ConcurrentBag<Socket> _held = [];
 
     /// <summary>
-    /// Asks the system for a free port, which it gives to nobody else before this process ends, even while no server listens there.
+    /// Asks the system for a free port. On Linux nobody else gets it before this process ends, even while no server listens there.
     /// </summary>
     public static int Take()
     {

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Kestrune.Client.Tests;
 
-/// <summary>Checks that the examples in the READMEs are parts of files that are built and tested.</summary>
+/// <summary>Checks that the examples in the READMEs are parts of the code or of views.</summary>
 public sealed partial class ReadmeTests
 {
     [Theory]

@@ -44,7 +44,7 @@ public sealed class SignInJourneyTests : IDisposable
 
         SignIn(_room.Second);
         AskForTheEnd();
-        // Deletes the account a second time, as if the client had asked once before and the answer had been lost.
+        // The server hears the request twice, as it does when its first answer is lost and the client asks again.
         Delete(Bg.M.player.token);
         Await(_room.Second, () => Bg.M.player.user_id == office && IsInLobby);
         Assert.Null(Name);
@@ -113,7 +113,7 @@ public sealed class SignInJourneyTests : IDisposable
         Use(seat);
     }
 
-    /// <summary>Begins to sign in, cancels in front of the browser, and checks that the player is still the same.</summary>
+    /// <summary>Begins to sign in, gives up while the browser is open, and checks that the player is still the same.</summary>
     private void ChangeMind(Seat seat)
     {
         Browser.Opener = _ => true;

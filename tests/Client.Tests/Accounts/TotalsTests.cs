@@ -25,7 +25,7 @@ public sealed class TotalsTests : IDisposable
         Assert.Equal(0, Bg.M.goods[GoodPicker.CODE]);
     }
 
-    /// <summary>In a refusal, the value in the place of the balance is the number of another game.</summary>
+    /// <summary>The refusal to give a game back tells no balance. The server does so in another message.</summary>
     [Fact]
     public void A_game_that_cant_be_had_back_says_nothing_of_the_balance()
     {
@@ -37,7 +37,7 @@ public sealed class TotalsTests : IDisposable
     }
 
     /// <summary>
-    /// A message with a prize changes the balance only where something shows that prize, such as a contest's popup.
+    /// The prize of a contest changes the balance only while its popup is open, and a claim of an unknown kind never does.
     /// </summary>
     [Fact]
     public void A_prize_counts_where_somebody_shows_it()

@@ -5,7 +5,7 @@ using System.Text;
 
 namespace Kestrune.Client.Tests;
 
-/// <summary>A local HTTP server that gives the prepared answers one after another, and repeats the last one.</summary>
+/// <summary>A local HTTP server that gives the prepared answers one after another, and then only 404.</summary>
 internal sealed class ScriptedServer : IDisposable
 {
     private readonly HttpListener _listener;

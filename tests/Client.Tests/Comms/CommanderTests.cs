@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tests;
 
-/// <summary>The order in which messages are handled: locks, failures, pauses, and waiting for a certain code.</summary>
+/// <summary>How messages are handled: their order, locks, failures, pauses, and waiting for a certain code.</summary>
 public sealed class CommanderTests : IDisposable
 {
     private readonly ClientStage _client = new(hasTexts: false);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tests;
 
-/// <summary>What the server tells during a game of either player: lost connections, clocks and challenges.</summary>
+/// <summary>What the server tells of both players during a game: lost connections, clocks and challenges.</summary>
 public sealed class PlayerStatusTests : IDisposable
 {
     private readonly ClientStage _client = new();

@@ -4,7 +4,7 @@ using Kestrune.Content;
 
 namespace Kestrune.Client.Tests;
 
-/// <summary>Checks that the sounds named in code exist, since a missing one is merely silent and nobody notices.</summary>
+/// <summary>Checks that the sounds named in the code of features exist, since nobody would notice a missing one.</summary>
 public sealed partial class SoundNameTests
 {
     /// <summary>The beginning of the names of sounds that all features share. Code leaves it out.</summary>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tests;
 
-/// <summary>What an error report carries, and failures while one is sent.</summary>
+/// <summary>What an error report carries, and how the client goes on after a failure.</summary>
 public sealed class ErrorReportTests : IDisposable
 {
     private readonly ClientStage _client = new();

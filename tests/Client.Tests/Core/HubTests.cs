@@ -2,7 +2,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests;
 
-/// <summary>How the client's hubs react when the player leaves, comes back or changes, and when the window does.</summary>
+/// <summary>How the client's hubs react to an absence, to another player, and to another size of the window.</summary>
 public sealed class HubTests : IDisposable
 {
     private readonly ClientStage _client = new();

@@ -3,7 +3,7 @@ using Kestrune.LocalServer;
 
 namespace Kestrune.Client.Tests;
 
-/// <summary>Starts of the whole client at a real server, from an empty data folder to the lobby, and what can go wrong.</summary>
+/// <summary>The whole client's way from its start to the lobby, and what can go wrong there or later.</summary>
 public sealed class StartTests : IAsyncLifetime
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tests;
 
-/// <summary>Which events are reported through which channel, and how slow steps are.</summary>
+/// <summary>Which events are reported through which channel, and what is reported of slow steps.</summary>
 public sealed class TrackedEventTests : IDisposable
 {
     private readonly ClientStage _client = new();

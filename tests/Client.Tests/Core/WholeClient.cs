@@ -5,8 +5,8 @@ using Kestrune.LocalServer;
 namespace Kestrune.Client.Tests;
 
 /// <summary>
-/// The whole client as the desktop program starts it, but without a window: settings, configuration, texts, connection and login
-/// come from a real server. The test decides how time passes.
+/// The whole client as the desktop program starts it, but without a window. It gets its configuration and texts from a real
+/// server, and logs in there. The test decides how time passes.
 /// </summary>
 public sealed class WholeClient : IDisposable
 {
@@ -40,7 +40,7 @@ public sealed class WholeClient : IDisposable
 
     public Headless Stage { get; }
 
-    /// <summary>The server that the client is connected to. After a restart, tests set the new one.</summary>
+    /// <summary>The server that the client connects to; null for none. After a restart, tests set the new one.</summary>
     public GameServer? Server { get; set; }
 
     public List<string> Problems { get; } = [];

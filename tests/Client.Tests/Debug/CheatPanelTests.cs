@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tests.Debug;
 
-/// <summary>The cheat panel, which is made from the methods that are marked as cheats.</summary>
+/// <summary>The developers' tools, above all the cheat panel, which is made from the methods that are marked as cheats.</summary>
 public sealed class CheatPanelTests
 {
     [Theory]

@@ -162,7 +162,7 @@ public sealed class BonusTests : IDisposable
             Bg.C.popups.DisplayPopup(MessagePopup.Create("lobby quit msg", 1), PopupDisplayMode.ShowAndKeep);
         Execute<AwardBonusCommand>("3,2500,0,0,1,3500,5");
         Assert.Equal(1000, Player.balance);
-        // A second claim, sent because the answer to the first was late, changes nothing.
+        // The refusal of a second claim, sent because the answer to the first was late, changes nothing.
         Execute<ClaimBonusCommand>("2,1");
         Assert.False(popup.closeButton!.button.Interactable);
         _client.Run(1);
@@ -301,7 +301,7 @@ public sealed class BonusTests : IDisposable
         Assert.NotNull(Bg.C.popups.GetActivePopup<BonusCodePopup>()!.Node.Descendant("sorryTxt"));
     }
 
-    /// <summary>After a login the lobby holds its popups back until it knows everything that there is to tell.</summary>
+    /// <summary>A login closes the popups, but not one whose coins the player has yet to see come.</summary>
     [Fact]
     public void A_new_purse_is_seen_to_come_though_the_way_into_the_lobby_is_long()
     {

@@ -164,7 +164,7 @@ public sealed class CometEffectsTests : IDisposable
         Assert.True(SKPoint.Distance(Coins[0].WorldPosition, balance) < 60);
         _client.Run(0.7);
         _client.Save("mini-header-amount");
-        // The strip stays open until the player has read the amount.
+        // The strip stays open long enough for the amount to be read.
         _client.Run(0.6);
         Assert.True(Comets.miniHeader.isOpen);
         _client.Run(1.4);

@@ -113,7 +113,7 @@ public sealed class GoodsControllerTests : IDisposable
         container.DeliverGoods(() => isDone = true);
         Assert.Equal((5, 0, 0), (Player.gemBalance, Player.balance, Bg.M.goods[GoodCraftingSpins.CODE]));
 
-        // Gems count at once; the others fly one after another, and each counts shortly before it arrives.
+        // Gems count at once, coins when they take off, and each of the others before its flight ends.
         _client.Run(0.3);
         Assert.Equal(100, Player.balance);
         _client.Run(1.4);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tests.Economy;
 
-/// <summary>The invoices that the server makes before anything is paid.</summary>
+/// <summary>Invoices and purchases at a server with prepared answers.</summary>
 public sealed class InvoiceTests : IDisposable
 {
     private readonly ScriptedServer _server = new ScriptedServer().Answer(

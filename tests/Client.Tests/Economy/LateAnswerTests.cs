@@ -3,8 +3,8 @@ using System.Text.Json.Nodes;
 namespace Kestrune.Client.Tests.Economy;
 
 /// <summary>
-/// Something is paid, the connection breaks, and the answer comes only after the player's next login, which has already told all
-/// that the player owns.
+/// Answers that come late: after the player's next login, which has already told all that the player owns, or after a newer
+/// answer.
 /// </summary>
 public sealed class LateAnswerTests : IDisposable
 {

@@ -166,7 +166,7 @@ public sealed class PurchaseTests : IDisposable
         _client.Await(() => _client.Popup == nameof(MessagePopup));
     }
 
-    /// <summary>This happens, for example, when the offer has ended meanwhile.</summary>
+    /// <summary>The server refuses a purchase before its payment, for example, when the offer has ended.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

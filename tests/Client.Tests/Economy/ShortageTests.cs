@@ -6,7 +6,7 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Client.Tests.Economy;
 
-/// <summary>A player who runs out of something learns how games bring more, and is led to a table.</summary>
+/// <summary>A player who runs out of something is led to what brings more.</summary>
 public sealed class ShortageTests() : FeatureJourney(experience: Levels.Start(16))
 {
     [Fact]

@@ -100,7 +100,7 @@ public sealed class UnfinishedPurchaseTests : IAsyncLifetime
         client.Await(() => popup == null ? isGivenUp : Bg.C.popups.activePopup?.GetType().Name == popup);
         Bg.C.popups.ClearAllPopups();
         client.Stage.Run(1);
-        // The web store gives a tenth more.
+        // Players who choose the web store get a tenth more.
         Assert.Equal(choice == "paid" ? before + Coins + Coins / 10 : before, Bg.M.player.balance);
         Assert.False(Bg.C.appCharge.IsProcessingPurchase());
         Assert.Equal(choice == "paid", toldOf != null);

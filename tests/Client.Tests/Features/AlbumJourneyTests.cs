@@ -260,7 +260,7 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
         Await(() => Bg.C.comms.isConnected && IsLobbyClear());
     }
 
-    /// <summary>The window that explains how to get packs leads to both.</summary>
+    /// <summary>The window that explains how to get packs leads to the store and to a table.</summary>
     [Fact]
     public void Whoever_wants_more_packs_finds_the_store_and_a_table()
     {

@@ -26,7 +26,7 @@ public sealed class AlbumStickersTests : IDisposable
         _stage.Dispose();
     }
 
-    /// <summary>All sets were paid before, so that each sticker pays at once.</summary>
+    /// <summary>All sets are full, so that each new sticker has a prize.</summary>
     [Fact]
     public void Their_prizes_wait_until_the_cards_of_the_pack_were_seen()
     {

@@ -14,7 +14,7 @@ public sealed class AwardPanelTests : IDisposable
         Clients.Open(_stage.Scene);
         DiceBoards.DiceBoardInGame(Bg.V.backLayer);
         _stage.Run(2);
-        // The panel shows what a turn has brought only after the turn.
+        // In the player's own turn, what steps have brought would wait for its end.
         Bg.M.game.turnColor = Bg.M.game.opponentColor;
     }
 

@@ -9,7 +9,7 @@ public sealed class BingoJourneyTests() : FeatureJourney(experience: 3100, luck:
 {
     private static BgBingoController Bingo => Bg.C.bingo;
 
-    /// <summary>Everything is done with the lounge's own buttons.</summary>
+    /// <summary>Balls are drawn and prizes collected with the lounge's own buttons.</summary>
     [Fact]
     public void A_game_brings_balls_and_balls_win_the_plan()
     {
@@ -169,7 +169,7 @@ public sealed class BingoJourneyTests() : FeatureJourney(experience: 3100, luck:
         Ask();
     }
 
-    /// <summary>Uses a booster on the first tiles that take it.</summary>
+    /// <summary>Uses a booster on the first card, if two tiles there take it.</summary>
     private void Aim(BoosterControllerBase booster)
     {
         var tiles = Enumerable.Range(0, 25).Where(tile => booster.IsTileValid(0, tile)).Take(2).ToArray();

@@ -159,8 +159,8 @@ public sealed class CraftingMachineTests : IDisposable
     }
 
     /// <summary>
-    /// The machine has led to a raid while it spun by itself. When the player comes home, the village is complete, or there is
-    /// news.
+    /// The machine has led to a raid while it spun by itself. When the player comes home, the village may be complete, and there
+    /// may be news.
     /// </summary>
     [Theory]
     [InlineData(true, true)]

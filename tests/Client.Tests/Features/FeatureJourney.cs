@@ -8,15 +8,15 @@ using Seat = Kestrune.Client.Tests.Game.Seat;
 namespace Kestrune.Client.Tests.Features;
 
 /// <summary>
-/// Base of a feature's journey: a whole client stands in the lobby of a server of its own, and its player has the level for
-/// the first features. Whatever goes wrong on the way fails the test.
+/// Base of a feature's journey: a whole client stands in the lobby of a server of its own. Every error on the way fails the
+/// test.
 /// </summary>
 public abstract class FeatureJourney : IDisposable
 {
     private readonly Room _room;
     private readonly (long Coins, long Gems) _begin;
 
-    /// <param name="experience">The experience with which the player begins; 500 is enough for level 2.</param>
+    /// <param name="experience">The experience with which the player begins; 500 is level 9.</param>
     /// <param name="luck">The seed for everything that the features draw by chance.</param>
     private protected FeatureJourney(double experience = 500, int luck = 5)
     {
@@ -64,7 +64,7 @@ public abstract class FeatureJourney : IDisposable
         return Bg.V.lobby is { isDisplayed: true } && Bg.C.popups.activePopup == null;
     }
 
-    /// <summary>Moves time on until a plan has only the given seconds left. The player is in the lobby then.</summary>
+    /// <summary>Moves time on until a plan ends within the given seconds. The player is in the lobby then.</summary>
     /// <param name="work">Changes what the server has stored, while the player is away.</param>
     private protected void GoToEnd(FeatureControllerBase feature, int left, Action<Transaction>? work = null)
     {
@@ -151,7 +151,7 @@ public abstract class FeatureJourney : IDisposable
         return false;
     }
 
-    /// <summary>Checks that the player has been paid something, and that client and server agree on the balances.</summary>
+    /// <summary>Checks that the player's coins or gems have changed, and that client and server agree on them.</summary>
     protected void AssertPaid()
     {
         Live(6);

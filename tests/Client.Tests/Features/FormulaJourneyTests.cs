@@ -14,7 +14,7 @@ public sealed class FormulaJourneyTests() : FeatureJourney(experience: Levels.St
 
     private static BgFormulaController Formula => Bg.C.formula;
 
-    /// <summary>Uses the lounge's own buttons, and never lays an orb where it was wrong before.</summary>
+    /// <summary>Lays orbs with the lounge's own buttons, and none where it was wrong before.</summary>
     [Fact]
     public void Codes_are_broken_by_thinking_alone_and_buy_something_in_the_store()
     {

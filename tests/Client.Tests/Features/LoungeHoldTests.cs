@@ -42,7 +42,7 @@ public sealed class LoungeHoldTests : IDisposable
         }
     }
 
-    /// <summary>Otherwise the lounge would wait forever for a prize that nobody can take.</summary>
+    /// <summary>A show that has failed must not leave the lounge waiting for a prize that nobody can take.</summary>
     [Fact]
     public void What_ends_in_another_place_ends_with_a_show_that_fails_on_the_way()
     {

@@ -104,7 +104,7 @@ public sealed class MonopolyViewsTests : IDisposable
         static string Health() => Lounge.Descendant("healthText")!.Get<Label>()!.Text;
     }
 
-    /// <summary>During a turn the camera moves close to the token. Between turns it does when the player drags the board.</summary>
+    /// <summary>The camera moves closer during a turn, and while the player drags the board.</summary>
     [Fact]
     public void The_whole_board_is_in_sight_unless_somebody_looks_closer()
     {
@@ -204,7 +204,7 @@ public sealed class MonopolyViewsTests : IDisposable
         Assert.True(Board.isInteractable);
     }
 
-    /// <summary>The time in prison ends while the die rolls that opens the door, too.</summary>
+    /// <summary>The time in prison ends while the die that frees the player still rolls.</summary>
     [Fact]
     public void A_prisoner_leaves_once()
     {
@@ -266,7 +266,7 @@ public sealed class MonopolyViewsTests : IDisposable
         Assert.False(Board.isLoungeOpen);
     }
 
-    /// <summary>The next tier is prepared behind a curtain, which opens only with the server's answer.</summary>
+    /// <summary>The lounge accepts no input until the server has sent the next tier.</summary>
     [Fact]
     public void The_next_tier_is_asked_for_until_it_comes()
     {

@@ -2,7 +2,7 @@ using Kestrune.LocalServer;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>A battle pass that was paid, while the program was closed before the delivery.</summary>
+/// <summary>A battle pass that was paid, but not delivered before the program was closed.</summary>
 public sealed class PaidBattlepassTests : IAsyncLifetime
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;

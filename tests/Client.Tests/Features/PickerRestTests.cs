@@ -114,7 +114,7 @@ public sealed class PickerRestTests : IDisposable
         Assert.Equal("closed", _host.Told[^1]);
     }
 
-    /// <summary>Otherwise the host would be left with an empty popup.</summary>
+    /// <summary>A host that shows a lounge after the player has left it would otherwise keep an empty popup.</summary>
     [Fact]
     public void A_lounge_that_is_left_before_the_host_has_shown_it_is_closed_there()
     {

@@ -3,14 +3,14 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>Plays the tutorial like a beginner who reads what is said, and touches only what is lit.</summary>
+/// <summary>Plays the tutorial like a beginner: reads what is said, and plays what is lit.</summary>
 /// <param name="seat">The client in which the lesson runs.</param>
 /// <param name="waits">Whether the pupil touches nothing before the first text.</param>
 internal sealed class Pupil(Seat seat, bool waits = false)
 {
     private const float FingerLength = 79;
 
-    /// <summary>The texts that were said, in order. If a checker was lit, the text is followed by its point.</summary>
+    /// <summary>The texts that were said, in order. If a checker was lit, the text is followed by its point or "bar".</summary>
     public List<string> Heard { get; } = [];
 
     private static SchoolingTooltipGameView? Lesson =>

@@ -55,7 +55,7 @@ public sealed class QuestClaimsTests : IDisposable
         Assert.NotNull(popup.Find<MessagePopup>());
     }
 
-    /// <summary>This doesn't depend on whether the player has completed the quest.</summary>
+    /// <summary>The client asks for the next quest even if the player hasn't completed the last one.</summary>
     [Theory]
     [InlineData(QuestModel.DICE_QUEST_STATUS_RUNNING)]
     [InlineData(2)]

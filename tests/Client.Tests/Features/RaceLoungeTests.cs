@@ -29,7 +29,7 @@ public sealed class RaceLoungeTests : IDisposable
         Assert.True(_client.Stage.RunUntil(() => !IsWaterHeard, 1.5));
     }
 
-    /// <summary>This includes a racer who reaches the line meanwhile, and wins something.</summary>
+    /// <summary>Even the boat of a racer who has reached the line meanwhile starts where it was seen last.</summary>
     [Fact]
     public void Each_boat_starts_where_it_was_seen_last()
     {

@@ -31,7 +31,7 @@ public sealed class RefusedLoungeTests : IDisposable
         AssertTold();
     }
 
-    /// <summary>The lobby asks for such answers to draw its badges, while the player waits for another lounge.</summary>
+    /// <summary>The lobby asks how features stand, to draw its badges, also while the player waits for another lounge.</summary>
     [Fact]
     public void A_feature_ends_no_loading_screen_but_its_own()
     {

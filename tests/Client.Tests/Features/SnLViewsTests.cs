@@ -223,7 +223,7 @@ public sealed class SnLViewsTests : IDisposable
         Assert.True(Board.isInteractable);
     }
 
-    /// <summary>What stands beside the board changes only behind the curtain, too.</summary>
+    /// <summary>What stands beside the board changes only behind the closed curtain.</summary>
     [Fact]
     public void The_night_comes_when_the_curtain_has_closed()
     {

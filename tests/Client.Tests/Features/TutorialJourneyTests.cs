@@ -306,7 +306,7 @@ public sealed class TutorialJourneyTests : IDisposable
         Attend(pupil, () => Bg.M.game.globalTurnsCount > turn + 1);
     }
 
-    /// <summary>Checks the sounds so far, so that every moment has its own, and none has two.</summary>
+    /// <summary>Checks that the given sounds were heard one after another, with no other between them.</summary>
     private void AssertHeard(string sounds)
     {
         var names = ((SilentOutput)Sounds.Output).Names.Select(name => name.Replace("tutorial-schooling_", ""));

@@ -171,7 +171,7 @@ public sealed class UnheardAnswerTests() : FeatureJourney(experience: Levels.Sta
         /// <summary>The good whose number is compared; null for packs, which are counted by their kinds.</summary>
         public string? Counted => Needed?.Code == Good.Pack ? null : Needed?.Code;
 
-        /// <summary>Whether the request always costs some of that good. A die or a jar may win as much as it costs.</summary>
+        /// <summary>Whether the request always costs some of the counted good. A die or a jar may win that much.</summary>
         public bool IsPaid =>
             Counted is PuzzleDesk.Pieces or CraftingDesk.Token or FormulaDesk.Guesses or FormulaDesk.Essence;
     }

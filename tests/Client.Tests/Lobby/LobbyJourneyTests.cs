@@ -230,7 +230,7 @@ public sealed class LobbyJourneyTests : IAsyncLifetime
         Assert.Equal(before, Bg.M.player.avatarId);
     }
 
-    /// <summary>This happens, for example, when the player couldn't pay for the new table at first.</summary>
+    /// <summary>The player may not have been able to pay for the new table before.</summary>
     [Fact]
     public void What_a_level_has_opened_is_told_after_a_lost_connection_too()
     {
@@ -307,7 +307,7 @@ public sealed class LobbyJourneyTests : IAsyncLifetime
         _client.Await(() => Bg.C.popups.activePopup is FindGamePopup);
     }
 
-    /// <summary>This can happen at any moment, for example when goods arrive that were paid for.</summary>
+    /// <summary>A popup can cover the search at any moment, for example when goods arrive that were paid for.</summary>
     [Fact]
     public void A_search_that_something_has_covered_ends_when_the_game_begins()
     {

@@ -39,7 +39,7 @@ public sealed class TableTests : IDisposable
         Assert.True(PlayButton(view).IsUsable);
     }
 
-    /// <summary>For example because a game with a friend has just begun.</summary>
+    /// <summary>A table doesn't open, for example, when a game with a friend has just begun.</summary>
     [Fact]
     public void A_table_that_doesn_t_open_can_be_chosen_again()
     {

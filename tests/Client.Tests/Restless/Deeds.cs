@@ -158,7 +158,7 @@ internal sealed class Deeds(Room room)
         room.Live(0.02);
     }
 
-    /// <summary>Opens a feature's lounge, if the player is in the lobby.</summary>
+    /// <summary>Opens a feature's lounge, if the player is in the lobby and the feature has a plan.</summary>
     private void Open(string feature)
     {
         if (!IsInLobby || Bg.C.GetFeature(feature) is not { isPlanActive: true } controller)

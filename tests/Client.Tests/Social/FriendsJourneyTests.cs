@@ -91,7 +91,7 @@ public sealed class FriendsJourneyTests : IDisposable
         Assert.Equal(BgViewState.Game, At(Ann, () => Bg.V.currentViewState));
     }
 
-    /// <summary>This keeps the coins of many new accounts from being collected in one. The friends know it before the game.</summary>
+    /// <summary>A player can win only so much from newcomers in a day. The friends are told before the game.</summary>
     [Fact]
     public void Friends_who_have_won_enough_know_that_they_play_for_fun()
     {
@@ -105,7 +105,7 @@ public sealed class FriendsJourneyTests : IDisposable
         Assert.Equal(coins, At(Ann, () => Bg.M.player.balance));
     }
 
-    /// <summary>Otherwise one person with two accounts could earn experience without end.</summary>
+    /// <summary>After many games in a day, the next ones between the same two players only bring their stake.</summary>
     [Fact]
     public void Friends_who_have_played_enough_know_that_only_coins_count()
     {

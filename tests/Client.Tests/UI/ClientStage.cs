@@ -3,8 +3,7 @@ using Kestrune.Gallery;
 namespace Kestrune.Client.Tests;
 
 /// <summary>
-/// A client without a window and without a server: all hubs, the layers of the screen and the English texts. If the environment
-/// variable PICTURES names a folder, scenes write their pictures there.
+/// A client without a window and without a server: all hubs, the layers of the screen and, if wanted, English texts.
 /// </summary>
 public sealed class ClientStage : IDisposable
 {
@@ -16,7 +15,7 @@ public sealed class ClientStage : IDisposable
         Run();
     }
 
-    /// <summary>The failures in callbacks so far.</summary>
+    /// <summary>The errors that were reported so far.</summary>
     public List<string> Problems { get; } = [];
 
     public Headless Stage { get; }

@@ -136,7 +136,7 @@ public sealed class PopupManagerTests : IDisposable
         Assert.Equal([true, false], states);
     }
 
-    /// <summary>The second half of a double click would otherwise open the popup again.</summary>
+    /// <summary>The second half of a double click must not open the popup again.</summary>
     [Theory]
     [InlineData("scaleFromCenter")]
     [InlineData("slideInFromLeft")]

@@ -2,7 +2,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Game;
 
-/// <summary>Messages of a game that refuse something, are repeated, or come in the wrong order.</summary>
+/// <summary>How a game's messages are shown, even if they refuse something, are repeated, or come in the wrong order.</summary>
 public sealed class PlayMessageTests : IDisposable
 {
     private const string Board = "{0,2,2,3,-2,4,0,0,0,0,0,-2,1,0,0,0,-3,1,-6,-2,0,0,0,0,0,0,2,0}";

@@ -288,7 +288,7 @@ public sealed class WholeGameTests
         GoOn(room);
     }
 
-    /// <summary>Whether the player has moved one checker in this turn, and has another die left.</summary>
+    /// <summary>Whether the player has played one die in this turn, and has another one left.</summary>
     private static bool IsInMidTurn() =>
         Game.globalTurnsCount > 3 && Game.isPlayersTurn && Game.undoDices.Count == 1 && Game.validDices.Count > 0;
 

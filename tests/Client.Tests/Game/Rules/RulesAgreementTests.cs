@@ -53,9 +53,7 @@ public sealed class RulesAgreementTests : IDisposable
         }
     }
 
-    /// <summary>
-    /// Checks that the client offers only steps that the server allows, since both dice must be played, for example.
-    /// </summary>
+    /// <summary>Checks that the client offers exactly the steps that the server allows.</summary>
     private static void CompareOffers(Turn turn, Side side)
     {
         Load(turn.Board, side, [.. turn.Dice]);
