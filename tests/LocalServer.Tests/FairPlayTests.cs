@@ -98,8 +98,8 @@ public sealed class FairPlayTests(ServerFixture fixture) : IClassFixture<ServerF
     }
 
     /// <summary>
-    /// A player whose opponent gives up at once can't help it. Yet nobody gets on by giving up to themselves, with one
-    /// more program or with many.
+    /// A win against somebody who gives up at once counts only once a day for each opponent, and for three opponents in
+    /// all: otherwise players could give up to themselves in a second program.
     /// </summary>
     [Fact]
     public async Task Who_is_left_at_once_has_won_but_not_again_and_again()

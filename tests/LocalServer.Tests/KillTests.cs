@@ -3,7 +3,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Tests;
 
-/// <summary>Tests what a server leaves that is killed: what stands in its files at that moment.</summary>
+/// <summary>Tests what a killed server would leave, by copies of its files that are made while it runs.</summary>
 public sealed class KillTests : IDisposable
 {
     private const int Table = 102;
@@ -51,7 +51,7 @@ public sealed class KillTests : IDisposable
         Assert.Equal(states.Count, states.DistinctBy(state => state.Piggy).Count());
     }
 
-    /// <summary>Ends a game between two players: both have one checker left, so the side on turn wins.</summary>
+    /// <summary>Begins and ends a game between two players: both get a board with one checker each, so the side on turn wins.</summary>
     private static async Task EndGame(Player one, Player other, long idOfOne)
     {
         await one.Ask("L2", Table);

@@ -113,7 +113,7 @@ public sealed class MessageTests : IDisposable
         Assert.Equal(["first-quest"], await Greet(player));
         await player.Cheat("XQ", 1, 25);
         Assert.Empty(await Greet(player));
-        // Nor to the next one, a week later.
+        // The player isn't invited to the next quest either, a week later.
         _now.Advance(TimeSpan.FromDays(7));
         Assert.Empty(await Greet(player));
     }
@@ -362,7 +362,7 @@ public sealed class MessageTests : IDisposable
         Assert.Equal(taken, (string?)calendar["oPs"]!["tkn"]);
     }
 
-    /// <summary>On Sunday night the player looks at offers that are there until Monday.</summary>
+    /// <summary>The player has seen offers that end with this Sunday, and takes them some minutes after midnight.</summary>
     [Theory]
     [InlineData(5, true)]
     [InlineData(15, false)]
@@ -432,7 +432,7 @@ public sealed class MessageTests : IDisposable
         );
     }
 
-    /// <summary>Starts a server on a given day, whose player has registered shortly before.</summary>
+    /// <summary>Starts a server at noon of a given day, with a player who has registered before.</summary>
     private async Task<GameServer> Start(
         string today,
         int games,

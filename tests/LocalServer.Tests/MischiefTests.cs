@@ -33,7 +33,7 @@ public sealed class MischiefTests(ServerFixture fixture) : IClassFixture<ServerF
         await Assert.ThrowsAsync<FormatException>(player.Receive);
     }
 
-    /// <summary>A busy machine may be slow once, so the server may try again. One that waits for its players is slow each time.</summary>
+    /// <summary>The server may try again, since a busy machine may be slow once. A server that waits for its players is slow each time.</summary>
     [Fact]
     public async Task A_server_with_players_stops_without_waiting_for_them()
     {

@@ -10,7 +10,7 @@ public sealed class OddRequestTests : IDisposable
 {
     private const string Signs = "0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ";
 
-    /// <summary>The number of first values that are tried, by which some requests name a kind of bonus or a part of a feature.</summary>
+    /// <summary>First values below this number are all tried, since they may name a kind of bonus or a part of a feature.</summary>
     private const int Kinds = 20;
 
     /// <summary>How many times all messages are sent at most: prizes lead to other prizes, but not for long.</summary>
@@ -150,7 +150,7 @@ public sealed class OddRequestTests : IDisposable
             }
     }
 
-    /// <summary>Asserts that asking for everything once more brings nothing sooner or later.</summary>
+    /// <summary>Asserts that asking for everything again and again brings nothing in the end.</summary>
     private void AssertEnds(Action askForAll)
     {
         for (var pass = 0; pass < MostPasses; pass++)

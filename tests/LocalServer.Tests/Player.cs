@@ -5,7 +5,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Tests;
 
-/// <summary>A client of the game socket that sends and receives messages, and knows nothing of what they mean.</summary>
+/// <summary>A bare client of the game socket, which only sends and receives messages.</summary>
 public sealed class Player : IDisposable
 {
     /// <summary>The longest time that an answer may take on a busy machine.</summary>

@@ -64,7 +64,7 @@ public sealed class PurchaseTests(ServerFixture fixture) : IClassFixture<ServerF
         var page = (string)(await ann.Ask("externalCheckoutSdk", ("iId", invoice.DeepClone())))["url"]!;
         var offer = await ann.Http.GetStringAsync(page);
         Assert.Contains("No real money", offer);
-        // The package's stickers are for players who have the album.
+        // The package's packs of cards aren't offered to a player who has no album yet.
         Assert.Contains("25 gems for $9.99", offer);
         Assert.Contains("Nothing was bought", await Post("cancelled"));
         Assert.Contains("Nothing was bought", await Post("paid"));

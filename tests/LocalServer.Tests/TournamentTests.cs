@@ -3,7 +3,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Tests;
 
-/// <summary>Tests a tournament of four people, in which white resigns every game.</summary>
+/// <summary>Tests tournaments, mostly one of four people in which white resigns every game.</summary>
 public sealed class TournamentTests : IAsyncLifetime
 {
     private const int Cup = 2001;

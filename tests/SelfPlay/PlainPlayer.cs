@@ -3,7 +3,7 @@ using Kestrune.LocalServer;
 namespace Kestrune.SelfPlay;
 
 /// <summary>
-/// Plays by a few plain rules, as people do: hits, makes points, leaves no blot where it can be hit, and hurries home.
+/// Plays by a few plain rules, as people do: hits, makes points, avoids blots that can be hit, and hurries home.
 /// Never doubles, and declines a double only when far behind.
 /// </summary>
 /// <param name="slips">The share of moves, from 0 to 1, that are chosen at random.</param>

@@ -2,7 +2,7 @@ using Kestrune.LocalServer;
 
 namespace Kestrune.SelfPlay;
 
-/// <summary>Writes down a whole game between two of the server's opponents, with the better moves that they didn't see.</summary>
+/// <summary>Writes down a whole game between two of the server's opponents, with the clearly better moves that they didn't see.</summary>
 internal sealed class Record
 {
     private const float Error = 0.05f;

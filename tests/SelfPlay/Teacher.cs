@@ -5,8 +5,7 @@ using Kestrune.LocalServer;
 namespace Kestrune.SelfPlay;
 
 /// <summary>
-/// Lets a judgement play against itself and learn from the end of each game backwards: every position should have been
-/// judged as what came after it turned out to be.
+/// Lets a judgement play against itself, and corrects it by what has followed each position, or what could have.
 /// </summary>
 internal sealed class Teacher(Judgement judgement, int seed)
 {

@@ -81,7 +81,7 @@ public sealed class AchievementsDeskTests
         Assert.Equal("AH{0,0,25,{1,1,{},{{G,3,0}}}}", Ask(stand, "AH", 0));
         Assert.Equal("AH{0,1,15,{1,1,{{AM,10,0}},{{PR,2,0}}}}", Ask(stand, "AH", 1));
         Assert.Equal(("AH{3}", "AH{3}"), (Ask(stand, "AH", 0), Ask(stand, "AH", 3)));
-        // These are the steps of a bar, which only another kind of plan has.
+        // Only another kind of plan has a bar whose steps can be collected with "AG".
         Assert.Equal("AG{3}", Ask(stand, "AG", 0));
     }
 

@@ -15,10 +15,7 @@ public sealed class AlbumRulesTests
     private readonly FakeTimeProvider _time = new(new(2026, 1, 5, 12, 0, 0, TimeSpan.Zero));
     private readonly List<string> _heard = [];
 
-    /// <summary>
-    /// Each share may be off by five standard deviations, so that it would take a very unlucky day to fail without a
-    /// reason.
-    /// </summary>
+    /// <summary>Each share may be off by five standard deviations.</summary>
     [Fact]
     public void Cards_are_as_rare_as_the_plan_says()
     {
@@ -52,7 +49,7 @@ public sealed class AlbumRulesTests
         Assert.True(days.Count(day => day <= Plan.Days) > 35, $"{days.Count(day => day <= Plan.Days)} of 50");
     }
 
-    /// <summary>Nobody does so even with a game every five minutes, day and night, at the dearest table.</summary>
+    /// <summary>Even a game every five minutes, day and night, at the dearest table doesn't fill the album within three days.</summary>
     [Fact]
     public void Nobody_fills_the_album_in_a_day()
     {

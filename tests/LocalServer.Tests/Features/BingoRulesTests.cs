@@ -83,10 +83,7 @@ public sealed class BingoRulesTests
         Assert.Equal(bingos, card.Bingos);
     }
 
-    /// <summary>
-    /// Each plan is played with nothing but balls, and with jokers put anywhere, as by a player who comes ten times a
-    /// day.
-    /// </summary>
+    /// <summary>The player only draws balls, and puts each joker that they bring on the first tile that isn't marked.</summary>
     [Fact]
     public void Every_plan_can_be_finished_and_none_pays_more_than_it_says()
     {
@@ -128,7 +125,7 @@ public sealed class BingoRulesTests
     private static long CoinsIn(Good[] goods) =>
         goods.Where(good => good.Code == Good.Measures).Sum(good => good.Quantity);
 
-    /// <summary>Lays cards that are empty but for one thing on one tile.</summary>
+    /// <summary>Lays empty cards, the first of which has the given field in its middle.</summary>
     private BingoProgress Lay(string field)
     {
         var progress = new BingoProgress();

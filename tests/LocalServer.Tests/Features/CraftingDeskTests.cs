@@ -11,7 +11,7 @@ public sealed class CraftingDeskTests : DeskTests<CraftingDesk, CraftingProgress
 
     private static readonly CraftingPlan Plan = CraftingPlan.Load();
 
-    // A plan so long that it doesn't end by itself, and luck that is always the same.
+    // The plan is so long that it ends only when a test wants that, and luck is always the same.
     public CraftingDeskTests()
         : base(host => new CraftingDesk(host, Plan with { Days = 10_000 }, new Random(7)))
     {

@@ -4,7 +4,7 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Features.Tests;
 
-/// <summary>The base of tests that use a feature's desk as its only player. Holds everything that the desk has told the player.</summary>
+/// <summary>The base of tests that use a feature's desk as its only player. Holds what the desk has told the player.</summary>
 public abstract class DeskTests<TDesk, TProgress>
     where TDesk : PlanDesk<TProgress>
     where TProgress : class, new()

@@ -39,7 +39,7 @@ public sealed class DiceBoardDeskTests() : DeskTests<DiceBoardDesk, DiceBoardPro
             for (var i = 0; i < 10; i++)
                 Stand.Ask("Q6", 0);
         }
-        // The message begins with the state of the plan, that of the tier, and the number that opens the prison.
+        // After the status, the message has the state of the plan, that of the tier, and the number that opens the prison.
         Stand.Ask("Q4");
         Assert.StartsWith($"Q4{{0,C,I,{plan.Prison.Number},", Heard[^1]);
         for (var i = 0; i < 10; i++)

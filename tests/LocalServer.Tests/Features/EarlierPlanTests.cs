@@ -5,12 +5,12 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Features.Tests;
 
-/// <summary>Tests that players who were in a plan when prizes began to be measured go on in it as it was shown to them.</summary>
+/// <summary>Tests that players get what a plan showed when they began it, though its prizes have changed since.</summary>
 public sealed class EarlierPlanTests
 {
     /// <summary>
-    /// The stored progress of a player on the last stretch of the milestones, with two prizes that wait. Its five
-    /// stages took 100 to 140 steps then; now the first alone takes 400.
+    /// The stored progress of a player at the end of the milestones, where two stages and all that follows are still to
+    /// be paid. The last tier's five stages took 100 to 140 steps each then; now the first alone takes 400.
     /// </summary>
     private const string Stored = """
         {"plan":2972,"progress":{"tier":2,"steps":600,"paid":[0,1,2],"isAtEnd":false,"isOver":false,"game":79,"wedge":0,"factor":3,"planState":"I"},"day":20807,"owed":[]}

@@ -7,7 +7,7 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Features.Tests;
 
-/// <summary>Tests what every feature gets from its base, by a bell that may be rung once a day.</summary>
+/// <summary>Tests what features have in common, mostly by a bell that may be rung once a day.</summary>
 public sealed class FeatureDeskTests
 {
     private readonly FakeTimeProvider _time = new(new(2026, 1, 5, 12, 0, 0, TimeSpan.Zero));
@@ -93,7 +93,7 @@ public sealed class FeatureDeskTests
         );
     }
 
-    /// <summary>This holds for a prison as well as for what helps the player.</summary>
+    /// <summary>A clock that is set back prolongs neither a prison nor what helps the player.</summary>
     [Fact]
     public void What_takes_minutes_takes_no_longer_when_the_clock_is_set_back()
     {

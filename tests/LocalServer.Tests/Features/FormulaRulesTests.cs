@@ -43,7 +43,7 @@ public sealed class FormulaRulesTests
         Assert.Equal([new(1, gift)], found.Gifts!);
     }
 
-    /// <summary>The player buys nothing, and has only one rule: never to lay an orb again where it was wrong.</summary>
+    /// <summary>The player buys nothing, and only avoids laying an orb again where it was wrong.</summary>
     [Fact]
     public void Ten_thousand_codes_can_each_be_broken_with_what_games_bring()
     {

@@ -35,7 +35,7 @@ public sealed class LeaguesDeskTests
             Lead();
             Assert.Equal(1, Ask("IC").GetInt(Place));
             GoTo(cycle, -1);
-            // No client has asked for anything when the cycle ended.
+            // There is a result although no client has asked for anything at the cycle's end.
             var isAtTop = cycle + 1 >= Plan.Top;
             Assert.Equal((isAtTop ? 3 : 1, 1, cycle == Plan.Cycles - 1), Result());
             Assert.Equal(0, Ask("IE", cycle).GetInt(0));

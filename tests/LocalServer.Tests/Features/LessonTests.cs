@@ -4,7 +4,7 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Features.Tests;
 
-/// <summary>Tests that the dice of each lesson fit what is to be learned, and that the pupil mostly wins.</summary>
+/// <summary>Tests that pupils win most games of each lesson.</summary>
 public sealed class LessonTests
 {
     private const int Games = 40;

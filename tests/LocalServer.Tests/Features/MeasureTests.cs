@@ -5,7 +5,7 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Features.Tests;
 
-/// <summary>Tests that all coins that players are given or sold are counted in the stake that they play for.</summary>
+/// <summary>Tests the player's measure, the stake by which prizes and packages are counted.</summary>
 public sealed class MeasureTests
 {
     private static readonly PickerPlan Plan = PickerPlan.Load();

@@ -115,10 +115,7 @@ public sealed class MiniGameDeskTests
         Assert.Equal([13, Plan.Jackpot[0].Quantity], Run(run => run.Prizes.Select(prize => prize.Quantity)));
     }
 
-    /// <summary>
-    /// A player who always plays to the end, and never pays to go on, gets less than the games cost that pay for the
-    /// runs.
-    /// </summary>
+    /// <summary>The player always plays to the end, and never pays to go on.</summary>
     [Fact]
     public void Every_plan_can_be_won_and_none_gives_too_much()
     {

@@ -9,7 +9,7 @@ public sealed class NamedCommandsTests
 {
     private static readonly FakeTimeProvider Time = new(new(2026, 1, 5, 12, 0, 0, TimeSpan.Zero));
 
-    /// <summary>The number in the answer says why.</summary>
+    /// <summary>A refusal has a number that gives the reason.</summary>
     [Fact]
     public void What_cant_be_done_is_refused()
     {

@@ -42,7 +42,7 @@ public sealed class PiggyDeskTests : IDisposable
 
         _time.Advance(TimeSpan.FromDays(5));
         Play(wins: 1);
-        // A piggy bank that costs money grows with the player, as packages do.
+        // The coins in the second piggy bank, which costs money, go by the player's measure, as in packages.
         var second = Good.CoinsOf(Plan.Tiers[1].Cap, Levels.Stake(Levels.At(Experience)));
         Assert.Equal((long)(second * Plan.Start) + (long)(second * Plan.Win * Plan.Rush.By), Buy(1)["C"]);
     }

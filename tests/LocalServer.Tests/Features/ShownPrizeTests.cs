@@ -9,7 +9,7 @@ public sealed class ShownPrizeTests
 {
     private const int Level = 30;
 
-    /// <summary>A level without an album, on which players are shown, and given, hammers in place of packs.</summary>
+    /// <summary>A level without an album, on which players are shown, and given, gems in place of packs.</summary>
     private const int BeforeAlbum = 7;
     private const int HighestBet = 37_500;
     private const int MainPass = 14;
@@ -19,7 +19,7 @@ public sealed class ShownPrizeTests
 
     private static readonly int Today = Plan.At(Now, days: 1).Id;
 
-    /// <summary>The features that are open before the album is.</summary>
+    /// <summary>The features in <see cref="Prizes"/> that are open before the album is.</summary>
     private static readonly string[] Early =
     [
         "picker",

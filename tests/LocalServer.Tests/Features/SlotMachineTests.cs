@@ -152,7 +152,7 @@ public sealed class SlotMachineTests
         Assert.Equal(9, spin["sRt"]!.AsArray().Count);
     }
 
-    /// <summary>The highest stake from before is still taken, since the machine may have been open since then.</summary>
+    /// <summary>Lower stakes are still taken, since the machine may have been open since they were offered.</summary>
     [Theory]
     [InlineData(100, 3_200)]
     [InlineData(50_000, 32_000)]

@@ -31,7 +31,7 @@ public sealed class SnakesRulesTests
     [InlineData(37, "6", "38", "")]
     [InlineData(20, "1", "21", "")]
     [InlineData(12, "5", "17", "BF1")]
-    // The meter is full: four dice, until there is nowhere to go.
+    // The meter is full, which rolls four dice. Those that are left at the finish or in the exclusive stage do nothing.
     [InlineData(29, "1 1 1 1", "30|31|32 21|22 30", "|||", 10)]
     [InlineData(33, "1 6 1 1", "34|38||", "G1|||", 10)]
     [InlineData(15, "1 1 1 1", "16|17||", "|BF1||", 10)]

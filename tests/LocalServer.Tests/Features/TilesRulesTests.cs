@@ -107,7 +107,7 @@ public sealed class TilesRulesTests
         Assert.Equal((0, 14, 1), (progress.Bar.Count, progress.Stars, progress.Momentum));
     }
 
-    /// <summary>Five games a day, of some twenty throws, and the tiles played after each: nobody needs luck, or gems.</summary>
+    /// <summary>Ten games a day, of twenty throws each, are enough for everybody, without any gems.</summary>
     [Fact]
     public void A_thousand_plans_are_all_won_with_what_games_bring()
     {

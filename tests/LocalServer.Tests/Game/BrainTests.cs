@@ -8,7 +8,7 @@ public sealed class BrainTests
     private readonly Brain _brain = new(Judgement.Default);
 
     [Theory]
-    // Points and primes from the first throw; a runner home; a hit that wins; a blot left out of reach.
+    // The first throw makes points, or brings a runner to safety; in the last position, a hit wins.
     [InlineData(Start, 3, 1, "24:2 13:5 8:2 6:4 5:2 / 24:2 13:5 8:3 6:5")]
     [InlineData(Start, 4, 2, "24:2 13:5 8:2 6:4 4:2 / 24:2 13:5 8:3 6:5")]
     [InlineData(Start, 6, 1, "24:2 13:4 8:2 7:2 6:5 / 24:2 13:5 8:3 6:5")]
@@ -21,7 +21,7 @@ public sealed class BrainTests
     }
 
     [Theory]
-    // The side to roll; whether it should double, and whether the other one should take that.
+    // The board as the side to roll sees it; whether that side should double, and whether the other one should take.
     [InlineData(Start, false, true)]
     [InlineData("6:5 5:5 4:5 / 6:5 5:5 4:5", false, true)]
     [InlineData("6:4 5:4 4:4 3:3 / 6:5 5:6 4:4", true, true)]
@@ -36,7 +36,7 @@ public sealed class BrainTests
 
     /// <summary>The points that both sides still need in the match, and the cube when white is to roll.</summary>
     [Theory]
-    // A side that wins the match with this game anyway never doubles; one that loses it anyway does so at once.
+    // A side that wins the match by winning this game never doubles; one that loses the match by losing it doubles at once.
     [InlineData(1, 3, 1, null, false)]
     [InlineData(2, 3, 2, Side.White, false)]
     [InlineData(3, 1, 1, null, true)]

@@ -115,7 +115,7 @@ public sealed class GameDeskTests : IAsyncLifetime
         await black.Receive("G5");
         white.Send("L6", game, 0);
         await black.Receive("L6");
-        // The server hasn't noticed yet that the other connection is lost.
+        // White's program connects anew before the server has lost the first connection.
         using var again = await Player.LogIn(_server, "white");
         Assert.Equal(3, (await black.Receive("L6")).GetInt(2));
         Assert.Equal(1, (await black.Ask("L6", game, 1)).GetInt(1));

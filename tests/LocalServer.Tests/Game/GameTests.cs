@@ -69,7 +69,7 @@ public sealed class GameTests
     }
 
     [Theory]
-    // The variant and highest cube; who does what on black's first turn; who then owns the cube, or who won.
+    // The variant and highest cube; what is done on black's first turn; the cube then, who owns it or has won, and the phase.
     [InlineData(Variant.Plain, 64, "offer accept", "2 White ToRoll")]
     [InlineData(Variant.Plain, 64, "offer decline", "1 Black Over")]
     [InlineData(Variant.Plain, 64, "offer redouble", "2 White ToAnswer")]
@@ -115,7 +115,7 @@ public sealed class GameTests
         Assert.False(game.CanDouble(Side.Black));
     }
 
-    /// <summary>Clients offer the double then, since the dice of the opening lie behind them.</summary>
+    /// <summary>When a test board was laid out, clients offer the double, since for them the opening is over.</summary>
     [Fact]
     public void On_a_test_board_whoever_is_to_throw_may_double_also_in_the_first_turn()
     {

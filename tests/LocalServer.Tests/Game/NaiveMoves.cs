@@ -35,7 +35,7 @@ internal static class NaiveMoves
         );
     }
 
-    /// <summary>Whether all of these dice, which are equal or only one, can still be played.</summary>
+    /// <summary>Whether all of these dice, which are equal or only one, can still be played, or win the game before.</summary>
     public static bool CanPlayAll(int[] board, int sign, int[] dice) =>
         IsWon(board, sign)
         || dice.Length == 0

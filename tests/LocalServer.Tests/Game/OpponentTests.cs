@@ -118,7 +118,7 @@ public sealed class OpponentTests
         Assert.Equal(resigns ? Ending.Resigned : null, game.Result?.Ending);
     }
 
-    /// <summary>Three checkers stand before a closed home, and the match is as good as lost with the present cube, too.</summary>
+    /// <summary>Three checkers are on the bar, and the match is as good as lost with the present cube, too.</summary>
     [Fact]
     public void Nobody_doubles_who_has_lost()
     {

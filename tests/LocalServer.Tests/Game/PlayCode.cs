@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer.Tests;
 
-/// <summary>The first value of every message about a move, a double or another action in a game.</summary>
+/// <summary>The kinds of "G4" messages, by which players throw, move and double, numbered as in the messages.</summary>
 internal enum PlayCode
 {
     Roll,

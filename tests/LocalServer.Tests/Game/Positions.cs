@@ -36,7 +36,7 @@ internal static class Positions
             );
     }
 
-    /// <summary>Creates any legal position, crowded or bare, with checkers on the bar and off as it comes.</summary>
+    /// <summary>Creates a random legal position, crowded or bare, with checkers on the bar and off as it comes.</summary>
     public static Board Random(Random random)
     {
         var board = new Board();

@@ -3,7 +3,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Tests;
 
-/// <summary>Plays games over the wire as the client does, with random moves that are legal by the literal rules.</summary>
+/// <summary>Plays games over the wire as the client does, with random moves, a few of which break the rules.</summary>
 internal sealed class TablePlayer(int port, string device, int table, int seed) : IDisposable
 {
     private const int Bar = 24;
@@ -34,7 +34,7 @@ internal sealed class TablePlayer(int port, string device, int table, int seed) 
 
     public double Experience { get; private set; }
 
-    /// <summary>The coins that didn't come from another player: bonuses for levels, and new coins after all were lost.</summary>
+    /// <summary>The coins that didn't come from another player: the first purse, new coins for lost ones, and bonuses for levels.</summary>
     public long Gifts { get; private set; }
     public int Refusals { get; private set; }
     public int Turns { get; private set; }

@@ -2,7 +2,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Tests;
 
-/// <summary>A game as a client knows it: changed only by what the messages say, and checked against every position.</summary>
+/// <summary>A game as a client knows it from messages, checked against the positions that the server sends.</summary>
 internal sealed class WireGame
 {
     private const int NoOwner = 2;
@@ -18,25 +18,25 @@ internal sealed class WireGame
     public required int Bet { get; init; }
     public required int MaxCube { get; init; }
 
-    /// <summary>The id of the other player; 0 in a game that was taken up again.</summary>
+    /// <summary>The id of the other player; 0 if the client never heard of the game's beginning.</summary>
     public long Opponent { get; init; }
 
     public int Mover { get; private set; }
     public int[] Board { get; private set; } = BoardCounts.Of(LocalServer.Board.Start, Side.White);
 
-    /// <summary>The dice that can still be played in this turn.</summary>
+    /// <summary>The dice that the client can still play in its own turn.</summary>
     public List<int> Dice { get; private set; } = [];
 
-    /// <summary>The dice that were played in this turn, in order.</summary>
+    /// <summary>The dice that the client has played in its own turn, in order.</summary>
     public List<int> Used { get; private set; } = [];
 
     /// <summary>The number of turns that followed another one of the same side.</summary>
     public int BonusTurns { get; private set; }
 
-    /// <summary>What the cube shows, or would show after the double on the table.</summary>
+    /// <summary>The number on the cube, or the one to which it was last offered to be raised.</summary>
     public int Cube => _cube;
 
-    /// <summary>Every roll of both sides, in order.</summary>
+    /// <summary>The rolls of both sides that the client has heard of, in order.</summary>
     public List<string> Rolls { get; } = [];
 
     public bool IsOnTurn => Mover == Colour;

@@ -84,6 +84,6 @@ internal static class Claims
 /// <summary>A message that brings something as long as it isn't refused.</summary>
 internal sealed record Claim(string Code, params object[] Values)
 {
-    /// <summary>Whether the message is sent only once, since nothing else that the player does changes its answer.</summary>
+    /// <summary>Whether the message is sent only once each time that the player collects prizes, and not until it is refused.</summary>
     public bool IsOnce { get; init; }
 }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestrune.LocalServer.Month.Tests;
 
-/// <summary>Records how a player's coins develop, counted in stakes of the table at which the player sat each day.</summary>
+/// <summary>Records how a player's coins develop, counted in stakes of the table that suits the player at the end of each day.</summary>
 internal sealed class Diary
 {
     private const int FirstWeek = 7;
@@ -18,7 +18,7 @@ internal sealed class Diary
     public double GamesADay => Later(Beginning).Average(day => day.Games);
 
     /// <summary>
-    /// The stakes that features, levels and bonuses have brought per day. The first ten days count only if there are no
+    /// The stakes that everything but games and purchases has brought per day. The first ten days count only if there are no
     /// others.
     /// </summary>
     public double PrizesADay => Later(Beginning).Average(day => day.Prizes);

@@ -68,7 +68,7 @@ public sealed class MonthTests
         Assert.InRange(diary.LeastPurse, 10, 40);
         Assert.InRange(diary.FullestPurse, 20, 150);
         Assert.InRange(diary.PrizesADay, 2, 12);
-        // About as many as the smallest package with gems holds, and not much more for who plays all day.
+        // A player who plays all day gets some more gems.
         Assert.InRange(diary.GemsADay, 8, gamesADay > 8 ? 55 : 35);
     }
 
@@ -103,7 +103,7 @@ public sealed class MonthTests
             Assert.InRange(diary.PrizesADay + diary.GamesADay, -30, 3);
     }
 
-    /// <summary>Bonuses alone, eight a day, don't lead far above the tables of the first days.</summary>
+    /// <summary>The player comes eight times a day and takes the bonuses.</summary>
     [Fact]
     public void Who_never_plays_does_not_become_rich()
     {
@@ -173,7 +173,7 @@ public sealed class MonthTests
         player.Sleep();
     }
 
-    /// <summary>Decides which games are won: the same share of each hundred, so that luck doesn't matter.</summary>
+    /// <summary>Decides which games are won: the same share of each hundred, so that luck matters less.</summary>
     private sealed class Results(int percentWon, int lostAtFirst, int seed)
     {
         private readonly Queue<bool> _dealt = [];

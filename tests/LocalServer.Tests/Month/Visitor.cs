@@ -99,7 +99,7 @@ internal sealed class Visitor : IDisposable
     /// <summary>Sets the player's clock, on or back.</summary>
     public void SetClock(DateTimeOffset time) => _time.AdjustTime(time);
 
-    /// <summary>Waits until the next morning, and forgets what this day has brought.</summary>
+    /// <summary>Waits until the next morning, and forgets the coins that this day has brought.</summary>
     public void Sleep()
     {
         Wait(_time.GetUtcNow().Date.AddDays(1).AddHours(8) - _time.GetUtcNow().DateTime);
@@ -146,7 +146,7 @@ internal sealed class Visitor : IDisposable
             + string.Join(", ", sources.Select(source => $"{source.Key} {source.Value:N0}"));
     }
 
-    /// <summary>Plays in the dearest tournament that the player can well afford, until a game is lost.</summary>
+    /// <summary>Plays the dearest tournament that the player can well afford, if there is one.</summary>
     public void EnterTournament(Func<bool> wins)
     {
         var tournament = Tournament.All.LastOrDefault(tournament =>

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Kestrune.Stage.Tests;
 
 /// <summary>
-/// Draws a scene as a window does, only where it has changed, and once more as a whole: both pictures must be the same.
+/// Draws a scene as a window does, only where it has changed, and once more as a whole: both pictures must look the same.
 /// </summary>
 internal sealed class BothWays(Scene scene) : IDisposable
 {

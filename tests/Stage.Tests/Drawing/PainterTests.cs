@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage.Tests;
 
-/// <summary>Tests all painters, and writes a sheet with what they paint beside the tests' output.</summary>
+/// <summary>Tests all painters. Beside the tests' output it writes a sheet with what they paint.</summary>
 public sealed class PainterTests
 {
     private static readonly Dictionary<string, string> Special = new()

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage.Tests;
 
-/// <summary>Writes a sheet with every kind of text that the game shows beside the tests' output.</summary>
+/// <summary>Writes a sheet beside the tests' output, with the kinds of text that the game shows.</summary>
 public sealed class SpecimenTests
 {
     private static readonly SKColor Ivory = Css.Color("#fff4df");

@@ -142,7 +142,7 @@ public sealed class ScrollViewTests : IDisposable
         Assert.False(view.Node.Child("bar")!.Active);
     }
 
-    /// <summary>Creates a view of 300 x 300 in the top left corner.</summary>
+    /// <summary>Creates a view of 300 x 300 in the top left corner of its parent.</summary>
     private ScrollView Make(float length, Node? parent = null, bool horizontal = false)
     {
         var node = new Node("view", parent ?? _stage.Root).At(0, 0, 300, 300);
