@@ -113,7 +113,7 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
         int Left(DateTimeOffset end) => (int)(end - now).TotalSeconds + 1;
     }
 
-    /// <summary>Describes the present standings. Clients animate the player's points from those shown the last time.</summary>
+    /// <summary>Describes the present standings. Clients animate the player's points from those told the last time.</summary>
     private object[] DescribeProgress(Belongings goods, Moment at)
     {
         var (progress, season, now) = at;

@@ -12,10 +12,10 @@ public sealed class LeaguesProgress
     /// <summary>The player's league points in this season.</summary>
     public long Points { get; set; }
 
-    /// <summary>The points that the player was shown last.</summary>
+    /// <summary>The player's league points when the client asked for the standings last.</summary>
     public long Seen { get; set; }
 
-    /// <summary>Whether the client has ever asked for the standings, to show them to the player.</summary>
+    /// <summary>Whether the client has ever asked for the standings. The player then counts as knowing the leagues.</summary>
     public bool IsKnown { get; set; }
 
     /// <summary>The milestones whose prizes the player has collected.</summary>

@@ -2,7 +2,9 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>The dice quest: games bring points, points lead through stages, and the last one pays dice or a board.</summary>
+/// <summary>
+/// The dice quest: games bring points, points lead through stages, and the last one pays a great prize, such as dice.
+/// </summary>
 public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
     : PlanDesk<QuestProgress>(host, "dice", plan.Days, shift: 4)
 {

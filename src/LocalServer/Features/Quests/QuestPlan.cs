@@ -49,9 +49,9 @@ public sealed record QuestPlan(
     /// <param name="Tables">The ids of the only tables with this bag; null for the first three, which go by the stake.</param>
     public sealed record Bag(int Points, int[]? Tables = null);
 
-    /// <summary>A quest, whose last stage pays dice or a board.</summary>
+    /// <summary>A quest, whose last stage pays a prize of its own, such as dice.</summary>
     /// <param name="Kind">The letter by which clients know what the quest looks like.</param>
-    /// <param name="Skin">The number of the dice or board to be won.</param>
+    /// <param name="Skin">Tells quests of the same kind apart; for dice and boards their number.</param>
     /// <param name="BagsCountLater">Whether the points for doubles are added with the game's result instead of at once.</param>
     /// <param name="Looks">The skin with the quest's pictures.</param>
     public sealed record Quest(string Kind, int Skin, Good Prize, bool BagsCountLater = false, string Looks = "quests");
