@@ -29,7 +29,9 @@ public sealed record ServerOptions
     /// <summary>The way in which players who have never played are taught; by default they are taken to know the game.</summary>
     public Teaching Newcomers { get; init; }
 
-    /// <summary>A seed that makes the dice and the choice of opponents repeatable; null for random ones.</summary>
+    /// <summary>
+    /// A seed that makes the dice, and the choice of opponents outside of tournaments, repeatable; null for random ones.
+    /// </summary>
     public int? Seed { get; init; }
 
     /// <summary>A seed that makes the luck of side features repeatable; null for random luck.</summary>

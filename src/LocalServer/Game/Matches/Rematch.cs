@@ -50,7 +50,7 @@ internal sealed class Rematch(Matches matches, Match match, Alarm alarm)
         }
     }
 
-    /// <summary>Called when a player has gone or searches for another game.</summary>
+    /// <summary>Called when a player has gone or turns to another game.</summary>
     public void Leave(Side side)
     {
         if (!_isClosed)

@@ -1,8 +1,8 @@
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// The mistakes that an opponent makes in a turn. Like people who don't think a move through, the opponent then goes by rules of
-/// thumb, and overlooks some of them: that a blot can be hit, or a point be made.
+/// The mistakes that an opponent makes in a turn. An opponent who doesn't think a move through goes by rules of thumb, as
+/// people do, and overlooks some of them: that a blot can be hit, or a point be made.
 /// </summary>
 /// <param name="carelessness">How likely the opponent overlooks a rule, from 0 on.</param>
 /// <param name="random">The random numbers that decide what is overlooked.</param>

@@ -258,7 +258,7 @@ internal sealed class InvitationDesk(
         _open.Remove(invitation.To.Id);
     }
 
-    /// <summary>Whether a friend has another invitation, or is in a tournament, which can't be left.</summary>
+    /// <summary>Whether a friend has an invitation already, or is in a tournament.</summary>
     private bool IsTaken(long friend) => _open.ContainsKey(friend) || matches.FindTournament(friend) != 0;
 
     /// <summary>
