@@ -75,7 +75,9 @@ public sealed record GameFinished(long Player, long Game, Table Table, bool HasW
     /// <summary>Whether the player has left before the end or run out of time.</summary>
     public bool IsGivenUp => !HasWon && Result.HasLeaver;
 
-    /// <summary>Whether the loser left at once, and that no longer counts as a win today: see <see cref="Leavers"/>.</summary>
+    /// <summary>
+    /// Whether the loser left at once, and the winner gets nothing but coins for that: see <see cref="Leavers"/>.
+    /// </summary>
     public bool IsAgain { get; init; }
 
     /// <inheritdoc cref="GameResult.IsHollow"/>
