@@ -46,7 +46,7 @@ public sealed class LanguageTests : IAsyncLifetime
         client.Stage.Run(2);
         Save(client, "lobby de");
         client.Stage.Run(3);
-        // The choice is stored at once, so even a program that is killed now starts in German the next time.
+        // The choice is stored soon, so even a program that is killed now starts in German the next time.
         client.Await(() => File.ReadAllText(Path.Combine(_folder, "preferences.json")).Contains("\"de\""));
         Assert.Equal((false, TextAlign.Left), (text.Get<TextField>()!.IsRTL(), text.Get<Label>()!.Align));
         Assert.Empty(client.Problems);

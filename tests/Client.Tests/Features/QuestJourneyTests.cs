@@ -43,7 +43,7 @@ public sealed class QuestJourneyTests : FeatureJourney
         Assert.Equal((Bg.M.player.balance, 1L), Own(goods => (goods.Count(Good.Coins), goods.Count(Good.Board, 7))));
     }
 
-    /// <summary>A login closes popups only when its last messages have come, so the prize can still be collected.</summary>
+    /// <summary>A login that asks for new offers closes the popups only when these have come, so the prize can be collected.</summary>
     [Fact]
     public void The_great_prize_counts_once_though_another_login_has_counted_it()
     {

@@ -8,7 +8,7 @@ namespace Kestrune.Client.Tests.Restless;
 /// <summary>Carries out steps. Those that aren't possible now are skipped, so that any part of a run can be played again.</summary>
 internal sealed class Deeds(Room room)
 {
-    /// <summary>The seconds after which the player gives up a game.</summary>
+    /// <summary>The seconds after which the player stops playing a game.</summary>
     private const double LongestGame = 240;
 
     /// <summary>The usual delay of the server's answers.</summary>

@@ -46,7 +46,7 @@ public sealed class FriendsJourneyTests : IDisposable
     [Fact]
     public void An_accepted_invitation_leads_both_to_a_game_whose_stake_is_paid()
     {
-        // Players without any game aren't disturbed by invitations.
+        // New players aren't disturbed by invitations before their first game.
         At(Ben, () => Bg.M.player.numGames = 1);
         BecomeFriends();
         Invite();
