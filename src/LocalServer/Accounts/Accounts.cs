@@ -153,8 +153,8 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
     }
 
     /// <summary>
-    /// Makes a guest who has signed in no longer the device's guest. This waits for the next login, since a client that never
-    /// heard of the sign-in, because the link broke or the program ended, must still find the same player.
+    /// Lets a device forget its guest, who has signed in. This doesn't happen at the sign-in itself, since a client that never
+    /// heard of it, because the link broke or the program ended, must still find the same player.
     /// </summary>
     /// <returns>Whether this is the first login since the guest signed in, so that the player can't have signed out.</returns>
     private static bool Adopt(Transaction work, string device)
@@ -189,16 +189,17 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
 
     /// <summary>
     /// Checks the oldest account that wasn't checked before, and deletes it if it has no games, gems, payments or outside
-    /// account.
+    /// account. The check waits while such an account may still be played with.
     /// </summary>
-    /// <returns>False when no account is old enough to be checked.</returns>
+    /// <returns>False when there is no account to check, or the check still waits.</returns>
     private bool Judge(Transaction work)
     {
         var id = work.FindKey(NextJudged) ?? FirstId;
         var account = work.Read<Account>(Kind, id);
-        if (id >= NextId(work) || account is not null && time.GetUtcNow() - LastSeen(account) < UnplayedAccountLasts)
+        var isUnplayed = account is { Games.Played: 0, Outside: null, Gems: 0 } && !Payments.HasPaid(work, id);
+        if (id >= NextId(work) || isUnplayed && time.GetUtcNow() - LastSeen(account!) < UnplayedAccountLasts)
             return false;
-        if (account is { Games.Played: 0, Outside: null, Gems: 0 } && !Payments.HasPaid(work, id))
+        if (isUnplayed)
             Deletion.Run(work, id);
         work.SetKey(NextJudged, id + 1);
         return true;
@@ -246,7 +247,7 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
     /// </summary>
     public static int LevelOf(Store store, long id) => store.Peek<Account>(Kind, id)?.Level ?? 0;
 
-    /// <summary>How much tables gave the game's player for side features when the game began.</summary>
+    /// <summary>How much tables give the game's player for side features: see <see cref="Feed.In"/>.</summary>
     public static Feed FeedOf(Store store, GameNews news) =>
         Feed.In(news.Game, store.Peek<Account>(Kind, news.Player)!);
 
