@@ -82,7 +82,7 @@ public sealed class Account
 }
 
 /// <summary>The coins that a player may lose in one game, and that can't be spent until it is over.</summary>
-/// <param name="Feed">How much tables gave the player for side features when the game began.</param>
+/// <param name="Feed">How much tables gave the player for side features when the game began; null if that wasn't noted.</param>
 public sealed record Stake(long Game, long Coins, Feed? Feed = null);
 
 /// <summary>A player's account with an outside provider, as clients are told of it.</summary>

@@ -28,7 +28,8 @@ public sealed record Feed(long Measure, long Least)
         new(player.Measure, Math.Min(player.Measure / 4, Tables.Suiting(player.Level, player.Coins).Bet));
 
     /// <summary>
-    /// How much tables gave a player when this game began, if that is still known; otherwise how much they give now.
+    /// How much tables gave a player when this game began, if that was noted; otherwise, as in tournaments, how much they give
+    /// now.
     /// </summary>
     public static Feed In(long game, Account player) =>
         player.Stake is { Feed: { } feed } stake && stake.Game == game ? feed : Of(player);

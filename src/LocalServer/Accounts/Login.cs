@@ -183,10 +183,7 @@ public sealed class Login(
             account.Registered = account.LastLogin;
     }
 
-    /// <summary>
-    /// Fills the player's purse up to what a new player begins with, at the first login of a day, so that nobody is shut out for
-    /// long.
-    /// </summary>
+    /// <summary>Fills the player's purse up to <see cref="Purse"/> once a day, so that nobody is shut out for long.</summary>
     /// <returns>The coins that were added.</returns>
     private long Refill(Account account, DateOnly today)
     {

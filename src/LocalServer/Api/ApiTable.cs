@@ -35,8 +35,8 @@ public sealed class ApiTable(Sessions sessions, Action<string> log, TimeProvider
     public void Add(string command, Func<JsonObject, Session?, JsonObject> answer) => _commands.Add(command, answer);
 
     /// <summary>
-    /// Adds a command that gives something: the last reply to each connection is kept, and a client that missed it gets it once
-    /// more by asking again with the same request id (<c>rId</c>).
+    /// Adds a command that gives something: the last reply to each connection is kept, and a client that missed it gets it
+    /// again by repeating the request with the same id (<c>rId</c>).
     /// </summary>
     public void AddOnce(string command, Func<JsonObject, Session?, JsonObject> answer) =>
         Add(
@@ -133,7 +133,9 @@ public sealed class ApiTable(Sessions sessions, Action<string> log, TimeProvider
             return Answer(command, body, sessions.FindByToken(token) == session ? session : null);
     }
 
-    /// <summary>Whether an error comes from a bad value in the request, and not from the server.</summary>
+    /// <summary>
+    /// Whether an error is of a kind that bad values in requests cause, so that the log needs no more than its message.
+    /// </summary>
     internal static bool IsBadValue(Exception error) =>
         error is FormatException or OverflowException || error.Source == "System.Text.Json";
 

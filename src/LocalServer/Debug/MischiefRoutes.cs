@@ -11,7 +11,7 @@ internal static class MischiefRoutes
     private static readonly string Help = $"""
         /debug/now/TRICK            plays a trick on everybody who is online
         /debug/instead/CODE/TRICK   plays it instead of answering a code, L1 for instance
-        /debug/delay/SECONDS        holds back every answer
+        /debug/delay/SECONDS        holds back the answer to every message
         /debug/off                  all is well again
 
         Tricks: {string.Join(", ", Mischief.Names)}

@@ -4,8 +4,7 @@ namespace Kestrune.LocalServer.Features;
 
 /// <summary>
 /// The goods that a player owns, within one transaction. Coins, gems and experience are part of the account, and boosters start
-/// at once; everything else, such as the hammers of one feature that another one gives away, is counted here, and stays when a
-/// plan ends.
+/// at once; everything else, such as the hammers of one feature that another one gives away, is counted here.
 /// </summary>
 /// <param name="work">The transaction.</param>
 /// <param name="player">The player's id.</param>

@@ -119,7 +119,7 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     protected abstract void SendPlan(Session session);
 
     /// <summary>
-    /// Called for everything that the player does in games that count: sitting down, throws, turns and results.
+    /// Called in games that count when the player sits down, throws the dice, has ended a turn or finished the game.
     /// </summary>
     protected virtual void OnGame(GameNews news) { }
 
@@ -195,7 +195,7 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     /// <summary>How many times as much tables give the player now; the amounts that players are told include this.</summary>
     protected int BoostOf(long player) => Boosters.Of(player, PlanType);
 
-    /// <summary>What tables give the game's player for side features, as it was when the game began.</summary>
+    /// <summary>How much tables give the game's player for side features: see <see cref="Feed.In"/>.</summary>
     protected Feed FeedIn(GameNews game) => Accounts.FeedOf(Store, game);
 
     /// <summary>How many times as much the game gives because of a booster.</summary>

@@ -127,7 +127,7 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
     private static CompositeParam Describe(Good good) =>
         good.Code switch
         {
-            Measures => throw new InvalidOperationException("A player is told how many coins it is for him."),
+            Measures => throw new InvalidOperationException("Players are told of coins, not of measures."),
             Pack => QuillmarMessages.Group(
                 good.Code,
                 good.Quantity,

@@ -20,7 +20,7 @@ public sealed class HourlyBonus(Store store, BonusPlan plan, TimeProvider time)
             return amounts.Select(state.Grow).ToArray();
         });
 
-    /// <summary>How many bonuses the player has collected since the last wheel, and the seconds until the next.</summary>
+    /// <summary>How many bonuses the player has collected since the last wheel, and the seconds until the next bonus.</summary>
     public (int Stage, int Wait) Find(long player)
     {
         var state = store.Do(work => ReadNow(work, player));
@@ -60,7 +60,7 @@ public sealed class HourlyBonus(Store store, BonusPlan plan, TimeProvider time)
         });
 
     /// <summary>
-    /// Sets, for a cheat, how many bonuses the player has collected since the last wheel, and the seconds until the next one.
+    /// Sets, for a cheat, how many bonuses the player has collected since the last wheel, and the seconds until the next bonus.
     /// </summary>
     public void Set(long player, int stage, int wait) =>
         store.Do(work =>

@@ -18,7 +18,7 @@ internal sealed class Ratings : IMessenger
             : null;
     }
 
-    /// <summary>Asks for a rating back in the lobby, at most once in 25 games and only after a won one.</summary>
+    /// <summary>Asks for a rating back in the lobby, after one game in 25 and only if the player has won it.</summary>
     public void AddMessages(Transaction work, Account account, MessageReply reply)
     {
         if (

@@ -4,7 +4,9 @@ using Microsoft.AspNetCore.Http;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>The page on which players pay in their browser, without real money. Developers can also let it fail.</summary>
+/// <summary>
+/// The page on which players pay in their browser, without real money. Developers can also let a payment fail.
+/// </summary>
 internal sealed class CheckoutPage(Payments payments, MessagePlan plan, bool isDebug)
 {
     public static string AddressOf(Payment payment) => $"/checkout/{payment.Token}";

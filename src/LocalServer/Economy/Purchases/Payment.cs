@@ -14,7 +14,9 @@ public sealed class Payment
     /// <summary>Whether the payment takes place on the page in the browser, and not in the game.</summary>
     public bool IsWeb { get; init; }
 
-    /// <summary>When the payment began: the player gets what was for sale then, even if it ends later.</summary>
+    /// <summary>
+    /// When the payment began. The player still gets what was for sale then if the offer has ended meanwhile.
+    /// </summary>
     public DateTimeOffset Begun { get; init; }
 
     /// <summary>Whether the package's coins go by the player's measure; those of the earliest payments didn't.</summary>

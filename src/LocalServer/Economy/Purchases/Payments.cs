@@ -2,17 +2,19 @@ using System.Security.Cryptography;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Keeps the payments for all purchases, and hands over exactly once what was paid for.</summary>
+/// <summary>Keeps the payments for all purchases, and hands over what was paid for, but only once.</summary>
 public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
 {
     private const string Kind = "payment";
     private const string Delivered = "delivered payment";
     private const string Invoices = "invoice";
 
-    /// <summary>The kinds of documents that name their player inside.</summary>
+    /// <summary>The kinds of documents about payments, which have ids of their own and name their player inside.</summary>
     public static readonly string[] Kinds = [Kind, Delivered, Invoices];
 
-    /// <summary>How many invoices are kept for a player, who looks at one purchase at a time.</summary>
+    /// <summary>
+    /// How many earlier invoices are kept when a player gets a new one. Players look at one purchase at a time.
+    /// </summary>
     private const int MostInvoices = 10;
 
     /// <summary>How many unpaid payments are kept for a player.</summary>
@@ -21,7 +23,7 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
     /// <summary>With how many payments that are open or not handed over a player can't begin another.</summary>
     private const int MostUntaken = 50;
 
-    /// <summary>How old an unpaid payment has to be to be forgotten when the player begins another.</summary>
+    /// <summary>The age from which on an unpaid payment is forgotten when the player begins another.</summary>
     private static readonly TimeSpan PaymentTimeout = TimeSpan.FromDays(1);
 
     /// <summary>How long a late payment takes to be complete.</summary>

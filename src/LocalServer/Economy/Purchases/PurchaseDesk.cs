@@ -76,7 +76,7 @@ internal sealed class PurchaseDesk(Payments payments, MessagePlan plan, MessageD
         );
     }
 
-    /// <summary>Hands over what the player has paid for in the browser while the game no longer waited for it.</summary>
+    /// <summary>Hands over what the player has paid for in the browser and not received yet.</summary>
     private JsonObject HandOverWebPurchases(JsonObject request, long player)
     {
         var asked = Text(request, "rId");

@@ -70,7 +70,7 @@ public sealed partial class AlbumDesk
         Do(player, (goods, _) => goods.Give(new Good(Good.Pack, Math.Max(0, count), pack)));
 
     /// <summary>Gives the player one card for each empty place of some sets.</summary>
-    /// <param name="missing">How many sets stay without their last card.</param>
+    /// <param name="missing">How many of these sets are left without their last card.</param>
     private void Fill(long player, Func<int, bool> isMeant, int missing = 0) =>
         Do(
             player,

@@ -66,7 +66,9 @@ public sealed class AlbumRules(AlbumPlan plan, Random chance)
     public int GiftLevel(AlbumProgress progress) =>
         Math.Min(1 + progress.GiftsOpened / plan.Gift.LevelUp, plan.Gift.Prizes.Length);
 
-    /// <summary>Opens the gift box. The player gets the first prize; the others were in the boxes beside it.</summary>
+    /// <summary>
+    /// Opens the gift box. The player gets the first of the returned prizes; the others were in the boxes beside it.
+    /// </summary>
     public List<Good[]> OpenGift(AlbumProgress progress)
     {
         var prizes = plan.Gift.Prizes[GiftLevel(progress) - 1].ToArray();

@@ -14,7 +14,8 @@ public sealed class PassProgress
     public bool IsPremium { get; set; }
 
     /// <summary>
-    /// The player's measure when the plan began for them, or when a plan from before there was one was converted.
+    /// The player's measure when the plan began for them, or when it was converted if it began before prizes went by the
+    /// measure.
     /// </summary>
     public long Measure { get; set; }
 

@@ -42,7 +42,7 @@ public sealed record BingoCard
 
     public HashSet<int> Stars { get; init; } = [];
 
-    /// <summary>The tiles under ice, which one ball has to free before another one can mark them.</summary>
+    /// <summary>The tiles under ice. The first ball on such a tile only breaks the ice.</summary>
     public HashSet<int> Ice { get; init; } = [];
 
     /// <summary>The pairs of tiles that are marked together: each tile leads to its partner.</summary>

@@ -128,7 +128,7 @@ public sealed class BingoRules(BingoPlan plan, Random chance)
         return prize;
     }
 
-    /// <summary>Collects the plan's great prize, which is paid once; null when it isn't won.</summary>
+    /// <summary>Collects the plan's great prize; null when it isn't won, or was paid before.</summary>
     public Good[]? CollectPlan(BingoProgress progress)
     {
         if (progress.IsPaid || progress.Collected < plan.Required)

@@ -52,7 +52,7 @@ public sealed partial class CraftingDesk
             }
         );
 
-    /// <summary>Starts the plan anew, which makes the client show its guide again.</summary>
+    /// <summary>Starts the plan anew, since the client only shows its guide while nothing is built.</summary>
     [HttpCheat(Cheat, "resetFTUE")]
     private void ResetGuide(long player) => PurgePlan(player);
 
@@ -62,7 +62,7 @@ public sealed partial class CraftingDesk
     [HttpCheat(Cheat, "stopActionCentre")]
     private void KeepOthersAway(long player) => Do(player, (_, progress) => progress.IsLeftAlone = true);
 
-    /// <summary>Lets a neighbour come as soon as the player builds something or comes to the village.</summary>
+    /// <summary>Makes a neighbour's next visit due now.</summary>
     [HttpCheat(Cheat, "runActionCentre")]
     private void LetOneCome(long player) =>
         Do(player, (_, progress) => progress.NextVisit = Now.ToUnixTimeMilliseconds());

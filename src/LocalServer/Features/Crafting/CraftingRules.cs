@@ -98,7 +98,7 @@ public sealed class CraftingRules(CraftingPlan plan, Random chance)
         return Math.Max(1, held);
     }
 
-    /// <summary>Draws a neighbour to attack or raid, who has built on since the last time.</summary>
+    /// <summary>Draws a neighbour to attack or raid, who may have built something since the last time.</summary>
     public Neighbour FindTarget(CraftingProgress progress)
     {
         var neighbour = progress.Neighbours[chance.Next(progress.Neighbours.Count)];

@@ -65,7 +65,7 @@ public sealed partial class DiceBoardDesk
     private void SetPoints(long player, int points) =>
         Do(player, (_, progress) => progress.Points = Math.Max(0, points));
 
-    /// <summary>Lets the player land on a tile, coming from the one before it.</summary>
+    /// <summary>Puts the player on the tile before the given one, and rolls a 1.</summary>
     [Cheat(Cheat, 8)]
     private void LandOn(long player, int tile)
     {

@@ -88,7 +88,10 @@ public sealed partial class DiceBoardDesk
         commands.Add("handleFtueDone", "Q9");
     }
 
-    /// <summary>Adds what a message of its own tells other clients: whether the guide was shown, and the first rolls.</summary>
+    /// <summary>
+    /// Adds whether the guide was shown, and the rolls at the beginning of a plan. On the game socket, a separate message tells
+    /// both.
+    /// </summary>
     private void DescribeGuide(long player, JsonObject answer)
     {
         answer["fSs"] = Do(player, (_, progress) => progress.IsGuided) ? 1 : 0;
