@@ -93,6 +93,18 @@ public sealed class PopupManagerTests : IDisposable
     }
 
     [Fact]
+    public void Clicks_reach_what_a_login_has_uncovered_only_after_a_moment()
+    {
+        Do("next A");
+        Popups.ClearSeenPopups();
+        _client.Run(0.4);
+        Assert.Equal((null, true), (Popups.activePopup, Popups.IsBlockingInteraction));
+        Assert.Equal(0, Popups.floatLayer.Parent!.Child("modalDusk")!.Alpha);
+        _client.Run(0.2);
+        Assert.False(Popups.IsBlockingInteraction);
+    }
+
+    [Fact]
     public void No_popup_comes_after_the_last_one_of_a_session()
     {
         Do("next A");

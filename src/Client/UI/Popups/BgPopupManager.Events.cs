@@ -84,7 +84,7 @@ public partial class BgPopupManager
         FrameHooks.OnEnterFrame(() =>
         {
             _queueDone.Raise();
-            SetModalState(Shown.Any(shown => shown.catchesPointer));
+            SettleModalState();
             // The active popup may have been destroyed without being closed.
             if (_activePopup is { IsDestroyed: true } && _popups.Exists(waiting => !waiting.IsDestroyed))
                 ProcessNextPopUp(removeFromStage: false);

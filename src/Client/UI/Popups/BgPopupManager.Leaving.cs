@@ -1,8 +1,15 @@
+using System.Collections;
+
 namespace Kestrune.Client.UI;
 
 /// <summary>Closes single popups, and clears many at once.</summary>
 public partial class BgPopupManager
 {
+    /// <summary>The seconds for which clicks reach nothing after popups have gone without being closed.</summary>
+    private const double ClickPause = 0.5;
+
+    private bool _areClicksKeptOff;
+
     /// <returns>False only when a popup is closing already.</returns>
     public bool ClosePopUp()
     {
@@ -65,6 +72,8 @@ public partial class BgPopupManager
     /// </summary>
     public void ClearSeenPopups()
     {
+        if (activePopup is { catchesPointer: true })
+            KeepClicksOff();
         var busy = _popups.FindAll(popup => popup.LeaveWhenSeen());
         if (busy.Count == 0)
             ClearAllPopups();
@@ -77,6 +86,23 @@ public partial class BgPopupManager
         ClearAndGoOn(popup => groups.Contains(popup.popupGroup));
 
     public void ClearFromQueuePopupsOfType<T>() => ClearAndGoOn(popup => popup is T);
+
+    /// <summary>
+    /// Blocks everything behind the popups for a moment. A player who is just clicking in a popup would otherwise hit what it has
+    /// covered, such as the button of a table.
+    /// </summary>
+    private void KeepClicksOff()
+    {
+        _areClicksKeptOff = true;
+        FrameHooks.StartRoutine(LetThrough());
+
+        IEnumerator LetThrough()
+        {
+            yield return Wait.Seconds(ClickPause);
+            _areClicksKeptOff = false;
+            SettleModalState();
+        }
+    }
 
     /// <summary>
     /// Closes a popup for <see cref="BgPopupBase.Close"/>. If it neither is in the queue nor lies on another popup, it is a part

@@ -22,6 +22,14 @@ public partial class BgPopupManager
         _modalState.Raise(on);
     }
 
+    private void SettleModalState()
+    {
+        var isCovered = Shown.Any(shown => shown.catchesPointer);
+        if (_areClicksKeptOff && !isCovered)
+            _modalBg.FadeOut();
+        SetModalState(isCovered || _areClicksKeptOff);
+    }
+
     private void Darken(BgPopupBase popup)
     {
         var target = popup.showModalBackground ? MODAL_BG_ALPHA : 0;
