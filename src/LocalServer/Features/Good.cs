@@ -68,7 +68,7 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
             : new(key, quantity);
     }
 
-    /// <summary>Reads a good as boards list them: "C20" are 20 coins, "K2" is one pack of rarity 2.</summary>
+    /// <summary>Reads a good in its short form: "C20" are 20 coins, "K2" is one pack of rarity 2.</summary>
     public static Good Parse(string text)
     {
         var code = text.TrimEnd([.. "0123456789"]);
