@@ -26,7 +26,7 @@ internal sealed class EditedText
         Caret = Anchor = text.Length;
     }
 
-    /// <summary>Replaces the selection by a text.</summary>
+    /// <summary>Puts a text in the place of the selection, or at the caret when nothing is selected.</summary>
     public void Insert(string text)
     {
         var start = Start;

@@ -200,7 +200,7 @@ public sealed class GoodPuzzle(long quantity = 0, int id = 0) : SimpleGood(CODE,
     public const string NAME = "puzzle";
 }
 
-/// <summary>Hearts for the topical event.</summary>
+/// <summary>Hearts from the chests of the topical event, which lead to its further prizes.</summary>
 public sealed class GoodTopicalHeart(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "PH";

@@ -17,7 +17,10 @@ public partial class PlayerModel
 
     public FacebookData? fbUserData { get; set; }
 
-    /// <summary>The user who was signed in before, if the player no longer is; otherwise null.</summary>
+    /// <summary>
+    /// The user whose sign-in has ended although the player didn't sign out; null otherwise, and once the lobby has offered to
+    /// sign in again.
+    /// </summary>
     public FacebookData? cachedFbUserData { get; set; }
 
     public bool sendCachedFbUserToServer { get; set; }

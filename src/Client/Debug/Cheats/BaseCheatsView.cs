@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Kestrune.Client.Debug;
 
 /// <summary>
-/// A page of cheats in a useful order, such as the most used ones of a feature. If the values in a row's fields can't be read,
-/// its cheat isn't called.
+/// A page with a choice of cheats, such as the most used ones of a feature. If the values in a row's fields can't be read, its
+/// cheat isn't called.
 /// </summary>
 public abstract class BaseCheatsView : Component
 {

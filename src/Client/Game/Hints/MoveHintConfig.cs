@@ -6,7 +6,7 @@ public record MoveHintConfig
     /// <summary>The seconds of hesitation after which the button for hints draws attention.</summary>
     public float hintsDisplayDelay { get; init; } = 3;
 
-    /// <summary>The pause after each showing of the whole demonstration.</summary>
+    /// <summary>The seconds of rest after each showing of the whole demonstration.</summary>
     public float hintsDisplayHold { get; init; } = 1;
 
     /// <summary>The seconds for which a checker pulses before it moves.</summary>
@@ -23,6 +23,6 @@ public record MoveHintConfig
 
     public Ease hintMoveAnimEase { get; init; } = Ease.InOutSine;
 
-    /// <summary>The pause before the next checker moves.</summary>
+    /// <summary>The seconds of rest before the next checker moves.</summary>
     public float hintMoveAnimHold { get; init; } = 0.2f;
 }

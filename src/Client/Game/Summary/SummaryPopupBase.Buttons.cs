@@ -5,7 +5,7 @@ namespace Kestrune.Client.Game;
 /// <summary>Another game against the same opponent, a new search, or back to the lobby.</summary>
 public abstract partial class SummaryPopupBase
 {
-    /// <summary>The number of letters from which on a name counts as long, for which there is another text.</summary>
+    /// <summary>The length from which on the player's name needs the long form of the question for a rematch.</summary>
     private const int ShortName = 7;
 
     private static readonly SKPoint InMiddle = new(0, 44);

@@ -5,7 +5,6 @@ namespace Kestrune.Client.Tournaments;
 /// <summary>A round of a tournament: what it costs and pays, and how far it is.</summary>
 public partial class TournamentRoundModel
 {
-    /// <param name="tourneyId">The tournament's id.</param>
     /// <param name="roundIndex">The round's index, from 0.</param>
     /// <param name="finalRound">Whether no other round follows.</param>
     /// <param name="data">The eleven values of the round's data, in the order of the message.</param>

@@ -18,7 +18,7 @@ public sealed class SheerPages : Component
     }
 
     /// <summary>
-    /// Fades pages by their positions: the lower one is gone when the next one is halfway there, and that is then fully visible.
+    /// Fades the pages while they slide. When the upper one is halfway there, it is fully visible, and the lower one is gone.
     /// </summary>
     protected override void OnLateUpdate()
     {

@@ -160,7 +160,7 @@ public sealed class LeaguesRules(LeaguesPlan plan, TimeSpan day, Random chance)
     }
 }
 
-/// <summary>A place in a group.</summary>
+/// <summary>How the player or a rival stands in a group of the league.</summary>
 /// <param name="Rival">The rival at this place; null for the player.</param>
 /// <param name="Points">The points won in the cycle.</param>
 /// <param name="Since">The moment by which equal points are ordered: that of the last game, if there was one.</param>

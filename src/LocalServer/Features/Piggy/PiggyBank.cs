@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>A player's piggy bank.</summary>
+/// <summary>A player's piggy bank, which games fill with coins, and which the player breaks to get them.</summary>
 public sealed class PiggyBank
 {
     /// <summary>The piggy bank's number: how many the player has had, with this one.</summary>

@@ -17,7 +17,7 @@ public sealed class Opponents
     /// <summary>How many of the opponents whom a player met last are remembered, so that others come first.</summary>
     private const int MostMet = 60;
 
-    /// <summary>For this many of the opponents whom a player met last, others with the same picture are avoided.</summary>
+    /// <summary>The number of a player's last opponents whose pictures the next one should rather not have.</summary>
     private const int LastFaces = 4;
 
     /// <summary>The fewest stakes with which an opponent sits down.</summary>

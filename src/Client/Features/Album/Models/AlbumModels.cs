@@ -48,7 +48,7 @@ public abstract class PreviewAndProgressAlbumSharedData : AlbumModelBase
     public AlbumAssetPaths? albumAssetPaths { get; set; }
 }
 
-/// <summary>The addresses of an album's skin and of its pictures outside the lounge.</summary>
+/// <summary>The paths of an album's skin and of its pictures outside the lounge, below the root of the remote assets.</summary>
 public sealed record AlbumAssetPaths(
     string loungePath = "",
     string trophyImagePath = "",

@@ -8,7 +8,7 @@ namespace Kestrune.Client.Features.Framework;
 /// <param name="To">The feature's place in the tray.</param>
 public sealed record Find(Sprite Icon, SKPoint From, Node To)
 {
-    /// <summary>How many of the same kind fly.</summary>
+    /// <summary>How many equal things the game has brought at once; more than a few fly as one.</summary>
     public int Count { get; init; } = 1;
 
     /// <summary>Whether the find can't be lost by taking back a step, and so needn't wait for the end of the turn.</summary>

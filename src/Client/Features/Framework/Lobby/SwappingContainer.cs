@@ -3,7 +3,7 @@ namespace Kestrune.Client.Features.Framework;
 /// <summary>Lays out what features show in one place. When there is no room for all, they take turns.</summary>
 public sealed class SwappingContainer : Component
 {
-    /// <summary>The seconds that each turn lasts.</summary>
+    /// <summary>The seconds for which features are shown before others take their place.</summary>
     private const float Turn = 5;
 
     private readonly Dictionary<Node, Node> _contents = [];

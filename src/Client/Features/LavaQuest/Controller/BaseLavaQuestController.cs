@@ -172,7 +172,7 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
         ResetData();
     }
 
-    /// <summary>Sets what tables give. With null no table of the lobby marks the quest.</summary>
+    /// <summary>Sets at which tables games count for the quest, so that the lobby marks them; null for none.</summary>
     private void UpdateTableConfigs(TablePlanConfigModel? configs)
     {
         tableConfigs = configs;

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.MiniGame;
 
 /// <summary>
-/// Shown when a chest has ended the run: the player pays to go on, or gives up. Above the buttons stand the prizes that the
-/// player would then have.
+/// Shown when a chest has failed the run: the player gives up, or pays to go on if that is still possible. Above the buttons
+/// stand the prizes that each choice leaves the player.
 /// </summary>
 public sealed class MiniGameGameOverView : MiniGameModule
 {

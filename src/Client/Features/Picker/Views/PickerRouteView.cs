@@ -103,7 +103,7 @@ public sealed class PickerRouteView : LoungeModule<PickerControllerBase>
         Show(next);
     }
 
-    /// <summary>Numbers the shown tiers, and puts everything in its place.</summary>
+    /// <summary>Shows the path for a player on this tier, without any movement.</summary>
     private void Show(int tier)
     {
         (_currentTier, _isShownPaid) = (tier, IsPaid);

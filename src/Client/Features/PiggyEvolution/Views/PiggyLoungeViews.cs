@@ -171,7 +171,9 @@ public sealed class PiggyFullView : PiggyLoungeModule
     }
 }
 
-/// <summary>Shows goods above the places of the bar at which they are added.</summary>
+/// <summary>
+/// Shows the goods that a piggy bank gains while it fills, each above the place that its bar has to reach for them.
+/// </summary>
 public sealed class PiggyMilesView : PiggyLoungeModule
 {
     private const float PerGood = 100;

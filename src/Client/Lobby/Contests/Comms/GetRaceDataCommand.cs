@@ -19,7 +19,7 @@ public sealed class GetRaceDataCommand : CommandBase
         Bg.C.commander.Unlock();
     }
 
-    /// <summary>The content of the message.</summary>
+    /// <summary>The fields of the message about races: only their list.</summary>
     [Root]
     public sealed class Reply
     {

@@ -178,7 +178,7 @@ public sealed partial class SlotsViewHandler : LoungeModule<BaseCraftingControll
         _closeBtn.Node.Active = !controller.outOfVillage;
         if (controller.outOfVillage)
             return;
-        // This also comes when an attack or a raid was given up before it began.
+        // The machine would otherwise stay locked after an attack or a raid, even one that was given up before it began.
         SetInteractable(true);
         var goesOn = forceAutoOnPlanChange && !controller.isPrizeWaiting;
         SetAutoFalse();

@@ -117,7 +117,6 @@ public sealed class CraftingBuildingStoreCard : Component
 
     public Signal OnClick => _buyButton.OnClick;
 
-    /// <param name="building">The building.</param>
     /// <param name="picture">The building's picture; null where buildings are drawn.</param>
     /// <param name="village">The number of the village, which decides how buildings are drawn.</param>
     /// <param name="canPay">Whether the player has enough tokens.</param>
