@@ -11,7 +11,8 @@ internal static class FeatureLevels
         return XElement.Load(file);
     });
 
-    /// <summary>A feature's level, by the name that stands before "MinLevel".</summary>
+    /// <summary>The level at which a feature opens.</summary>
+    /// <param name="feature">The feature's name in config.xml, without "MinLevel".</param>
     public static int Of(string feature) =>
         (int?)Config.Value.Element($"{feature}MinLevel")?.Attribute("level")
         ?? throw new InvalidDataException($"config.xml has no {feature}MinLevel");

@@ -10,8 +10,8 @@ public abstract class Wait
     public static Wait RealSeconds(double seconds) => new Span(seconds, true);
 
     /// <summary>
-    /// Waits until a condition holds. It is checked in every frame, but doesn't ask for frames, so it has to depend on something
-    /// in the scene. If only time decides, use the overload with a limit.
+    /// Waits until a condition holds. The condition is checked in every frame, but a scene at rest has no frames, so something
+    /// in the scene has to change with it. To wait for a time, use <see cref="Seconds"/>.
     /// </summary>
     public static Func<bool> Until(Func<bool> condition) => condition;
 

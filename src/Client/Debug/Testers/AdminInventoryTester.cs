@@ -19,7 +19,8 @@ public sealed class AdminInventoryTester : FeatureTester<AdminInventoryTester>
     public static void GiveGoods(string code, int quantity, int id = 0) =>
         RestComms.GiveGoods(code, quantity, id, LogIn);
 
-    /// <summary>Doubles what games bring of a feature, for ten minutes. The picker has the number 5.</summary>
+    /// <summary>Starts a booster of ten minutes, which doubles what games bring for a feature.</summary>
+    /// <param name="featureType">The type of the feature's plans, such as 5 for the picker.</param>
     [CheatMethod]
     public static void StartBooster(int featureType) => RestComms.StartBooster(featureType);
 

@@ -157,7 +157,7 @@ public partial class StoreController
             );
     }
 
-    /// <summary>Shows a notice in place of the popup in which the player has bought, also if another one covers that.</summary>
+    /// <summary>Shows a notice, and closes the popup in which the player wanted to buy, even if another one covers it.</summary>
     private static void ShowInstead(PurchaseRequest? purchase, BgPopupBase notice)
     {
         var isCovered = purchase?.Popup is { isParked: true } && Bg.C.popups.ClosePopUp(purchase.Popup);

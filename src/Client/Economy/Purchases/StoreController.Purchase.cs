@@ -107,7 +107,7 @@ public partial class StoreController
     }
 
     /// <summary>
-    /// The popup in which the player has bought, also while another one covers it; if it has gone, the one on the screen.
+    /// The popup in which the player has begun to buy, even while another one covers it; if it has gone, the one on the screen.
     /// </summary>
     private static BgPopupBase? PopupOf(PurchaseRequest? purchase) =>
         purchase?.Popup is { IsDestroyed: false } popup ? popup : Bg.C.popups.activePopup;

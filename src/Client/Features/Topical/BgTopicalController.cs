@@ -155,7 +155,7 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
             Send("PD", activePlan.id);
     }
 
-    /// <summary>Loads the looks of the lounge and the chests, some of which have only a picture.</summary>
+    /// <summary>Loads the looks of the lounge and of the chests. For some chests, that is only a picture.</summary>
     protected override async IPromise<FeatureSkin> LoadAssets(string address)
     {
         var bundles = GetBundleList(includeLounge: true).Where(path => path != "").Distinct().ToList();

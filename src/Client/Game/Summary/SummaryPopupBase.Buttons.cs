@@ -179,7 +179,7 @@ public abstract partial class SummaryPopupBase
 
     private void GoOn()
     {
-        // The lobby has been shown already, by somebody else.
+        // A new login, for instance, may have led the player to the lobby already.
         if (Bg.V.currentViewState == BgViewState.Lobby)
             return;
         if (Bg.M.lobby.inMaintenance)

@@ -79,8 +79,8 @@ public class NewContentController
     }
 
     /// <summary>
-    /// The table that a new level has opened last, looked up by its id, since the lobby may hold other tables after a
-    /// lost connection.
+    /// The newly opened table to announce; null when it is gone. It is looked up by its id, since its place in the lobby may
+    /// have changed after a lost connection.
     /// </summary>
     private static TableModel? FindTable() =>
         Bg.M.lobby.GetTableById(Bg.M.lobby.GetRoomById(levelUp.unlockedContentId), levelUp.unlockedContentTableId);

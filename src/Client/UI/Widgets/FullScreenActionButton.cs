@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>A button that can also let the window fill the screen, or end that, if its view says so.</summary>
+/// <summary>A button that also switches the window to full screen or back, if its view says so.</summary>
 public sealed class FullScreenActionButton : Button
 {
     /// <summary>What a click on the button does to the window.</summary>

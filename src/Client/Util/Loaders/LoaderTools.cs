@@ -71,7 +71,7 @@ public static partial class LoaderTools
             )
             .Then(operation => operation.Result!);
 
-    /// <summary>Keeps pictures in memory that are shown again and again.</summary>
+    /// <summary>The memory for pictures that are shown again and again, by their addresses.</summary>
     private sealed class SpriteMemory
     {
         public Dictionary<string, Sprite> Sprites { get; } = [];

@@ -52,7 +52,7 @@ public abstract partial class BaseBingoController
 
     public QuillmarGoodsList? GetPlanGoods() => activePlan?.planJackpot;
 
-    /// <returns>The number of the first card that waits to be collected, or -1.</returns>
+    /// <returns>The index of the first card whose prize waits to be collected, or -1.</returns>
     public int GetNextCompletedTierIndex() =>
         progress?.tiers.FindIndex(tier => tier.state == BingoTierModel.STATE_COMPLETE) ?? -1;
 

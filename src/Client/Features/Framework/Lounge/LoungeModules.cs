@@ -51,7 +51,7 @@ public sealed class LoungeButtonsView : LoungeModule<FeatureControllerBase>
     private void SetUsable(bool value) => _infoButton.Interactable = _closeButton.Interactable = value;
 }
 
-/// <summary>Makes its node as large as the window.</summary>
+/// <summary>Makes its node as large as the part of the window that the client fills.</summary>
 public sealed class FeatureFullScreenRectTransform : BgViewBehaviour
 {
     protected override void OnAdded()

@@ -42,7 +42,7 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
     public string questStatus =>
         activePlan is { questStatus: not "" } plan ? plan.questStatus : LavaQuestStatus.Pending;
 
-    /// <summary>A table whose games count, while the player is on the way; otherwise null.</summary>
+    /// <summary>A table whose games count; null when there is none, or the player isn't on the way to the island.</summary>
     public override TableModel? FindTable() => questStatus == LavaQuestStatus.InProgress ? base.FindTable() : null;
 
     /// <summary>Whether the player has joined a group. After a fall, this stays true until the player has seen it.</summary>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Picker;
 
-/// <summary>The popup in which the player opens boxes with pickers. Offers of more pickers open over it.</summary>
+/// <summary>The popup in which the player spends pickers to open boxes. Offers of more pickers open over it.</summary>
 public sealed class PickerPopup : BgFeaturePopupBase, IOpenPopupInsideFeature
 {
     public bool ShouldOpenPopupInsideFeature(string templateId) =>

@@ -12,7 +12,7 @@ public class MovementHandlerLadder : MovementHandlerBase
 
     public double moveToEndPositionDuration { get; init; } = 0.2;
 
-    /// <summary>The token's speed on the ladder, in units a second.</summary>
+    /// <summary>The token's speed on the ladder or snake, in units a second.</summary>
     public double speed { get; init; } = 450;
 
     public Ease startEase { get; init; } = Ease.Linear;

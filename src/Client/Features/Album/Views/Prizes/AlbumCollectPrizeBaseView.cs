@@ -77,7 +77,7 @@ public abstract class AlbumCollectPrizeBaseView : BaseAlbumView, IPrizeCollectio
         _button.OnClick.Add(() => controller.CollectReward(_prize!));
     }
 
-    /// <summary>Called to show what this kind of prize has beyond others.</summary>
+    /// <summary>Called when a prize is shown, to add what only its kind has, such as the cards of a set.</summary>
     protected virtual void OnShow(AlbumAwaitingCollectionModel prize) { }
 
     protected AlbumSetModel? SetOf(AlbumAwaitingCollectionModel prize) =>

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Crafting;
 
 /// <summary>
-/// The button with the number of spins that are staked on one turn. Each click chooses the next number, and after the greatest
-/// that is allowed the first.
+/// The button that shows and changes how many spins are staked on one turn. Each click chooses the next number; the greatest
+/// allowed one is followed by the first.
 /// </summary>
 public sealed class SlotsMultiplierButton : Component
 {
