@@ -24,7 +24,7 @@ public sealed class DeskStand<T>
     /// <param name="open">Creates the desk.</param>
     /// <param name="time">The clock of the desk and its player.</param>
     /// <param name="hear">Receives the messages that the desk sends to the player.</param>
-    /// <param name="experience">The player's first experience; by default enough for every feature.</param>
+    /// <param name="experience">The experience with which the player begins; by default enough for every feature.</param>
     public DeskStand(Func<FeatureHost, T> open, TimeProvider time, Action<MMessage> hear, double experience = HighLevel)
     {
         var (store, sessions) = (Store.InMemory(time), new Sessions());

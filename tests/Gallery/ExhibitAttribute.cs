@@ -6,8 +6,8 @@ namespace Kestrune.Gallery;
 /// [Exhibit]
 /// public static void ExitGame(Node screen) => Views.Show("exitGame", screen);
 /// </code>
-/// The method fills an empty screen of 1280 x 720; its name is that of the exhibit. A test then writes its picture and
-/// fails when the picture is empty or anything was reported.
+/// The method fills an empty screen of 1280 x 720; its name is that of the exhibit. A test then runs the exhibit, and
+/// fails when it shows next to nothing, has texts that can't be read, or reports a problem.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class ExhibitAttribute : Attribute
@@ -15,6 +15,6 @@ public sealed class ExhibitAttribute : Attribute
     /// <summary>The seconds for which the view runs before its picture is taken.</summary>
     public double After { get; init; } = 1;
 
-    /// <summary>Whether the picture is taken while things fly over others, so that nobody looks for texts that are covered.</summary>
+    /// <summary>Whether the picture is taken while things fly over others, so that covered texts don't count as faults.</summary>
     public bool IsMoving { get; init; }
 }

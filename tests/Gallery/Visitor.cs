@@ -11,7 +11,7 @@ public sealed record Visitor(bool IsRich)
 
     public long Balance => IsRich ? 1_234_567_890 : 48_250;
 
-    /// <summary>Gives an account on the server the level and the coins of a rich visitor; of others, nothing.</summary>
+    /// <summary>Gives an account on the server the level and the coins of a rich visitor. For other visitors it does nothing.</summary>
     public void Equip(Account account)
     {
         if (!IsRich)

@@ -30,7 +30,7 @@ public static class AchievementPages
         Timer.Delay((float)AfterEntrance, Bg.C.achievements.onDailyTimerEnd.Raise);
     }
 
-    /// <summary>The notice that the lobby shows after a game.</summary>
+    /// <summary>The notice of a completed task, as it looks outside games.</summary>
     [Exhibit(After = 1.5)]
     public static void AchievementNotice(Node screen)
     {

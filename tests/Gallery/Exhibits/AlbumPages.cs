@@ -11,7 +11,7 @@ public static class AlbumPages
     [Exhibit(After = 2)]
     public static void AlbumPacks(Node screen) => Show(eViewState.pack);
 
-    /// <summary>While a bingo runs, packs hold balls, too.</summary>
+    /// <summary>While a bingo runs, the better packs hold balls, too.</summary>
     [Exhibit(After = 2)]
     public static void AlbumPacksWithBalls(Node screen)
     {
@@ -25,11 +25,11 @@ public static class AlbumPages
     [Exhibit(After = 2.2)]
     public static void AlbumMoreStickers(Node screen) => ClickWithoutPacks("moreBtn");
 
-    /// <summary>The cards of a pack lie in a row, before they fly to their sets.</summary>
+    /// <summary>The cards of an opened pack, before they fly to their sets.</summary>
     [Exhibit(After = 8.6, IsMoving = true)]
     public static void AlbumPackOpens(Node screen) => OpenPack(rarity: 6);
 
-    /// <summary>A pack with an ace in it.</summary>
+    /// <summary>The first card of a pack that also has an ace in it.</summary>
     [Exhibit(After = 3.9)]
     public static void AlbumPackAce(Node screen) => OpenPack(rarity: 6);
 
@@ -162,11 +162,11 @@ public static class AlbumPages
         );
     }
 
-    /// <summary>The player is shown where the first sticker is.</summary>
+    /// <summary>The player is shown where the first gold sticker is.</summary>
     [Exhibit(After = 5)]
     public static void AlbumStickerSteps(Node screen) => FindSticker();
 
-    /// <summary>The player is told what the first sticker is good for.</summary>
+    /// <summary>The player is told what the first gold sticker is good for.</summary>
     [Exhibit(After = 6.5)]
     public static void AlbumStickerPrize(Node screen)
     {

@@ -26,7 +26,7 @@ public static class BattlePasses
     [Exhibit(After = 2)]
     public static void BattlePassVault(Node screen) => Open(stage: 30, claimed: 30, isPremium: true, vault: 12_000);
 
-    /// <summary>The last stage is reached, and the vault behind it has just opened.</summary>
+    /// <summary>The last stage has just been reached, so that keys now fill the vault behind it.</summary>
     [Exhibit(After = 4)]
     public static void BattlePassVaultOpens(Node screen) =>
         Open(stage: 30, claimed: 29, isPremium: true, isVaultNew: true, previous: 29);

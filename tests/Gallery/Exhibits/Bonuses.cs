@@ -1,6 +1,6 @@
 namespace Kestrune.Gallery;
 
-/// <summary>Bonuses that cost nothing: every hour, from the wheel and for a code.</summary>
+/// <summary>The bonuses: every hour, from the wheel and for a code.</summary>
 public static class Bonuses
 {
     [Exhibit]

@@ -55,7 +55,7 @@ public static class Choices
         bubble.Show("", string.Format(Bg.M.text.GetText("table unlocks at level"), 12));
     }
 
-    /// <summary>All tooltips that have room beside each other; the game shows one at a time.</summary>
+    /// <summary>Some tooltips beside each other; the game shows one at a time.</summary>
     [Exhibit]
     public static void Tooltips(Node screen)
     {

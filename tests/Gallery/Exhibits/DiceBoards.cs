@@ -11,7 +11,7 @@ public static class DiceBoards
 
     private static BaseMonopolyController Board => Bg.C.monopoly;
 
-    /// <summary>In a game, checkers that come to marked points bring rolls.</summary>
+    /// <summary>In a game, checkers that come to marked points fill a bar, which brings rolls.</summary>
     [Exhibit(After = 2)]
     public static void DiceBoardInGame(Node screen) =>
         Games.Open(_ =>
@@ -56,7 +56,7 @@ public static class DiceBoards
         );
     }
 
-    /// <summary>The board that developers use without a server, which has every kind of tile.</summary>
+    /// <summary>The board that developers use without a server.</summary>
     [Exhibit(After = 2)]
     public static void DiceBoardMock(Node screen)
     {

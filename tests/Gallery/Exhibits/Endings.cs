@@ -50,7 +50,7 @@ public static class Endings
     public static void SummaryForFun(Node screen) =>
         End("R", before: () => (Bg.M.game.gameBalance, Bg.M.game.isPlayWithFriendGame) = (0, true));
 
-    /// <summary>The game has cost more coins than the loser had.</summary>
+    /// <summary>The loser had fewer coins than the game would have cost.</summary>
     [Exhibit(After = 7)]
     public static void SummaryCapped(Node screen) =>
         End("G", before: () => (Bg.M.game.gameBalance, Bg.M.opponent.balance) = (3250, 0));
@@ -82,7 +82,7 @@ public static class Endings
     public static void SummaryTask(Node screen) =>
         End("G", then: _ => Bg.assets.content.Template("achievements/aside")!.Create(Bg.V.effectsLayer));
 
-    /// <summary>The opponent has given up at once.</summary>
+    /// <summary>The opponent has given up at once again, so that the win brings nothing but coins.</summary>
     [Exhibit(After = 7)]
     public static void SummaryTooShort(Node screen) => End("R", before: () => EndAtOnce(EndGameCommand.LOSS_TYPE_QUIT));
 

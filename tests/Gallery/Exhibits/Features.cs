@@ -15,7 +15,7 @@ public static class Features
         SampleLobby.Show();
     }
 
-    /// <summary>Side features give more than there is room for below a table.</summary>
+    /// <summary>The tables say what several side features give there.</summary>
     [Exhibit]
     public static void FeaturesOnTables(Node screen)
     {
@@ -28,7 +28,7 @@ public static class Features
         SampleLobby.Show();
     }
 
-    /// <summary>The popup behind the sign on a table, which lists everything that side features give there.</summary>
+    /// <summary>The popup behind the sign on a table, which also lists what side features give there.</summary>
     [Exhibit]
     public static void InfoCashFeatures(Node screen)
     {

@@ -11,7 +11,7 @@ public static class LavaQuests
     [Exhibit(After = 1.5)]
     public static void LavaJoin(Node screen) => Open(_ => { });
 
-    /// <summary>All have jumped, and the old stone goes down.</summary>
+    /// <summary>Those who have won have jumped, and the old stone goes down with the others.</summary>
     [Exhibit(After = 5)]
     public static void LavaJump(Node screen) => Open(desk => Play(desk, wins: 2));
 

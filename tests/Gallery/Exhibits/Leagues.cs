@@ -12,7 +12,7 @@ public static class Leagues
     [Exhibit(After = AfterEntrance)]
     public static void League(Node screen) => Open(league: 5, hours: 60, games: 12);
 
-    /// <summary>The player's row lies behind the lower edge of the list.</summary>
+    /// <summary>The player is far down, and the player's own row stays at the lower edge of the list.</summary>
     [Exhibit(After = AfterEntrance)]
     public static void LeagueLastPlaces(Node screen) => Open(league: 3, hours: 66, games: 0);
 

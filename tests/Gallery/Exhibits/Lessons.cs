@@ -24,7 +24,7 @@ public static class Lessons
     [Exhibit(After = 1)]
     public static void LessonTap(Node screen) => Teach(1, First, 6, 5);
 
-    /// <summary>The last checker has come home, and the first one can leave the board.</summary>
+    /// <summary>The last checker has come home, so that checkers can leave the board.</summary>
     [Exhibit(After = 1.2, IsMoving = true)]
     public static void LessonHome(Node screen) =>
         Teach(1, Home, 6, 5, turn: 5, tell: script => script.OnRollDiceCompleteWithValidDices());

@@ -48,7 +48,7 @@ public static class Lobbies
         FrameHooks.OnEnterFrame(20, () => Bg.V.backLayer.Find<HeaderView>()!.OpenSettings());
     }
 
-    /// <summary>All that messages and boosters can add to the lobby at a time.</summary>
+    /// <summary>A lobby with a banner of the message service and a running booster.</summary>
     [Exhibit(After = 0.5)]
     public static void LobbyFull(Node screen)
     {

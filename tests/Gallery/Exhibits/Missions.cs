@@ -13,7 +13,7 @@ public static class Missions
 
     private static readonly Tables Rooms = Tables.Load();
 
-    /// <summary>One challenge is collected, one is met, and one is under way.</summary>
+    /// <summary>One challenge is collected, two are met, and one is under way.</summary>
     [Exhibit(After = 3)]
     public static void Challenges(Node screen) => Show(met: 2, collected: 1);
 
@@ -73,7 +73,7 @@ public static class Missions
         Games.Open(_ => { });
     }
 
-    /// <summary>Gives the client a player who has met and collected this many challenges.</summary>
+    /// <summary>Gives the client a player who has met at least <paramref name="met"/> challenges, and collected some of them.</summary>
     public static DeskStand<MissionDesk> Open(int met, int collected)
     {
         Bg.C.goods.LoadCommonBundle();

@@ -45,7 +45,7 @@ public static class Purchases
         ShowCashier(Packages.Replace("\"Z1\"", "\"Z2\", \"ste\": { \"layout\": \"R\" }"));
     }
 
-    /// <summary>The packages that the server sells to players with high stakes.</summary>
+    /// <summary>Packages with longer sums and more goods, as for players with high stakes.</summary>
     [Exhibit]
     public static void CashierMillions(Node screen) => ShowCashier(Millions);
 

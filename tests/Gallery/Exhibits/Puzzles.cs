@@ -38,7 +38,7 @@ public static class Puzzles
     public static void PuzzleShortGallery(Node screen) =>
         Later(3, SamplePuzzle.Costs(12), Bg.C.puzzle.OnTierCollected, pictures: 4);
 
-    /// <summary>A finished picture, seen from the gallery.</summary>
+    /// <summary>A finished picture that was chosen in the gallery.</summary>
     [Exhibit(After = 2.6)]
     public static void PuzzleFinished(Node screen) =>
         Later(3, SamplePuzzle.Costs(12), () => Bg.C.puzzle.ShowMainView(2));

@@ -47,7 +47,7 @@ public static class SlotMachines
     [Exhibit(After = 1)]
     public static void SlotsFive(Node screen) => Open(machine: FiveReels);
 
-    /// <summary>Two of the lines have won; the first is shown.</summary>
+    /// <summary>Two of the lines have won, and are shown in turn.</summary>
     [Exhibit(After = 5.4)]
     public static void SlotsFiveWin(Node screen) =>
         Open(game => game.StartSlots(false), Spin(Lines((3, 400), (4, 90)), Row), FiveReels);
@@ -56,7 +56,7 @@ public static class SlotMachines
     public static void SlotsFiveBigWin(Node screen) =>
         Open(game => game.StartSlots(false), Spin(Lines((3, 16_000)), Row), FiveReels);
 
-    /// <summary>Three stars have won eight games; the second of them turns.</summary>
+    /// <summary>Three stars have won eight free games.</summary>
     [Exhibit(After = 6.4)]
     public static void SlotsFreeGames(Node screen)
     {

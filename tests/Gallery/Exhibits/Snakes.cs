@@ -71,7 +71,7 @@ public static class SnakesAndLadders
     [Exhibit(After = 3)]
     public static void SnakesNight(Node screen) => SampleSnakes.Open(GoToTheNight);
 
-    /// <summary>The exclusive stage with as many tiles as it can have.</summary>
+    /// <summary>The exclusive stage with three rows of tiles.</summary>
     [Exhibit(After = 3)]
     public static void SnakesLongNight(Node screen) =>
         Later(

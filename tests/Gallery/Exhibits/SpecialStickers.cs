@@ -18,8 +18,8 @@ public static class SpecialStickers
     [Exhibit(After = 2)]
     public static void StickersWelcome(Node screen) => Open(isNew: true);
 
-    /// <summary>The first door has opened, and the rest is explained.</summary>
-    [Exhibit(After = 5)]
+    /// <summary>The first door has opened, and the prizes behind the others are explained.</summary>
+    [Exhibit(After = 7)]
     public static void StickersPrizesHint(Node screen) => OpenDoor(Open(isNew: true), prize: 3);
 
     /// <summary>A door opens, and a prize stands behind it.</summary>

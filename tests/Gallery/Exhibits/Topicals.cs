@@ -12,7 +12,7 @@ public static class Topicals
     [Exhibit(After = 1.5)]
     public static void TopicalFull(Node screen) => Open(items: Lanterns(4), hearts: 3, chest: 4);
 
-    /// <summary>A player whose stake is too high for the festival's own tables is led to one of the lobby's.</summary>
+    /// <summary>A player for whom none of the festival's own tables is right is led to one of the lobby's.</summary>
     [Exhibit(After = 1.5)]
     public static void TopicalOtherTables(Node screen)
     {

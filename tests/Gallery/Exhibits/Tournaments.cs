@@ -132,7 +132,7 @@ public static class Tournaments
         Games.Open(_ => { }, change: () => Bg.M.gameCollection.tableType = TableGameType.Tournament);
     }
 
-    /// <summary>The warning about the time stands where the cup's name was.</summary>
+    /// <summary>The warning about the time has taken the place of the cup's name and round on the board.</summary>
     [Exhibit]
     public static void TourneyGameHurry(Node screen)
     {

@@ -8,7 +8,7 @@ internal static class HostWindow
 {
     private const string Name = "Kestrune Backgammon, features alone";
 
-    /// <summary>The player's level, high enough for all features.</summary>
+    /// <summary>The player's level, high enough for the features that the host runs.</summary>
     private const int Level = 20;
 
     /// <param name="folder">The folder for the data of the player and the server; null for the system's place.</param>

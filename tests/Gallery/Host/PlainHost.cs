@@ -14,7 +14,7 @@ public sealed class PlainHost : GameAdapter
     private Uri _server = null!;
     private HostLogin _login = null!;
 
-    /// <summary>Raised when the player has got goods or paid gems.</summary>
+    /// <summary>Raised when the player has got goods, or paid gems on the dice board.</summary>
     public Signal onBalanceChange { get; } = new();
 
     public string Name => _login.Name;

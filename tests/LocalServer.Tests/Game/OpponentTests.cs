@@ -187,8 +187,6 @@ public sealed class OpponentTests
                 {
                     DataFolder = folder,
                     Pace = Pace.Instant,
-                    // The player may lose all games.
-                    Purse = 1200L * games,
                     Seed = seed,
                 }
             )

@@ -69,9 +69,6 @@ internal sealed class Visitor : IDisposable
     /// <summary>The table that the lobby recommends to the player.</summary>
     public Table Table => _tables.Suiting(Account.Level, Account.Coins);
 
-    /// <summary>Whether the player can pay only the cheapest table.</summary>
-    public bool IsPoor => Table == _tables.Cheapest;
-
     /// <summary>The failures that the server has reported.</summary>
     public IReadOnlyList<string> Faults => _faults;
 
