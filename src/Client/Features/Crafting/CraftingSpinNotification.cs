@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>Shows in a game how many spins it has brought for the village, and leaves by itself.</summary>
+/// <summary>The notice in a game that tells how many spins for the village the game has brought.</summary>
 public sealed class CraftingSpinNotification : BgViewBehaviour
 {
     private const string ANIM_KEY_OPEN = "open";

@@ -7,5 +7,5 @@ public sealed class CraftingTableView : CashInfoCompetitorQuestTableView
         config is CraftingTableConfigModel spins ? $"{spins.minSpins}–{spins.maxSpins}" : "";
 }
 
-/// <summary>The picture of what games bring for the village.</summary>
+/// <summary>The picture of the village's spins, which games bring.</summary>
 public sealed class CraftingItemIcon() : BaseQuestItemIcon("crafting");

@@ -2,20 +2,20 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>The machine on which spins are spent.</summary>
+/// <summary>The slot machine on which the village's spins are spent.</summary>
 public interface ISlotsView
 {
-    /// <summary>Whether the machine turns by itself, again and again.</summary>
+    /// <summary>Whether the slot machine turns by itself, again and again.</summary>
     bool isAuto { get; }
 
     bool slotsInteractable { get; }
 
     bool IsSlotsSpinning { get; }
 
-    /// <summary>Raised with the staked spins when the machine is turned.</summary>
+    /// <summary>Raised with the number of staked spins when the slot machine is turned.</summary>
     Signal<int> SpinPressed { get; }
 
-    /// <summary>Raised with the prize of a turn when the player has seen it.</summary>
+    /// <summary>Raised with the prize of a turn of the slot machine when the player has seen it.</summary>
     Signal<QuillmarGood> onSpinEnd { get; }
 
     void TurnOnOffContainer(bool isOn);
@@ -27,9 +27,7 @@ public interface ISlotsView
 
     void UpdateCurrentMultiplierToMax();
 
-    /// <summary>
-    /// Enables or disables the machine. The controller enables it when a spin, an attack or a raid was refused or got no answer.
-    /// </summary>
+    /// <summary>Sets whether the player can turn the slot machine.</summary>
     void SetInteractable(bool isInteractable);
 
     void SetAutoFalse();
@@ -38,18 +36,19 @@ public interface ISlotsView
 /// <summary>An attack on somebody's village, from the choice of the target to the prize.</summary>
 public interface IAttackViewHandler
 {
-    /// <summary>Raised each time a target is shown.</summary>
+    /// <summary>Raised each time a village to attack is shown.</summary>
     Signal OnAttack { get; }
 
     void SetAttackedBuildingIndex(int index);
 
     void OnAttackStarted(CraftingAttackedUserModel target);
 
-    /// <param name="result">What the server has decided.</param>
-    /// <param name="afterAttack">Creates the routine that leads home when the prize was taken.</param>
+    /// <summary>Shows the result of an attack.</summary>
+    /// <param name="result">The result, as the server has sent it.</param>
+    /// <param name="afterAttack">Creates the routine that leads home when the player has taken the prize.</param>
     void OnAttackEnded(CraftingAttackModel result, Func<IEnumerator> afterAttack);
 
-    /// <summary>Puts away all that belongs to an attack, since the player is at home again.</summary>
+    /// <summary>Hides everything that was shown for an attack.</summary>
     void TurnOnLoungeObjects();
 
     (bool IsFriend, bool IsRevenge) IsCurrentUserFriendOrRevenge();
@@ -70,7 +69,7 @@ public interface IRaidViewHandler
 
     void OnRaidRecieved(CraftingRaidModel raid);
 
-    /// <summary>The seconds to wait before a raid is shown.</summary>
+    /// <summary>The seconds to wait before the doors of a raid are shown.</summary>
     float GetRaidTransitionAnimTime();
 
     Node GetGridContainer();
@@ -88,7 +87,7 @@ public interface ICraftingNewsFeed
     void SetNews();
 }
 
-/// <summary>Tells that somebody attacks or raids the village right now.</summary>
+/// <summary>Tells the player that somebody has just attacked or raided the village.</summary>
 public interface ICraftingVillageAttackedPopup
 {
     void Show(NewsFeedModel news);
@@ -101,11 +100,11 @@ public interface ICraftingMap
 
     void HideView();
 
-    /// <summary>Shows the way from the finished village to the next one.</summary>
+    /// <summary>Shows on the map that the village is finished, and the way to the next one if there is one.</summary>
     IEnumerator PlayNavigationAnimations();
 }
 
-/// <summary>Covers the lounge while another village is laid out, and leaves by itself when that is done.</summary>
+/// <summary>Clouds that cover the village while another one is laid out.</summary>
 public interface INavigationOverlay
 {
     IEnumerator FadeIn();
@@ -179,7 +178,7 @@ public interface IBuildingDialogGroup
     Node? GetCraftingBuildingDialogView(int index);
 }
 
-/// <summary>The list of all buildings of the village, with what their next levels cost.</summary>
+/// <summary>The list of all buildings of the village, with the prices of their next levels.</summary>
 public interface IStoreCardGroup
 {
     void ShowView();
@@ -189,7 +188,7 @@ public interface IStoreCardGroup
     void UpdateCard(CraftingBuildingModel model, int buildingIndex);
 }
 
-/// <summary>The bar that shows how much of the village stands.</summary>
+/// <summary>The bar that shows how much of the village is built.</summary>
 public interface ITierProgressBar
 {
     IEnumerator UpdateProgressBarView(bool animate, (int Constructed, int Damaged) points);

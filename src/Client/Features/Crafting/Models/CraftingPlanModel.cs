@@ -6,7 +6,7 @@ public sealed class CraftingPlanModel : FeaturePlan<CraftingProgressModel>
     /// <summary>The numbers of spins that can be staked on one turn of the machine.</summary>
     public List<int>? slotsMultipliers { get; set; }
 
-    /// <summary>The prizes for the levels of a building, except for the last level.</summary>
+    /// <summary>The prizes for the levels of a building, from the first to the last but one.</summary>
     public List<QuillmarGoodsList>? upgradeJackpots { get; set; }
 
     /// <summary>The prize for building all villages; null when there is none to win.</summary>
@@ -17,27 +17,27 @@ public sealed class CraftingPlanModel : FeaturePlan<CraftingProgressModel>
 
     public long spinBalance { get; set; }
 
-    /// <summary>Whether somebody has damaged the village, and it isn't repaired yet.</summary>
+    /// <summary>Whether a building of the player's village is damaged.</summary>
     public bool isTierDamaged { get; set; }
 }
 
-/// <summary>Where the looks of a plan lie.</summary>
+/// <summary>The paths of a plan's skin and pictures.</summary>
 public sealed class CraftingAssetsPaths : AssetsPaths
 {
-    /// <summary>The path of the button's picture for a damaged village.</summary>
+    /// <summary>The path of the picture that the lobby's button shows while the village is damaged.</summary>
     public string? secondButtonImagePath { get; set; }
 }
 
-/// <summary>The player's progress: the village that is being built, and what helps to build it.</summary>
+/// <summary>The player's progress: the village that is being built, and the tokens, shields and spins.</summary>
 public sealed class CraftingProgressModel
 {
-    /// <summary>No prize of the village, or of the plan, waits for the player.</summary>
+    /// <summary>The state of a village or a plan that has no prize to collect.</summary>
     public const string STATE_PLAYING = "I";
 
-    /// <summary>The village or the plan is finished, and its prize waits.</summary>
+    /// <summary>The state of a finished village or plan whose prize can be collected.</summary>
     public const string STATE_COMPLETE = "C";
 
-    /// <summary>The plan's prize was collected, and all villages can be built again.</summary>
+    /// <summary>The state of a plan whose prize was collected.</summary>
     public const string STATE_NEXT = "A";
 
     public string planState { get; set; } = "";
@@ -59,10 +59,10 @@ public sealed class CraftingProgressModel
 
     public long spinBalance { get; set; }
 
-    /// <summary>The spins that every player gets to begin with.</summary>
+    /// <summary>The spins that every player gets at the beginning.</summary>
     public int FTUEInitialSpins { get; set; }
 
-    /// <summary>The tokens that every player gets to begin with.</summary>
+    /// <summary>The tokens that every player gets at the beginning.</summary>
     public int FTUEinitialCraftingTokens { get; set; }
 
     public QuillmarGoodsList? tierJackpot { get; set; }
@@ -76,7 +76,7 @@ public sealed class CraftingProgressModel
     public List<NewsFeedModel>? newsFeedModels { get; set; }
 }
 
-/// <summary>A building of a village: its level, what the next one costs, and who has damaged it.</summary>
+/// <summary>A building of a village: its level, the price of the next one, and who has damaged it.</summary>
 public sealed class CraftingBuildingModel
 {
     public const string BUILDING_STATE_INPROGRESS = "I";
@@ -92,7 +92,7 @@ public sealed class CraftingBuildingModel
 
     public int maxLevel { get; set; }
 
-    /// <summary>The tokens for the next level or the repair.</summary>
+    /// <summary>The tokens that the next level or the repair costs.</summary>
     public int cost { get; set; }
 
     /// <summary>The prize for the building's last level.</summary>
@@ -105,7 +105,7 @@ public sealed class CraftingBuildingModel
 /// <summary>Another player who builds a village.</summary>
 public sealed class UserModel
 {
-    /// <summary>The player's id in the network that has the picture; 0 for none.</summary>
+    /// <summary>The player's id in a social network; 0 without one.</summary>
     public long externalUserId { get; set; }
 
     public string avatarId { get; set; } = "";
@@ -140,7 +140,7 @@ public sealed class NewsFeedModel
     /// <summary>The tokens that a raid has taken.</summary>
     public long raidTokens { get; set; }
 
-    /// <summary>The place of the building that was attacked, from 0.</summary>
+    /// <summary>The number of the building that was attacked, from 0.</summary>
     public int BuildingIndex { get; set; }
 
     public int BuildingCurrentLevel { get; set; }

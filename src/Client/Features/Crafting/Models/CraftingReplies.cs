@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>The answer when a building was built or repaired.</summary>
+/// <summary>The answer to the request to build or repair a building.</summary>
 public sealed class CraftingModifyBuildingModel
 {
     public string tierState { get; set; } = "";
@@ -12,7 +12,7 @@ public sealed class CraftingModifyBuildingModel
     public CraftingBuildingModel building { get; set; } = new();
 }
 
-/// <summary>The result of a turn of the machine.</summary>
+/// <summary>The result of a turn of the slot machine.</summary>
 public sealed class SlotsRoleModel
 {
     public int status { get; set; }
@@ -59,15 +59,14 @@ public sealed class CraftingAttackModel
     public bool wasShielded { get; set; }
 }
 
-/// <summary>The result of a raid, which the doors then show.</summary>
+/// <summary>The result of a raid.</summary>
 public sealed class CraftingRaidModel
 {
     /// <summary>The greatest prize that the raid could bring.</summary>
     public QuillmarGoodsList grandGoods { get; set; } = new();
 
     /// <summary>
-    /// The prize before it is multiplied. The id of its first good is 0 for a small prize, 1 for a medium and 2 for a large
-    /// one.
+    /// The prize for one staked spin. The id of its first good is 0 for a small prize, 1 for a medium and 2 for a large one.
     /// </summary>
     public QuillmarGoodsList awardedGoods { get; set; } = new();
 
@@ -80,10 +79,10 @@ public sealed class CraftingRaidModel
     public QuillmarGoodsList multipliedAwardedGoods { get; set; } = new();
 }
 
-/// <summary>The answer to the collection of a village's prize.</summary>
+/// <summary>The answer to the request for a village's prize.</summary>
 public sealed record CraftingCollectTierJackpotModel(string planState, QuillmarGoodsList? tiersJackpot);
 
-/// <summary>The answer to the collection of the plan's prize.</summary>
+/// <summary>The answer to the request for the plan's prize.</summary>
 public sealed record CraftingCollectPlanJackpotModel(string planState, QuillmarGoodsList? planJackpot);
 
 /// <summary>Received when a game has brought spins for the village.</summary>
@@ -92,5 +91,5 @@ public sealed record CraftingSpinsAwardedNotificationModel(long gameId, int awar
 /// <summary>Received when another player attacks or raids the village right now.</summary>
 public sealed record VillageAttackedModel(NewsFeedModel model);
 
-/// <summary>The answer when the player has seen the first steps.</summary>
+/// <summary>The answer to the message that the player has seen the guide through the village.</summary>
 public sealed record CraftingFtueCompletedModel(int status);

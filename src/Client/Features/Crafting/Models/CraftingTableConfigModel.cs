@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>The tables at which games bring spins for the village, and how many.</summary>
+/// <summary>How many spins for the village a game brings at a group of tables.</summary>
 public sealed class CraftingTableConfigModel : TableConfigData
 {
     public int minSpins { get; set; }
@@ -14,7 +14,7 @@ public sealed class CraftingTableConfigModel : TableConfigData
     public List<string> gameSubVariants { get; set; } = [];
 }
 
-/// <summary>The spins that games bring, for all groups of tables.</summary>
+/// <summary>How many spins for the village games bring, for all groups of tables.</summary>
 public sealed class CraftingTablePlanConfigModel : TablePlanConfigModel
 {
     public List<CraftingTableConfigModel> craftingConfigs { get; set; } = [];

@@ -63,7 +63,7 @@ public sealed class CraftingRestComms(string host, BaseCraftingController villag
 
     public void SendSimulateFriendAttack(int index) => Cheat("friendAttack", ("objIdx", index));
 
-    /// <summary>Turns the machine so that it brings a chosen prize. The answer is handled like that of any other turn.</summary>
+    /// <summary>Turns the slot machine so that it brings a chosen prize.</summary>
     public void SendSpinSlotCommand(int multiplier, int goodListIndex) =>
         SendCommandTask(
                 "spinSlotsMachine",

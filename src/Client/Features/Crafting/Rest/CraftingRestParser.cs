@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>Reads the village's answers over HTTP.</summary>
+/// <summary>Reads the answers that come over HTTP for the village.</summary>
 public static class CraftingRestParser
 {
     public static CraftingPlanModel ParsePlanCommand(JsonObject json) =>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>The buttons with cheats beside the village.</summary>
+/// <summary>The cheat buttons beside the village.</summary>
 public sealed class CraftingCheatsView : BaseCheatsView<BgCraftingController>
 {
     protected override void Init()

@@ -46,7 +46,7 @@ public sealed class CraftingTester : FeatureTester<CraftingTester>
     public static void ResetLocalFtues() =>
         Array.ForEach(LocalFtues, name => Village.SetLocalFTUEState(name, isComplete: false));
 
-    /// <summary>Completes the village but for one level.</summary>
+    /// <summary>Builds the whole village except for one level.</summary>
     [CheatMethod]
     public static void AlmostCompleteUserTier() => Change(Comms.AlmostCompleteUserTier);
 
@@ -65,10 +65,11 @@ public sealed class CraftingTester : FeatureTester<CraftingTester>
     [CheatMethod]
     public static void SetTier(int tierOrderId) => Change(() => Comms.SetTierCheat(tierOrderId));
 
-    /// <summary>
-    /// Turns the machine so that it brings a prize of the plan: tokens are 0 to 2, a shield is 3, spins are 4, an attack is 5, a
-    /// raid 6.
-    /// </summary>
+    /// <summary>Turns the slot machine so that it brings a chosen prize.</summary>
+    /// <param name="multiplier">How many spins are staked.</param>
+    /// <param name="goodsListIndex">
+    /// The prize: 0, 1 and 2 for tokens, 3 for a shield, 4 for spins, 5 for an attack, 6 for a raid.
+    /// </param>
     [CheatMethod(ClosesPanel = true)]
     public static void SpinSlots(int multiplier, int goodsListIndex) =>
         Comms.SendSpinSlotCommand(multiplier, goodsListIndex);
@@ -77,11 +78,11 @@ public sealed class CraftingTester : FeatureTester<CraftingTester>
     [CheatMethod(ClosesPanel = true)]
     public static void SimulateFriendAttackMe(int index) => Comms.SendSimulateFriendAttack(index);
 
-    /// <summary>Asks for a village to attack. The server refuses that unless the machine has brought an attack.</summary>
+    /// <summary>Asks for a village to attack. The server refuses that unless the slot machine has brought an attack.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void GetAttackedUser() => Village.CollectAttackedUserCommand();
 
-    /// <summary>Does the same as a click on the button that attacks a building.</summary>
+    /// <summary>Attacks a building, like a click on its attack button.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void Attack(int attackedBuildingIndex) => Village.OnBuildingAttacked(attackedBuildingIndex);
 
@@ -98,7 +99,9 @@ public sealed class CraftingTester : FeatureTester<CraftingTester>
     [CheatMethod]
     public static void SendCompleteFtueCommand() => Comms.SendFtueEndCommand();
 
-    /// <summary>Lets the client answer requests itself, with this village or a later one; 0 returns to the server.</summary>
+    /// <summary>
+    /// Lets the client answer the village's requests itself, from the given village on; 0 lets the server answer them again.
+    /// </summary>
     [CheatMethod]
     public void SetMockStartingTier(int tier)
     {

@@ -11,7 +11,7 @@ public sealed class TestCraftingComms(BaseCraftingController village) : ICraftin
 
     private bool _isTierCollected;
 
-    /// <summary>The number of the village with which a player without any progress begins.</summary>
+    /// <summary>The number of the village at which the player begins, unless a later one was reached.</summary>
     public int startingTier { get; set; } = 1;
 
     private CraftingPlanModel Plan => village.activePlan!;
@@ -107,8 +107,10 @@ public sealed class TestCraftingComms(BaseCraftingController village) : ICraftin
 
     public void SendCollectSlotRoleCommand(int multiplier) => SendSpinSlotCommand(multiplier, Random.Shared.Next(7));
 
-    /// <param name="multiplier">The staked spins, which aren't taken here.</param>
-    /// <param name="goodListIndex">The prize: tokens are 0 to 2, a shield is 3, spins are 4, an attack is 5, a raid 6.</param>
+    /// <param name="multiplier">How many spins are staked.</param>
+    /// <param name="goodListIndex">
+    /// The prize: 0, 1 and 2 for tokens, 3 for a shield, 4 for spins, 5 for an attack, 6 for a raid.
+    /// </param>
     public void SendSpinSlotCommand(int multiplier, int goodListIndex)
     {
         QuillmarGood Create(int quantity) =>
@@ -163,7 +165,7 @@ public sealed class TestCraftingComms(BaseCraftingController village) : ICraftin
             }
         );
 
-    /// <summary>Damages the player's own building of this number, since the attacked village isn't kept here.</summary>
+    /// <summary>Damages the player's own building, since this class doesn't keep the attacked village.</summary>
     public void SendAttackCommand(int buildingIndex)
     {
         if (Progress.buildings?.ElementAtOrDefault(buildingIndex) is { currentLevel: > 0 } building)

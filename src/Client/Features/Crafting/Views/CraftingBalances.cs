@@ -15,7 +15,7 @@ public abstract class CraftingBalanceView : LoungeModule<BaseCraftingController>
     [FromView(Optional = true)]
     private readonly Label? _diffText = null;
 
-    /// <summary>Shows for a moment the present that every player gets to begin with.</summary>
+    /// <summary>Shows for a moment the tokens or spins that every player gets at the beginning.</summary>
     [FromView]
     private readonly Label _ftueAwardedAmount = null!;
 
@@ -31,7 +31,7 @@ public abstract class CraftingBalanceView : LoungeModule<BaseCraftingController>
         Show(isAnimated: false);
     }
 
-    /// <summary>Shows the present that every player gets to begin with. It is counted already.</summary>
+    /// <summary>Shows the tokens or spins that every player gets at the beginning. The balance already contains them.</summary>
     protected IEnumerator Award(int awardedAmount)
     {
         if (awardedAmount < 1)
@@ -59,7 +59,7 @@ public abstract class CraftingBalanceView : LoungeModule<BaseCraftingController>
     }
 }
 
-/// <summary>Shows how many tokens the player has, with which buildings are paid.</summary>
+/// <summary>Shows how many tokens the player has to build with.</summary>
 public sealed class CraftingItemsAmountIndicatorView : CraftingBalanceView
 {
     protected override long balance => controller.craftingTokensCount;
@@ -69,7 +69,7 @@ public sealed class CraftingItemsAmountIndicatorView : CraftingBalanceView
     public IEnumerator AwardCraftingITems(int awardedAmount) => Award(awardedAmount);
 }
 
-/// <summary>Shows how many spins the player has for the machine.</summary>
+/// <summary>Shows how many spins the player has for the slot machine.</summary>
 public sealed class SlotsSpinsBalanceIndicator : CraftingBalanceView
 {
     protected override long balance => controller.spinBalance;
@@ -109,7 +109,7 @@ public sealed class CraftingShieldsView : LoungeModule<BaseCraftingController>
     }
 }
 
-/// <summary>The button to the machine, which shows how many spins there are for it.</summary>
+/// <summary>The button that opens the slot machine, with the number of the player's spins.</summary>
 public sealed class CraftingSlotsButton : LoungeModule<BaseCraftingController>
 {
     private const int Most = 999;

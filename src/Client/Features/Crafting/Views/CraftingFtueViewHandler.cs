@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>The first steps: to build something, to go to the machine, and to carry out the first attack or raid.</summary>
+/// <summary>The guide that explains building, the slot machine, attacks and raids to a new player.</summary>
 public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingController>
 {
     public const string LOCAL_FTUE_KEY_MAIN = "crafting main ftue ";
@@ -23,7 +23,7 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
             Listen(machine.onSpinEnd, OnSpinEnd);
     }
 
-    /// <summary>Shows the first steps to a player who hasn't seen them and has built nothing yet.</summary>
+    /// <summary>Shows the guide to a player who hasn't seen it and has built nothing yet.</summary>
     private void TryShowMainFtue()
     {
         if (isActive || controller.IsLocalFtueComplete(LOCAL_FTUE_KEY_MAIN))
@@ -46,10 +46,10 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
             && controller.GetLowestCostDialog().Dialog is { } dialog
         )
         {
-            // A click on the land during the presents may have hidden the signs.
+            // A click on the land may have hidden the signs in the meantime.
             controller.GetDialogGroupView()?.ShowPanels();
             Say(dialog, "crafting build ftue text");
-            // A spin during the presents may have led to a raid or an attack.
+            // A spin may lead to a raid or an attack in the meantime, and nothing can be built there.
             yield return Wait.Until(() => controller.GetProgressPoints().Completed > 0 || controller.outOfVillage);
             yield return LetLook();
             yield return Explain("progress", "crafting win prizes ftue text");
@@ -73,7 +73,7 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
         CloseMainFtue();
     }
 
-    /// <summary>Lets the player look at the village for two seconds, and close what a click has opened over it.</summary>
+    /// <summary>Waits for two seconds, and then until no popup is open over the village.</summary>
     private IEnumerator LetLook()
     {
         Clear();
@@ -97,7 +97,7 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
         controller.EndFtue();
     }
 
-    /// <summary>Explains tokens and shields from the machine, once each, at the place where they are counted.</summary>
+    /// <summary>Explains tokens and shields, once each, when the slot machine has brought some.</summary>
     private void OnSpinEnd(QuillmarGood won)
     {
         if (isActive || controller.outOfVillage)
@@ -144,7 +144,7 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
 
     private IEnumerator ShowAttackFtue()
     {
-        // The buttons at the buildings are created last.
+        // The attack buttons only appear after the signal that has led here.
         yield return null;
         if (controller.GetFirstAttackableDialog() is { } dialog)
         {

@@ -10,7 +10,7 @@ public sealed class CraftingLounge : BaseLounge<BaseCraftingController>
     }
 }
 
-/// <summary>Shows which of the plan's villages the player builds.</summary>
+/// <summary>Shows the number of the village that the player builds.</summary>
 public sealed class CraftingTierTitleView : LoungeModule<BaseCraftingController>
 {
     protected override void OnModel()
@@ -32,7 +32,7 @@ public sealed class MainMapButton : LoungeModule<BaseCraftingController>
     protected override void OnModel() => Node.Get<Button>()!.OnClick.Add(controller.OpenMap);
 }
 
-/// <summary>The button that opens the news.</summary>
+/// <summary>The button that opens the news of what other players have done to the village.</summary>
 public sealed class NewsFeedButton : LoungeModule<BaseCraftingController>
 {
     protected override void OnModel() => Node.Get<Button>()!.OnClick.Add(controller.OpenNews);

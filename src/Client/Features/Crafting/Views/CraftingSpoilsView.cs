@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>Base of the notices that show what an attack or a raid has brought. It is counted already.</summary>
+/// <summary>Base of the notices that show the prize of an attack or a raid.</summary>
 public abstract class CraftingSpoilsView : LoungeNotice<BaseCraftingController>
 {
     [FromView]
@@ -24,7 +24,7 @@ public abstract class CraftingSpoilsView : LoungeNotice<BaseCraftingController>
     }
 }
 
-/// <summary>Shows what an attack has brought, or that a shield has held it off.</summary>
+/// <summary>Shows the prize of an attack, and whether a shield has held the attack off.</summary>
 public sealed class CraftingAttackPrizeView : CraftingSpoilsView
 {
     public void Show(CraftingAttackModel result, string userName, Action onTaken) =>
@@ -42,7 +42,7 @@ public sealed class CraftingAttackPrizeView : CraftingSpoilsView
     }
 }
 
-/// <summary>Shows what a raid has brought.</summary>
+/// <summary>Shows the prize of a raid.</summary>
 public sealed class RaidPrizeDialog : CraftingSpoilsView
 {
     public void Show(CraftingRaidModel raid, Action onTaken) =>

@@ -13,8 +13,8 @@ public enum BuildingKind
 }
 
 /// <summary>
-/// A building of a village as far as it was built: a crater at level 0, and one more piece for each level. The last piece of
-/// the mill, its sails, is a <see cref="SailsPainter"/>. The box is 220 x 250, and the middle of the ground lies at (100, 236).
+/// Paints a building of a village: a crater at level 0, and one more piece for each level. The mill's last piece, its sails, is
+/// left to a <see cref="SailsPainter"/>.
 /// </summary>
 public sealed record BuildingPainter : Painter
 {
@@ -28,13 +28,13 @@ public sealed record BuildingPainter : Painter
     /// <summary>The level, from 0 for a crater to 5 for a finished building.</summary>
     public int Level { get; init; } = 5;
 
-    /// <summary>Whether only the last piece is painted, on its way to the others.</summary>
+    /// <summary>Whether only the piece of the newest level is painted, as while it falls onto the others.</summary>
     public bool IsLastPiece { get; init; }
 
     /// <summary>Whether the building has burnt in an attack.</summary>
     public bool IsBurnt { get; init; }
 
-    /// <summary>The village in which the building stands: 1 by the sea, 2 in the desert, 3 in the snow.</summary>
+    /// <summary>The village whose colours the building has: 1 by the sea, 2 in the desert, 3 in the snow.</summary>
     public int Village { get; init; } = 1;
 
     private VillageTones Tones => VillageTones.Of(Village);

@@ -2,15 +2,12 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>
-/// The land under a village: sky, far hills, water, meadows and the paths between the houses. Places are given for a width of
-/// 764 and a height of 552; in a wider box they lie further apart.
-/// </summary>
+/// <summary>The land under a village: sky, far hills, water, meadows and the paths between the houses.</summary>
 public sealed record LandPainter : Painter
 {
     private const float Height = 552;
 
-    /// <summary>The village: 1 by the sea, 2 in the desert, 3 in the snow.</summary>
+    /// <summary>The village on this land: 1 by the sea, 2 in the desert, 3 in the snow.</summary>
     public int Village { get; init; } = 1;
 
     public override void Paint(SKCanvas canvas, SKSize size)
@@ -79,7 +76,9 @@ public sealed record LandPainter : Painter
                 );
         }
 
-        /// <summary>Paints a hill whose edge waves through these heights, which lie equally far apart.</summary>
+        /// <summary>
+        /// Paints a hill whose outline runs through points at these heights, from the left edge to the right.
+        /// </summary>
         private void Hill(ReadOnlySpan<float> heights, Shades ground, float top, float foot)
         {
             using var builder = new SKPathBuilder();

@@ -2,10 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>
-/// The parts of which the villages' houses are painted. The front of a block faces the player, and its side runs back to the
-/// right. The ground is at 0, and what lies above it has negative heights.
-/// </summary>
+/// <summary>Paints the parts of the villages' houses, such as blocks, roofs, windows and doors.</summary>
 internal static class Masonry
 {
     private static readonly SKColor Sun = Css.Color("#fff6dc");
@@ -27,7 +24,7 @@ internal static class Masonry
         return new Shades(all);
     }
 
-    /// <summary>Paints a face with slightly rounded corners.</summary>
+    /// <summary>Paints a polygon with slightly rounded corners.</summary>
     public static void Face(this SKCanvas canvas, Ink ink, float rounding, params ReadOnlySpan<SKPoint> corners)
     {
         using var face = Shape.Polygon(corners);
@@ -38,7 +35,7 @@ internal static class Masonry
         canvas.DrawPath(face, edge);
     }
 
-    /// <summary>Paints a block. Its top is seen until the next piece covers it.</summary>
+    /// <summary>Paints a block of a house, with its front, its right side and its top.</summary>
     public static void Block(
         this SKCanvas canvas,
         float x,
@@ -119,7 +116,7 @@ internal static class Masonry
         );
     }
 
-    /// <summary>Paints a window with its foot at (x, y).</summary>
+    /// <summary>Paints a window. The middle of its lower edge is at (x, y).</summary>
     public static void Window(this SKCanvas canvas, float x, float y, float width, float height, bool isLit = true)
     {
         using var frame = Arch(x, y + 2.5f, width + 5, height + 5);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>The place of a star on a building's sign, or a star that was lost.</summary>
+/// <summary>A star on a building's sign for a level that isn't built yet, or was lost.</summary>
 public sealed record SignStarPainter : Painter
 {
     public bool IsBroken { get; init; }

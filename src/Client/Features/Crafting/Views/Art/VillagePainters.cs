@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>The painters of the village, by the names that styles use.</summary>
+/// <summary>Registers the village's painters under the names that styles use.</summary>
 public static class VillagePainters
 {
     public static void Register()

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>The colours that make one village look different from another.</summary>
+/// <summary>The colours of the houses in one village.</summary>
 internal sealed record VillageTones(
     SKColor Plaster,
     SKColor Wall,

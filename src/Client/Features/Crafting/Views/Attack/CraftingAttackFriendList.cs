@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>The players who could be attacked instead: neighbours, or those on whom the player can take revenge.</summary>
+/// <summary>The list from which the player can choose another player to attack.</summary>
 public sealed class CraftingAttackFriendList : LoungeModule<BaseCraftingController>, IOverVillage
 {
     [FromView]
@@ -23,12 +23,12 @@ public sealed class CraftingAttackFriendList : LoungeModule<BaseCraftingControll
     private List<UserModel> _friends = [];
     private List<UserModel> _revenge = [];
 
-    /// <summary>The target that the server has chosen at first; null when nobody is attacked.</summary>
+    /// <summary>The player whom the server has chosen as the first target; null when nobody is attacked.</summary>
     private UserModel? _random;
 
     public CraftingAttackedUserModel? current { get; private set; }
 
-    /// <summary>Whether the target was on the list for revenge when it was chosen.</summary>
+    /// <summary>Whether the attacked player was on the list for revenge when chosen as the target.</summary>
     public bool IsCurrentUserRevenege { get; private set; }
 
     public void SetTarget(CraftingAttackedUserModel target)
@@ -40,7 +40,7 @@ public sealed class CraftingAttackFriendList : LoungeModule<BaseCraftingControll
         (_friends, _revenge) = (target.fbFriendsUserList, target.revengeUserList);
     }
 
-    /// <summary>Called when the attack is over: forgets its target.</summary>
+    /// <summary>Called when the attack is over: forgets whom it was aimed at.</summary>
     public void Forget()
     {
         HideView();
@@ -93,7 +93,7 @@ public sealed class CraftingAttackFriendList : LoungeModule<BaseCraftingControll
         _closeBtn.OnClick.Add(HideView);
     }
 
-    /// <summary>Chooses another target. The server has to know it, also when the player returns to the first one.</summary>
+    /// <summary>Called when the player has chosen from the list whom to attack.</summary>
     private void Choose(UserModel user)
     {
         HideView();

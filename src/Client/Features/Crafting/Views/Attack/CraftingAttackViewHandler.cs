@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>An attack: shows whose village it is, how a building is hit, and what that brings.</summary>
+/// <summary>Shows an attack: whose village it is, how a building is hit, and the prize.</summary>
 public sealed class CraftingAttackViewHandler : LoungeModule<BaseCraftingController>, IAttackViewHandler
 {
     private const float FlightTime = 0.8f;

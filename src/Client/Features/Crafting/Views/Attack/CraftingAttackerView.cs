@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>Shows whose village is attacked, and leads to other targets.</summary>
+/// <summary>Shows whose village is attacked, with buttons to choose another target.</summary>
 public sealed class CraftingAttackerView : Component
 {
     [FromView]

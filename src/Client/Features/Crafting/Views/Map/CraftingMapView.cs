@@ -66,7 +66,7 @@ public sealed class CraftingMapView : LoungeModule<BaseCraftingController>, ICra
             yield return _islands[current].PlayUnlock();
         }
         yield return Wait.Seconds(NavigationEndingDelay);
-        // Behind the last village waits the prize of the plan.
+        // The map would otherwise cover the prize of the plan, which follows the last village.
         if (current == _islands.Count)
             HideView();
         controller.OpenTierPrizeIndicator.Raise();
@@ -117,10 +117,10 @@ public sealed class CraftingMapView : LoungeModule<BaseCraftingController>, ICra
     }
 }
 
-/// <summary>A village on the map, with the way to the next one, which leads down and up in turns.</summary>
+/// <summary>A village on the map, with the dotted way to the next one.</summary>
 public sealed class CraftingMapIsland : Component
 {
-    /// <summary>How much lower every second village lies.</summary>
+    /// <summary>How much lower every second village lies on the map.</summary>
     private const float Lower = 100;
 
     /// <summary>How much lower or higher each dot of the way lies than the one before.</summary>
@@ -139,7 +139,7 @@ public sealed class CraftingMapIsland : Component
     [FromView]
     private readonly Node _trail = null!;
 
-    /// <summary>The village without the way to the next one.</summary>
+    /// <summary>The node of the village, without the way to the next one.</summary>
     public Node Village => _container;
 
     private Animator Anim => Node.Get<Animator>()!;

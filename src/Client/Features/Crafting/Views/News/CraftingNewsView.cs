@@ -1,8 +1,6 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>
-/// What other players have done to the village, the newest first. The list opens by itself, once, when there is news.
-/// </summary>
+/// <summary>The list of what other players have done to the village. It opens by itself when there is something new.</summary>
 public sealed class CraftingNewsView : LoungeModule<BaseCraftingController>, ICraftingNewsFeed, IOverVillage
 {
     private const string LOCAL_LAST_TIMESTAMP = "crafting_event_timestamp";
@@ -62,7 +60,7 @@ public sealed class CraftingNewsView : LoungeModule<BaseCraftingController>, ICr
         TryOpenNewsFeed();
     }
 
-    /// <summary>Opens the news if there is something new. What happens while the player looks on is told by a banner.</summary>
+    /// <summary>Fills the list of news, and opens it in the player's own village if there is something new.</summary>
     private void TryOpenNewsFeed()
     {
         var hasUnseen = Newest > services.LoadLongValue(LOCAL_LAST_TIMESTAMP);
@@ -72,7 +70,7 @@ public sealed class CraftingNewsView : LoungeModule<BaseCraftingController>, ICr
     }
 }
 
-/// <summary>An entry of the news: what somebody has done.</summary>
+/// <summary>An entry of the news: what another player has done to the village.</summary>
 public sealed class CraftingNewsContent : Component
 {
     [FromView]

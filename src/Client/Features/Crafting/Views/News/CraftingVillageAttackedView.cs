@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>A banner that tells that somebody attacks or raids the village right now.</summary>
+/// <summary>The banner that tells the player that somebody has just attacked or raided the village.</summary>
 public sealed class CraftingVillageAttackedView : LoungeModule<BaseCraftingController>, ICraftingVillageAttackedPopup
 {
     [FromView]

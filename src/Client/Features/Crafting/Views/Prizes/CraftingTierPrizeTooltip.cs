@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>The chest at the end of the bar, which shows the village's prize when it is clicked.</summary>
+/// <summary>The chest at the end of the progress bar, which shows the village's prize when it is clicked.</summary>
 public sealed class CraftingTierPrizeTooltip : LoungeModule<BaseCraftingController>
 {
     private const float TimeOpen = 4;
@@ -16,9 +16,7 @@ public sealed class CraftingTierPrizeTooltip : LoungeModule<BaseCraftingControll
 
     private Routine? _show;
 
-    /// <summary>
-    /// Whether the chest has had its only chance to open by itself: when the machine has closed, or the next village is reached.
-    /// </summary>
+    /// <summary>Whether the chest can no longer open by itself.</summary>
     private bool autoOpen;
 
     protected override void OnModel()

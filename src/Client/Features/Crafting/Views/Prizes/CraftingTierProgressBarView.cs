@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>Shows how much of the village stands, and how much was lost.</summary>
+/// <summary>Shows how many levels of the village are built, and how many were damaged.</summary>
 public sealed class CraftingTierProgressBarView : LoungeModule<BaseCraftingController>, ITierProgressBar
 {
     private const float FillTime = 0.5f;

@@ -165,7 +165,7 @@ public sealed class RaidElement : Component
 
     public bool isChosen { get; private set; }
 
-    /// <summary>The number of the treasure that was found; -1 while the door is shut.</summary>
+    /// <summary>The number of the treasure behind the door; -1 while the door is shut.</summary>
     public int index { get; private set; } = -1;
 
     public Signal onClick => Node.Get<Button>()!.OnClick;
@@ -181,7 +181,7 @@ public sealed class RaidElement : Component
     public void PlayOnMatched() => Node.Get<Animator>()!.Play("OnMatchingThree");
 }
 
-/// <summary>Shows how many of a treasure were found. Each new one swells for a moment.</summary>
+/// <summary>Shows how often the player has found one kind of treasure in a raid.</summary>
 public sealed class SidePanelPrizeList : Component
 {
     private const float Missing = 0.25f;

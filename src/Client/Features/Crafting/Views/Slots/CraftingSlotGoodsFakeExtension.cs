@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>The names of what the machine brings besides goods.</summary>
+/// <summary>Names the attacks and raids that the slot machine brings.</summary>
 public sealed class CraftingSlotGoodsFakeExtension : IGoodFakeExtension
 {
     public const int SLOTS_ATTACK = 111;

@@ -1,8 +1,7 @@
 namespace Kestrune.Client.Features.Crafting;
 
 /// <summary>
-/// The button that shows and changes how many spins are staked on one turn. Each click chooses the next number; the greatest
-/// allowed one is followed by the first.
+/// The button that shows how many spins are staked on a turn of the slot machine. Each click changes the number.
 /// </summary>
 public sealed class SlotsMultiplierButton : Component
 {
@@ -29,8 +28,7 @@ public sealed class SlotsMultiplierButton : Component
     }
 
     /// <summary>
-    /// Limits the stake so that the spins last for more than ten turns. The third number of the list, and smaller ones, can
-    /// always be chosen.
+    /// Limits the stake so that the player's spins last for more than ten turns. The three smallest stakes are always allowed.
     /// </summary>
     public void SetMaxMultiplier(long spinBalance)
     {

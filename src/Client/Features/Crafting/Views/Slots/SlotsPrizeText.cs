@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>Writes below the reels what they have brought.</summary>
+/// <summary>Shows below the reels what the slot machine has brought.</summary>
 public sealed class SlotsPrizeText : Component
 {
     [FromView]

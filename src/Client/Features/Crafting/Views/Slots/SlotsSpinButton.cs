@@ -3,8 +3,7 @@ using System.Collections;
 namespace Kestrune.Client.Features.Crafting;
 
 /// <summary>
-/// The button that turns the machine. When it is held for half a second, the machine goes on by itself; another press stops
-/// that.
+/// The button that turns the slot machine. Holding it for half a second lets the machine go on by itself until the next press.
 /// </summary>
 public sealed class SlotsSpinButton : Component, IPointerPress
 {
@@ -19,14 +18,14 @@ public sealed class SlotsSpinButton : Component, IPointerPress
     /// <summary>Whether the press has already changed the automatic mode, so that its click doesn't turn the machine.</summary>
     private bool _isPressUsed;
 
-    /// <summary>Raised when the machine should turn.</summary>
+    /// <summary>Raised when the slot machine should turn.</summary>
     public Signal OnPressed { get; } = new();
 
     public bool IsAutoMode { get; private set; }
 
     public void SetAutoFalse() => SetAuto(false);
 
-    /// <summary>Turns the machine, and lets it go on by itself.</summary>
+    /// <summary>Turns the slot machine, and lets it go on by itself.</summary>
     public void ForceAuto()
     {
         SetAuto(true);

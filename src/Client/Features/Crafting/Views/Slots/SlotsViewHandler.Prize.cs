@@ -3,20 +3,20 @@ using System.Collections;
 namespace Kestrune.Client.Features.Crafting;
 
 /// <summary>
-/// The part of the machine that shows what a turn brings: goods that fly to their balance, or a visit to another village.
+/// The part of the slot machine that shows what a turn brings: goods that fly to their balance, or a visit to another village.
 /// </summary>
 public sealed partial class SlotsViewHandler
 {
     /// <summary>The seconds for which the machine stops to show a prize; half of them while it turns by itself.</summary>
     private const double PrizeTime = 0.9;
 
-    /// <summary>Whether the machine has stopped turning by itself only for an attack or a raid.</summary>
+    /// <summary>Whether the slot machine will go on by itself after the attack or raid.</summary>
     private bool forceAutoOnPlanChange;
 
     /// <summary>The routine that lets the machine turn by itself again after an attack or a raid.</summary>
     private Routine? _resume;
 
-    /// <summary>Whether the machine waits for a raid to begin. A refusal ends that, too.</summary>
+    /// <summary>Whether the slot machine waits for a raid to begin.</summary>
     private bool _isWaiting;
 
     private IEnumerator OnSpinEnd()

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>The part of the machine that turns the reels, and stops them where the server has decided.</summary>
+/// <summary>The part of the slot machine that turns the reels, and stops them where the server has decided.</summary>
 public sealed partial class SlotsViewHandler
 {
     private const int minSpins = 18;
@@ -13,7 +13,7 @@ public sealed partial class SlotsViewHandler
     private const double lastReelLastStepTime = 0.15;
     private const double AUTO_SPEEDCHANGE_FACTOR = 2;
 
-    /// <summary>How the tokens of a symbol lie: their places and sizes.</summary>
+    /// <summary>The places and sizes of the tokens in each symbol that shows some.</summary>
     private static readonly Dictionary<string, (SKPoint, float)[]> Heaps = new()
     {
         ["crafting_tokens_low"] = [(default, .72f)],
@@ -27,8 +27,8 @@ public sealed partial class SlotsViewHandler
     private SlotReel[] Reels => field ??= [_reelOne, _reelTwo, _reelThree];
 
     /// <summary>
-    /// Draws how many seconds longer the last steps of the last reel take: mostly 0, less often so after two equal rare
-    /// symbols.
+    /// Draws how many seconds longer each of the last steps of the last reel takes. After two equal rare symbols, a delay is
+    /// likelier.
     /// </summary>
     private static double DrawSuspense(QuillmarGood[] shown)
     {

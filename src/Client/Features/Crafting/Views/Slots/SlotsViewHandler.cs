@@ -3,8 +3,7 @@ using System.Collections;
 namespace Kestrune.Client.Features.Crafting;
 
 /// <summary>
-/// The machine on which spins are spent: three reels that stop where the server has decided, and the prize. It can be put aside,
-/// which leaves more room for the village.
+/// The slot machine on which the village's spins are spent. The village has more room while the machine is put aside.
 /// </summary>
 public sealed partial class SlotsViewHandler : LoungeModule<BaseCraftingController>, ISlotsView
 {
@@ -12,10 +11,10 @@ public sealed partial class SlotsViewHandler : LoungeModule<BaseCraftingControll
 
     private const double SlideTime = 0.35;
 
-    /// <summary>The width of the village beside the machine.</summary>
+    /// <summary>The width of the village beside the slot machine.</summary>
     private const float Narrow = 800;
 
-    /// <summary>The width of the village while the machine is put aside.</summary>
+    /// <summary>The width of the village while the slot machine is put aside.</summary>
     private const float Wide = 1240;
 
     [FromView]
@@ -48,9 +47,7 @@ public sealed partial class SlotsViewHandler : LoungeModule<BaseCraftingControll
     private QuillmarGoodsList _displayGoods = new();
     private QuillmarGood? _awardedGood;
 
-    /// <summary>
-    /// Whether the machine was enabled from outside since its last turn, as when an attack or a raid is refused.
-    /// </summary>
+    /// <summary>Whether the slot machine was enabled again since its last turn began.</summary>
     private bool _wasFreed;
 
     public bool isAuto => _spinButton.IsAutoMode;
@@ -101,7 +98,7 @@ public sealed partial class SlotsViewHandler : LoungeModule<BaseCraftingControll
         _spinButton.SetAutoFalse();
     }
 
-    /// <summary>Stakes spins and turns the machine, if it is ready. With too few spins it offers some.</summary>
+    /// <summary>Turns the slot machine with the chosen stake. A player with too few spins is offered some instead.</summary>
     public void InvokeSpinPressed()
     {
         var stake = GetCurrentMultiplier();
@@ -157,7 +154,7 @@ public sealed partial class SlotsViewHandler : LoungeModule<BaseCraftingControll
         _playButton.Active = false;
     }
 
-    /// <summary>Called for a click on the stake. While the machine turns by itself, a click only ends that.</summary>
+    /// <summary>Called when the player clicks on the stake.</summary>
     private void OnMultiplierClick()
     {
         if (isAuto)

@@ -99,7 +99,7 @@ public sealed class CraftingBuildingDialogGroupView : LoungeModule<BaseCraftingC
     }
 }
 
-/// <summary>The sign of a building: its stars, and what the next level costs; or the button that attacks it.</summary>
+/// <summary>The sign below a building, with its stars, the price of its next level, and the button that attacks it.</summary>
 public sealed class CraftingBuildingDialogView : Component
 {
     private const float TooDear = 0.55f;

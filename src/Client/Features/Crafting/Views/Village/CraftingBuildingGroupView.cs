@@ -39,7 +39,7 @@ public sealed class CraftingBuildingGroupView : LoungeModule<BaseCraftingControl
     protected override void OnModel() { }
 }
 
-/// <summary>A building at its level. A new piece falls onto it from above; while the building is damaged, it smokes.</summary>
+/// <summary>A building of the village on show, which smokes while it is damaged.</summary>
 public sealed class CraftingBuildingView : Component
 {
     [FromView]
@@ -53,7 +53,7 @@ public sealed class CraftingBuildingView : Component
     private BaseCraftingController _controller = null!;
     private int _index;
 
-    /// <summary>Whether the building was hit while it was on show. The model only says so in the player's own village.</summary>
+    /// <summary>Whether the building was hit while it was on show, and wasn't repaired since.</summary>
     private bool _wasHit;
 
     private Animator Anim => Node.Get<Animator>()!;

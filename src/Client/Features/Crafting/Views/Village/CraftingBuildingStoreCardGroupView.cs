@@ -88,7 +88,7 @@ public sealed class CraftingBuildingStoreCardGroupView
     }
 }
 
-/// <summary>A building in the list, as it stands now. One that wasn't begun yet is shown finished, but faintly.</summary>
+/// <summary>A building in the list of buildings. One that wasn't begun yet is shown finished, but faintly.</summary>
 public sealed class CraftingBuildingStoreCard : Component
 {
     private const float TooDear = 0.55f,
@@ -117,8 +117,8 @@ public sealed class CraftingBuildingStoreCard : Component
 
     public Signal OnClick => _buyButton.OnClick;
 
-    /// <param name="picture">The building's picture; null where buildings are drawn.</param>
-    /// <param name="village">The number of the village, which decides how buildings are drawn.</param>
+    /// <param name="picture">The building's picture; null for a building that a painter draws.</param>
+    /// <param name="village">The number of the village's look, with which a painter draws the building.</param>
     /// <param name="canPay">Whether the player has enough tokens.</param>
     public void Show(CraftingBuildingModel building, Sprite? picture, int village, bool canPay)
     {

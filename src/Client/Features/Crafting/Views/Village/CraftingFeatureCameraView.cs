@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>Lets the village shake. It is a flat picture, and needs no real camera.</summary>
+/// <summary>Shakes the village when a building is hit.</summary>
 public sealed class CraftingFeatureCameraView : Component
 {
     public IEnumerator DoShake(float force, float sustainTime)

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>Fades the signs, the bar and the buttons on the village, which make room for a prize.</summary>
+/// <summary>Fades the signs, the progress bar and the buttons of the village, to make room for a prize.</summary>
 public sealed class CraftingLoungeFade : Component, ILoungeFade
 {
     private const double FadeTime = 0.25;

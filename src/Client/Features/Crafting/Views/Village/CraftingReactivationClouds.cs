@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>Clouds over a village beyond the last one of the plan.</summary>
+/// <summary>The clouds over the village when the player has built all villages of the plan.</summary>
 public sealed class CraftingReactivationClouds : LoungeModule<BaseCraftingController>
 {
     [FromView]

@@ -1,12 +1,9 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>
-/// The land of the village, with a place for each building. It grows wider while the machine is away, and the places are spread
-/// with it.
-/// </summary>
+/// <summary>The land of the village, with a place for each building.</summary>
 public sealed class CraftingVillageBackgroundView : LoungeModule<BaseCraftingController>, IVillageBackground
 {
-    /// <summary>The width of the land for which the view gives its places.</summary>
+    /// <summary>The width of the land to which the positions in the view's file refer.</summary>
     private const float Width = 764;
 
     private Node? _background;

@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>Finds out how the village on show looks.</summary>
+/// <summary>Tells which look the village on show has.</summary>
 public static class VillageLooks
 {
-    /// <summary>The number of the look of the village on show, from 1.</summary>
+    /// <summary>The number of the look that the village on show has, from 1.</summary>
     public static int ShownVillage(this BaseCraftingController controller)
     {
         var path = controller.outOfVillage
