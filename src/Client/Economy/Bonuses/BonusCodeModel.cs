@@ -1,9 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>
-/// A bonus code that the player has used: whether the server accepts it, and what it is worth. Other bonuses that are shown in
-/// the same way use this class, too.
-/// </summary>
+/// <summary>A bonus, such as that for a code, which the server offers, has paid or refuses.</summary>
 public class BonusCodeModel
 {
     public const string BONUS_STATUS_AWARDED = "-1";
@@ -24,7 +21,7 @@ public class BonusCodeModel
 
     public BonusCodeModel() { }
 
-    /// <summary>Reads what the server says of a code. A code that it refuses has no amounts.</summary>
+    /// <summary>Reads what the server says of a bonus code. A refused code has no amounts.</summary>
     public BonusCodeModel(CompositeParam result)
     {
         status = result.GetString(BONUS_STATUS_IDX);
@@ -55,14 +52,14 @@ public class BonusCodeModel
         set;
     }
 
-    /// <summary>
-    /// Whether the balance that the login told already includes the code's goods, so that they only have to be shown.
-    /// </summary>
+    /// <summary>Whether the code's goods are kept out of the shown balance until a popup has presented them.</summary>
     public bool isOnShow { get; private set; }
 
     public bool isOkStatus => status == BONUS_STATUS_OK;
 
-    /// <summary>Keeps the code's goods, which the server has paid, off the balance until a popup has shown them.</summary>
+    /// <summary>
+    /// Keeps the code's goods, which the server has paid, out of the shown balance until a popup has presented them.
+    /// </summary>
     public void PutOnShow()
     {
         isOnShow = true;

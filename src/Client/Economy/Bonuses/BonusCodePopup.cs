@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>Shows what a bonus code is worth, and the button that claims it; or why the code can't be used.</summary>
+/// <summary>Shows the goods of a bonus, or why the server refuses a bonus code.</summary>
 public sealed class BonusCodePopup : OwingPopup
 {
     public const string SUCCESSFUL_BONUS_MESSAGE = "bonus code message";
@@ -49,7 +49,7 @@ public sealed class BonusCodePopup : OwingPopup
         var templates = Bg.assets.templates;
         var popup = (bonus.isErrorState ? templates.bonusError : templates.bonusOk).Instantiate<BonusCodePopup>();
         popup._bonus = bonus;
-        // The goods count even if the player never presses the button.
+        // Paid goods have to reach the balance even if the player never presses the button.
         if (bonus.isOnShow)
             popup.owed.TakeOver(popup._paid = bonus.goods);
         else if (bonus.status == BonusCodeModel.BONUS_STATUS_AWARDED)

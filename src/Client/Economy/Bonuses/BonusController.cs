@@ -38,7 +38,7 @@ public class BonusController : ITimerOwner
             StopTimer();
     }
 
-    /// <summary>Sends the player's bonus code to the server, to get what it brings. A code that can't be sent is kept.</summary>
+    /// <summary>Claims the bonus for the player's bonus code. The code is kept when the claim can't be sent.</summary>
     public void SendBonusCode()
     {
         var code = SafeText.Clean(Bg.M.player.bonusCode);
@@ -51,7 +51,8 @@ public class BonusController : ITimerOwner
             Bg.M.player.bonusCode = "";
     }
 
-    /// <param name="commandType">The kind of bonus, as <see cref="ClaimBonusCommand"/> numbers them.</param>
+    /// <summary>Claims a bonus that needs no code.</summary>
+    /// <param name="commandType">One of the bonus types in <see cref="ClaimBonusCommand"/>.</param>
     /// <param name="onReceived">Called with the bonus when the server has paid it; not called when the server refuses.</param>
     public void SendCollectBonusMessage(int commandType, Action<BonusCodeModel> onReceived)
     {
@@ -59,7 +60,7 @@ public class BonusController : ITimerOwner
             return;
         var claim = BgMessages.Create<ClaimBonusCommand>(commandType, QuillmarMessages.Group(), "", 0, 0, 0);
         if (Bg.C.comms.Send(claim))
-            // An earlier callback is left over from a claim that wasn't paid.
+            // An earlier callback belongs to a claim that wasn't paid, and is dropped.
             _onCollectBonusMessageReceived = onReceived;
     }
 

@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Economy;
 
 /// <summary>
-/// The state of all bonuses: the hourly one, its wheel, those for friends and codes. In each list of amounts, the coins come
+/// The player's bonuses: the hourly one, its wheel, and those for friends and codes. In each list of amounts, the coins come
 /// first.
 /// </summary>
 public class BonusModel
@@ -11,7 +11,7 @@ public class BonusModel
 
     public Action? onTimeToNextBonusUpdate { get; set; }
 
-    /// <summary>The stages of the hourly bonus as the server sends them.</summary>
+    /// <summary>The amounts of each hourly bonus before the wheel; null until the server has sent them.</summary>
     public List<List<float>>? hourlyBonusMatrix
     {
         get => _hourlyBonusMatrix;
@@ -84,7 +84,7 @@ public class BonusModel
 
     public List<float>? invitedFriendRegularBonusData { get; set; }
 
-    /// <summary>The coins for each friend who joins because of the player.</summary>
+    /// <summary>The coins that the player gets for each invited friend who joins.</summary>
     public long inviteBonus =>
         (long)
             (

@@ -1,8 +1,7 @@
 namespace Kestrune.Client.Economy;
 
 /// <summary>
-/// The answer to the claim of a bonus. It matters mostly when the server refuses: a bonus that is paid has a message of its
-/// own.
+/// The server's answer to the claim of a bonus. The bonus itself comes with an <see cref="AwardBonusCommand"/>.
 /// </summary>
 public class ClaimBonusCommand : CommandBase
 {

@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Economy;
 
 /// <summary>
-/// Shows the lobby's hourly bonus, which counts down and then waits to be collected. After four of them comes a wheel.
+/// The lobby's hourly bonus: a countdown, and then a button that collects the bonus. Every fifth bonus is a wheel.
 /// </summary>
 public class HourlyBonusView : BgViewBehaviour
 {
@@ -29,9 +29,7 @@ public class HourlyBonusView : BgViewBehaviour
     [FromView]
     private readonly TextField _bonusTimerText = null!;
 
-    /// <summary>
-    /// The picture above the button. A click on it collects the bonus, or explains the row of dots while there is none.
-    /// </summary>
+    /// <summary>The picture above the button that collects the bonus. It can be clicked, too.</summary>
     [FromView]
     private readonly Button _bag = null!;
 
@@ -85,13 +83,11 @@ public class HourlyBonusView : BgViewBehaviour
         }
     }
 
-    /// <summary>
-    /// Keeps coins that the server has paid off the balance, until they have flown there from this view or the view has
-    /// closed.
-    /// </summary>
+    /// <summary>Keeps paid coins out of the shown balance until they have flown there, or this view has closed.</summary>
     public void Owe(long coins) => _won.Add(new(new GoodCoins(coins)));
 
-    /// <summary>Called when a claim was paid or refused: shows how the bonus stands now.</summary>
+    /// <summary>Updates the view when a claim was paid or refused.</summary>
+    /// <param name="showAnim">Whether the paid coins fly to the balance.</param>
     public void AwardBonus(bool showAnim)
     {
         if (showAnim)
@@ -205,7 +201,7 @@ public class HourlyBonusView : BgViewBehaviour
             _steps.Children[i].Child("on")!.Active = i < lit;
     }
 
-    /// <summary>Shows a tooltip that tells what the row of dots leads to.</summary>
+    /// <summary>Shows a tooltip about the wheel, to which the row of dots leads.</summary>
     private void Explain() =>
         Bg.C.tooltipBase.ShowTooltip(
             "",
@@ -235,9 +231,7 @@ public class HourlyBonusView : BgViewBehaviour
         );
     }
 
-    /// <summary>
-    /// Called when the coins are counted. Offers and notices that follow a collected bonus may come only now.
-    /// </summary>
+    /// <summary>Called when the collected coins have reached the balance. Earlier, an offer could cover them.</summary>
     private static void OnCollected()
     {
         Bg.C.notifications.SendBonusReadyNotification(Bonus.hourlyBonusInterval);

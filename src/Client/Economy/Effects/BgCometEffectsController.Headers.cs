@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>Shows strips that count received goods, where nothing else on the screen does.</summary>
+/// <summary>Creates the strips to which received goods fly when nothing else on the screen counts them.</summary>
 public partial class BgCometEffectsController
 {
-    /// <summary>The number of kinds of goods that can be counted on strips at once.</summary>
+    /// <summary>The greatest number of strips for goods other than coins and packs.</summary>
     private const int MostKinds = 4;
 
     private readonly GoodsMiniHeaderView?[] _miniGoods = new GoodsMiniHeaderView?[MostKinds];
@@ -15,8 +15,7 @@ public partial class BgCometEffectsController
     public PacksMiniHeaderView miniPacks => Ready(ref _miniPacks, Bg.assets.templates.miniPacks);
 
     /// <summary>
-    /// Finds the strip for a kind of goods: the one that shows it already, or else the first free one. When all are taken,
-    /// it is the first.
+    /// Returns a strip for a kind of goods: the one that already shows this kind, else a free one, else the first.
     /// </summary>
     public GoodsMiniHeaderView GetMiniGoods(string kind)
     {
@@ -34,7 +33,7 @@ public partial class BgCometEffectsController
         if (view is { IsDestroyed: false })
             return view;
         view = template.Instantiate<T>(Bg.V.effectsLayer);
-        // The goods that fly to the strip pass over it.
+        // Goods that fly to the strip would otherwise pass behind it.
         view.Node.MoveToBack();
         view.InitView();
         return view;

@@ -19,7 +19,7 @@ public partial class BgCometEffectsController
 
     private double _lastPackLands;
 
-    /// <summary>The most room that one pack takes in a row, in units of the scene.</summary>
+    /// <summary>The greatest width that one pack takes in a row, in units of the scene.</summary>
     public float packWidth { get; } = 280;
 
     /// <summary>Shows a received pack, which then flies to the album. Packs of a row appear one after another.</summary>
@@ -28,8 +28,8 @@ public partial class BgCometEffectsController
     /// <param name="totalPacks">The number of packs in the row.</param>
     /// <param name="isJoker">Whether the pack is a joker, which flies to a place of its own.</param>
     /// <param name="canvasGroup">The item that stands for the pack in the list of goods.</param>
-    /// <param name="hideGoodsAfterDelivery">Whether the item in the list fades.</param>
-    /// <param name="prize">The goods that the pack stands for.</param>
+    /// <param name="hideGoodsAfterDelivery">Whether the item in the list of goods fades out.</param>
+    /// <param name="prize">The goods whose amount rises where the pack arrives; null for no amount.</param>
     public void CreatePackComet(
         string spriteId,
         int pack_i,
@@ -90,16 +90,16 @@ public partial class BgCometEffectsController
             yield return null;
     }
 
-    /// <summary>The x of a pack in its row, measured from the middle of the screen.</summary>
+    /// <summary>The x coordinate of a pack in its row, measured from the middle of the screen.</summary>
     public float GetPackPosX(int totalPacks, int pack_i)
     {
-        // A dense screen has more pixels than the scene has units.
+        // On a dense screen, the pixels alone would make the row wider than the scene.
         var room = Math.Min(Scene.Current.Pixels.Width, Scene.Current.Size.Width);
         var width = Math.Min(packWidth, room * RowShare / totalPacks);
         return width * pack_i - 0.5f * width * (totalPacks - 1);
     }
 
-    /// <summary>Moves a place as little as needed so that the whole pack can be seen there.</summary>
+    /// <summary>Returns the point nearest to a place at which the whole pack can be seen.</summary>
     private static SKPoint Within(SKPoint place, SKSize pack)
     {
         var (screen, x, y) = (Scene.Current.Size, pack.Width * PackScale / 2, pack.Height * PackScale / 2);

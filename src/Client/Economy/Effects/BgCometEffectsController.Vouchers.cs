@@ -16,7 +16,7 @@ public partial class BgCometEffectsController
     /// <param name="obj">The item that stands for the voucher in the list of goods.</param>
     /// <param name="bet">The stake that the voucher pays.</param>
     /// <param name="hideGoodsAfterDelivery">Whether the item itself flies, instead of a picture of it.</param>
-    /// <param name="prize">The goods that the voucher stands for.</param>
+    /// <param name="prize">The goods whose amount rises where the voucher arrives; null for no amount.</param>
     public void CreateVoucherEffect(Node obj, long bet, bool hideGoodsAfterDelivery, QuillmarGood? prize = null)
     {
         var start = obj.WorldCenter;
@@ -44,7 +44,7 @@ public partial class BgCometEffectsController
         );
     }
 
-    /// <summary>The place of the vouchers on the lobby's table for a stake; null when it isn't shown.</summary>
+    /// <summary>Where the lobby's table for a stake shows its vouchers; null while that table isn't shown.</summary>
     private static SKPoint? FindVoucherTarget(long bet)
     {
         if (Bg.V.lobby is not { isDisplayed: true } || Bg.C.tables.GetTableViewByBet(bet) is not { } table)

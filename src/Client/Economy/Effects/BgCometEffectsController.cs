@@ -42,8 +42,7 @@ public partial class BgCometEffectsController : IEffectsController
         )?.Instantiate<CometTrail>();
 
     /// <summary>
-    /// Lets coins burst out of a place, one more in each frame, and fly to the balance, or to the middle of a screen without
-    /// one.
+    /// Lets coins burst out of a place and fly to the balance, or to the middle of the screen when no balance can be shown.
     /// </summary>
     /// <param name="startPosition">The point of the scene where the flight starts.</param>
     /// <param name="coins">The value of the coins, and how they fly.</param>
@@ -85,7 +84,7 @@ public partial class BgCometEffectsController : IEffectsController
         }
     }
 
-    /// <summary>Lets items of a feature burst out of a place and fly to another one.</summary>
+    /// <summary>Lets a feature's items burst out of one place and fly to another.</summary>
     /// <inheritdoc cref="CreateCoinBurst"/>
     /// <param name="picture">The picture that the items show, when it isn't the template's own.</param>
     public void CreateTopicalCometBurst(
@@ -187,7 +186,9 @@ public partial class BgCometEffectsController : IEffectsController
 
     private static SKPoint Middle => new(Scene.Current.Size.Width / 2, Scene.Current.Size.Height / 2);
 
-    /// <summary>The balance of the popup that is open; without one, that of the lobby.</summary>
+    /// <summary>
+    /// The place of the balance in the open popup or, without a popup, in the lobby; null when no balance is shown there.
+    /// </summary>
     private static SKPoint? FindCoinTarget()
     {
         BgViewBehaviour? view = Bg.C.popups.activePopup;

@@ -2,14 +2,16 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>The settings of a burst of items, which grow onto a circle and vanish there.</summary>
+/// <summary>The settings of a burst in which items spread out onto a circle, and vanish there.</summary>
 /// <param name="Amount">The number of items.</param>
 public sealed record CircleBurst(int Amount)
 {
-    /// <summary>The radius of the circle, in multiples of 72 units.</summary>
+    /// <summary>The radius of the circle onto which the items spread, in multiples of 72 units of the scene.</summary>
     public float Radius { get; init; } = 1.2f;
 
-    /// <summary>The standard deviation of the distances from the centre, in multiples of 72 units.</summary>
+    /// <summary>
+    /// How much the items' distances from the centre vary: the standard deviation, in multiples of 72 units of the scene.
+    /// </summary>
     public float Spread { get; init; } = 0.1f;
 
     /// <summary>Whether the items are placed at random angles; if not, evenly.</summary>
@@ -39,12 +41,12 @@ public sealed record CircleBurst(int Amount)
 
     public Ease ExitEase { get; init; } = Ease.InExpo;
 
-    /// <summary>The scale of the items at the end.</summary>
+    /// <summary>The scale to which the items shrink while they vanish.</summary>
     public float EndScale { get; init; } = 0.2f;
 
     /// <summary>Whether the items also fade while they vanish.</summary>
     public bool FadesOut { get; init; } = true;
 
-    /// <summary>The way of each item from the centre to the circle, in multiples of 72 units.</summary>
+    /// <summary>The vector from the centre to each item's place on the circle, in multiples of 72 units of the scene.</summary>
     internal IEnumerable<SKPoint> Ways => MathTools.GetRandomPointsOnCircle(Amount, Radius, Spread, IsRandom, Angle);
 }

@@ -16,10 +16,10 @@ public sealed class PrizeAmount : Component
 
     private const float LineHeight = 34;
 
-    /// <summary>The distance from the sides of the window at which every amount can be read.</summary>
+    /// <summary>Half the width that the longest amount needs, in units of the scene.</summary>
     private const float Margin = 110;
 
-    // The distance from the middle of the place to the middle of the amount.
+    // From the place where goods have arrived to the middle of the amount.
     private static readonly SKPoint Above = new(0, -62);
     private static readonly SKPoint Below = new(40, 47);
 
@@ -28,7 +28,9 @@ public sealed class PrizeAmount : Component
     private long _sum;
     private Tween? _stay;
 
-    /// <summary>Shows how much has arrived at a place. Goods with a duration need no amount.</summary>
+    /// <summary>
+    /// Shows how many goods have arrived at a place, or nothing for goods that last for a limited time.
+    /// </summary>
     public static void Show(QuillmarGood prize, SKPoint place, Node? layer = null)
     {
         if (prize is { Quantity: <= 0 } or GoodCollectiblesBooster or GoodInGameBooster or GoodAdsRemoval)
@@ -45,7 +47,7 @@ public sealed class PrizeAmount : Component
         amount.Add(prize.Quantity);
     }
 
-    /// <summary>Whether an amount can still be read near a place.</summary>
+    /// <summary>Whether an amount is still shown near a place.</summary>
     public static bool IsShown(SKPoint place) =>
         Bg.V.effectsLayer.FindAll<PrizeAmount>().Exists(shown => SKPoint.Distance(shown._place, place) < Margin);
 
@@ -56,7 +58,8 @@ public sealed class PrizeAmount : Component
             yield return null;
     }
 
-    /// <summary>Moves the amount in: above its place, but below it near the upper edge of the window.</summary>
+    /// <summary>Lets the amount rise above its place, or below its place near the upper edge of the window.</summary>
+    /// <param name="line">The number of other amounts at the same place.</param>
     private void Enter(int line)
     {
         var size = Scene.Size;

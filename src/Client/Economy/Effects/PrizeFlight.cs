@@ -3,20 +3,21 @@ using SkiaSharp;
 namespace Kestrune.Client.Economy;
 
 /// <summary>
-/// A prize on its way to the place that counts it, where an amount such as "+250" then rises. A single picture flies by
-/// <c>new PrizeFlight(gems).Send(picture, balance, picture.Destroy)</c>. For coins, of which there are many, there is
-/// <see cref="Coins"/>.
+/// How a prize flies to the place that counts it, where an amount such as "+250" then rises. Example:
+/// <c>new PrizeFlight(gems).Send(picture, balance, picture.Destroy)</c>
 /// </summary>
 /// <param name="Prize">The goods that fly; null when no amount is to rise where they arrive.</param>
 public sealed record PrizeFlight(QuillmarGood? Prize = null)
 {
-    /// <summary>The number of pictures that stand for the prize.</summary>
+    /// <summary>The number of pictures that fly for the prize.</summary>
     public int Pieces { get; init; } = 1;
 
     /// <summary>The seconds in which the prize can be looked at before it flies.</summary>
     public float Delay { get; init; }
 
-    /// <summary>How far at most each piece moves aside before it flies on, in units of the scene.</summary>
+    /// <summary>
+    /// The greatest distance in x and in y, in units of the scene, that each picture first moves aside at random.
+    /// </summary>
     public float Scatter { get; init; }
 
     public float ScatterTime { get; init; } = 0.6f;
@@ -42,7 +43,7 @@ public sealed record PrizeFlight(QuillmarGood? Prize = null)
     /// <summary>Called when the first piece has arrived, mostly to count the prize.</summary>
     public Action? Counted { get; init; }
 
-    /// <summary>A prize of coins, which burst out of something and fly to a balance.</summary>
+    /// <summary>The flight of ten coins, which together stand for the given sum.</summary>
     public static PrizeFlight Coins(long worth) =>
         new(new GoodCoins(worth))
         {

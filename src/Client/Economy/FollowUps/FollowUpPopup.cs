@@ -2,10 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>
-/// A game of luck right after a purchase: for a price, the player can multiply the coins that they have bought. All coins are
-/// counted when the popup has shown them. A player who doesn't want to play sees them as after any other purchase.
-/// </summary>
+/// <summary>A game of luck after a purchase: for a price, the player can multiply the coins that they have bought.</summary>
 public abstract class FollowUpPopup : OwingPopup, IPurchasePopup, IPurchaseCancelled
 {
     private IMSInteractionZone _iZone = new();
@@ -17,10 +14,10 @@ public abstract class FollowUpPopup : OwingPopup, IPurchasePopup, IPurchaseCance
 
     protected bool hasSpinned { get; private set; }
 
-    /// <summary>The goods that were bought and, as soon as the game is paid for, also those that it brings.</summary>
+    /// <summary>The goods that were bought, and those won in the game once the player has paid for it.</summary>
     protected QuillmarGoodsList goods { get; private set; } = new();
 
-    /// <summary>The coins that the player had bought before the game, and that it can multiply.</summary>
+    /// <summary>The coins from the purchase before the game, which the game multiplies.</summary>
     protected long purchaseAmount { get; private set; }
 
     protected string price =>
@@ -43,7 +40,7 @@ public abstract class FollowUpPopup : OwingPopup, IPurchasePopup, IPurchaseCance
 
     public void OnPurchaseCancelled() => SetButtons(true);
 
-    /// <summary>Leaves the game. If the player hasn't played, what was bought is now shown as after any other purchase.</summary>
+    /// <summary>Closes the game. A player who hasn't played now sees the usual thanks for the purchase.</summary>
     public override void OnCloseClick()
     {
         Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");

@@ -37,7 +37,7 @@ public sealed class LotteryPopup : FollowUpPopup
     public static IPromise<BgPopupBase> CreateAsync(IMSInteractionZone iZone, QuillmarGoodsList goods) =>
         CreateAsync<LotteryPopup>(Bg.assets.templates.lottery, iZone, goods);
 
-    /// <summary>Asks a player who is about to leave without a ticket once more.</summary>
+    /// <summary>Closes the lottery, but first asks a player who hasn't bought a ticket whether they are sure.</summary>
     public override void OnCloseClick()
     {
         if (!hasSpinned && Node.Find<AreYouSureView>() == null)

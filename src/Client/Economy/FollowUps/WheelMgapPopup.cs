@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>A wheel after a purchase, which multiplies the coins wherever it stops.</summary>
+/// <summary>A wheel that the player can buy after a purchase. Each of its wedges multiplies the bought coins.</summary>
 public sealed class WheelMgapPopup : FollowUpPopup, IFeatureSkinReceiver
 {
     private const string BACKGROUND = "background";
     private const string FOREGROUND = "foreground";
 
-    /// <summary>The seconds for which the thanks are shown before the offer.</summary>
+    /// <summary>The seconds for which the thanks for a purchase are shown before the wheel.</summary>
     private const double MessageTime = 3;
 
     [FromView("multiplierWheel")]

@@ -31,8 +31,7 @@ internal static class Arrivals
     };
 
     /// <summary>
-    /// The kind of place to which a good flies. Null for goods that don't fly, and for coins, packs, vouchers and chests, each
-    /// of which is delivered in its own way.
+    /// The kind of place to which a good flies; null for coins, packs, vouchers, chests and goods that don't fly.
     /// </summary>
     public static GoodsType? Of(QuillmarGood good) => ByCode.TryGetValue(good.TypeCode, out var target) ? target : null;
 }

@@ -1,8 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>
-/// Received when the server has answered a claim for the prize of a quest's stage, a mission or one of a mission's challenges.
-/// </summary>
+/// <summary>The answer to a claim for the prize of a quest's stage, a mission or one of a mission's challenges.</summary>
 public class ClaimGoodsCommand : CommandBase
 {
     public const int STATUS_IDX = 0;

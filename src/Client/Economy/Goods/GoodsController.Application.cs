@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>Counts goods at once, without a flight.</summary>
+/// <summary>Adds received goods at once, without a flight.</summary>
 public partial class GoodsController
 {
     /// <summary>
@@ -82,7 +82,9 @@ public partial class GoodsController
     private static void OpenTrophies(TrophiesPopup.Tab tab) =>
         Bg.C.trophies.OpenTrophiesPopup(tab, PopupDisplayMode.AddNext).Catch(error => Bg.ReportError(error.Message));
 
-    /// <summary>Runs one of the updates. An error is only reported, so that the player still gets the other goods.</summary>
+    /// <summary>
+    /// Runs one update for received goods. An error in it is only reported, so that the other updates still run.
+    /// </summary>
     private static void Try(Action<QuillmarGoodsList> update, QuillmarGoodsList goods)
     {
         try

@@ -35,8 +35,7 @@ public partial class GoodsController
     }
 
     /// <summary>
-    /// Delivers the given goods with the items of a container, which may have been made from an earlier list of them, such as
-    /// an offer.
+    /// Delivers received goods from a container that was filled with an equal list of goods, such as that of an offer.
     /// </summary>
     public IEnumerator DeliverGoods(Node goodsContainer, QuillmarGoodsList goods, Action? onComplete = null)
     {
@@ -49,7 +48,7 @@ public partial class GoodsController
     }
 
     /// <summary>
-    /// Lets items fly one after another, each to the target that has the item's name. Only packs are counted here.
+    /// Lets items fly one after another, each to the target that has the item's name. Of the goods, only packs are counted.
     /// </summary>
     public async Task DeliverGoodsAsync(QuillmarGoodsList goods, IReadOnlyList<GoodsItemView> itemsList)
     {

@@ -18,9 +18,9 @@ public partial class GoodsController
     private SpriteMap? _cachedGoods;
 
     /// <summary>Shows an item for each good, and lets the container deliver them later.</summary>
-    /// <param name="container">A row, or any other node, which then becomes one.</param>
+    /// <param name="container">The node that takes the items. It becomes a row, unless it already has a layout.</param>
     /// <param name="goods">The goods to show; null empties the container.</param>
-    /// <param name="goodsTemplates">The templates of the items in this place.</param>
+    /// <param name="goodsTemplates">The templates from which the items are created; null for the usual ones.</param>
     /// <param name="format">How coins are written.</param>
     /// <param name="isCashier">Whether packs show how many cards they hold.</param>
     public void PopulateGoods(
@@ -50,7 +50,7 @@ public partial class GoodsController
 
     /// <summary>Writes the coins as a text, and shows items for the other goods.</summary>
     /// <param name="mainContainer">The node that delivers all goods later.</param>
-    /// <param name="coinsContainer">The node with the text, and mostly the picture of a coin, from which the coins fly.</param>
+    /// <param name="coinsContainer">The node with the text of the coins, which later fly from there.</param>
     /// <param name="otherGoodsContainer">The node that takes the items of the other goods.</param>
     /// <inheritdoc cref="PopulateGoods(Node, QuillmarGoodsList, GoodsTemplates, CurrencyFormat, bool)"/>
     public void PopulateGoodsCoinText(

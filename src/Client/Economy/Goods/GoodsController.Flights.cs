@@ -4,8 +4,7 @@ using SkiaSharp;
 namespace Kestrune.Client.Economy;
 
 /// <summary>
-/// Lets single items fly. It is a picture of the item that flies; the item itself stays in its place, hidden. If the item is
-/// gone before the start, nothing flies, but the good counts as delivered.
+/// Lets a picture of an item fly to where its goods are counted, while the item itself stays in its place, hidden.
 /// </summary>
 public partial class GoodsController
 {
@@ -19,7 +18,7 @@ public partial class GoodsController
     private const float HeaderTime = 3;
     private const float HeaderDelay = 0.6f;
 
-    /// <summary>Puts a picture of an item in the item's place, under another parent, and hides the item.</summary>
+    /// <summary>Hides an item, and returns a picture of it at the same place under another parent.</summary>
     public Node CopyViewAndHideOrigin(GoodsItemView view, Node parent)
     {
         var copy = Portrait.Stand(view.Node, parent);
@@ -28,8 +27,8 @@ public partial class GoodsController
     }
 
     /// <summary>
-    /// Lets an item fly to its target, and calls back when it has nearly arrived. If no target is on screen, a strip slides in
-    /// to be one; boosters and the like rise and fade instead.
+    /// Lets an item fly to where its goods are counted. When no such place is on the screen, a strip slides in, or the item
+    /// rises and fades.
     /// </summary>
     /// <param name="good">The item that flies.</param>
     /// <param name="goodsType">The kind of goods, which decides on the target.</param>
@@ -138,7 +137,7 @@ public partial class GoodsController
             onCompleted
         );
 
-    /// <summary>Keeps coins that were won off the balance until the returned action adds them.</summary>
+    /// <summary>Keeps won coins out of the balance until the returned action adds them.</summary>
     /// <returns>An action that adds the coins to the balance, unless a login has done so meanwhile.</returns>
     private static Action Withhold(long quantity)
     {
@@ -168,8 +167,7 @@ public partial class GoodsController
     }
 
     /// <summary>
-    /// Lets a strip slide in for goods that nothing on screen counts; null for boosters and the like, and when the item is
-    /// gone.
+    /// Lets a strip slide in that counts a prize; null for prizes without an amount, and when the item is gone.
     /// </summary>
     private static GoodsMiniHeaderView? CallStrip(GoodsItemView view, QuillmarGood? prize, long before)
     {

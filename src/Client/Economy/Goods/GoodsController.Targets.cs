@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>Knows the places to which goods fly. When a kind has several, the one that was shown last counts.</summary>
+/// <summary>
+/// Finds the places to which goods fly. When several places can take a kind of goods, the one shown last does.
+/// </summary>
 public partial class GoodsController
 {
     private const float PacksIconDelay = 2;

@@ -3,14 +3,14 @@ namespace Kestrune.Client.Economy;
 /// <summary>Counts all goods that are won, bought or given, shows them, and lets them fly to where they belong.</summary>
 public partial class GoodsController
 {
-    /// <summary>The versions of templates that exist in several, named after the places that use them.</summary>
+    /// <summary>The versions of the templates for goods, named after the places that use them.</summary>
     public enum GoodsVariant
     {
         MiniGame = 0,
         Picker = 1,
     }
 
-    /// <summary>The seconds until the album counts new packs, as they have to fly there first.</summary>
+    /// <summary>The seconds until the album counts received packs, which have to fly there first.</summary>
     private const float PacksDelay = 1;
 
     private static void UpdatePacksSoon(QuillmarGoodsList goods)

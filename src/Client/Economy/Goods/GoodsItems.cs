@@ -127,7 +127,7 @@ internal static class GoodsItems
 /// <summary>A kind of goods, and the function that makes its item or returns null when there is nothing to show.</summary>
 internal sealed record GoodsItem(string Code, GoodsType Type, Func<GoodsPlace, QuillmarGood, GoodsItemView?> Create);
 
-/// <summary>The place where items of goods are made, and how they look there.</summary>
+/// <summary>Where the items for goods are created, and from which templates.</summary>
 internal sealed record GoodsPlace(Node Parent, GoodsTemplates Templates, bool ShowsPackCards)
 {
     /// <summary>

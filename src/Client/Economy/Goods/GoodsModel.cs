@@ -1,9 +1,8 @@
 namespace Kestrune.Client.Economy;
 
 /// <summary>
-/// The player's stock of goods for the features, such as hammers, rolls and keys, by the codes of the goods. Goods that the
-/// player receives are counted here; a feature only passes on the amounts that its server reports. Coins and gems are kept
-/// by the player's model.
+/// How many hammers, rolls and other goods for the features the player has. Coins and gems are kept by <see
+/// cref="PlayerModel"/>.
 /// </summary>
 public sealed class GoodsModel
 {
@@ -19,7 +18,7 @@ public sealed class GoodsModel
     /// <summary>The amount of a good that the player sees, for goods that may outgrow an int.</summary>
     public long Total(string code) => Sum(_owned, code) - Sum(_flying, code);
 
-    /// <summary>The amount of one kind of a good that comes in several kinds, as the player sees it.</summary>
+    /// <summary>The amount that the player sees of one version of a good, such as one of the bingo boosters.</summary>
     public int Count(string code, int id) =>
         (int)(_owned.GetValueOrDefault((code, id)) - _flying.GetValueOrDefault((code, id)));
 
@@ -27,10 +26,12 @@ public sealed class GoodsModel
     public long Told(string code) => Sum(_owned, code) + OnShow(code).Sum(good => good.Quantity);
 
     /// <summary>
-    /// Sets the amount of a good to what the server has told. Goods in it that were won or bought and are still on show are
-    /// left out until they are delivered.
+    /// Sets the amount of a good that the server reports. Goods in it that are still to be shown to the player are left out
+    /// until they are delivered.
     /// </summary>
-    /// <param name="coming">Goods that came with the amount and are shown next, so that they are left out, too.</param>
+    /// <param name="coming">
+    /// Goods that the amount already includes, but that are shown to the player only after this call.
+    /// </param>
     public void Set(string code, long owned, params IEnumerable<QuillmarGoodsList> coming)
     {
         var later = OnShow(code, coming).Sum(good => good.Quantity);
@@ -40,7 +41,7 @@ public sealed class GoodsModel
         onChange.Raise();
     }
 
-    /// <summary>Sets the amounts that the server has told for a good that comes in several kinds.</summary>
+    /// <summary>Sets the amounts that the server reports for the versions of a good, such as the bingo boosters.</summary>
     public void Set(string code, IEnumerable<(int Id, long Owned)> kinds)
     {
         var later = OnShow(code).ToLookup(good => good.ID, good => good.Quantity);

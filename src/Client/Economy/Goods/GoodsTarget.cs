@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>The place on screen to which a kind of goods flies; its node carries this component.</summary>
+/// <summary>Marks its node as the place on screen to which a kind of goods flies.</summary>
 public class GoodsTarget : Component, IGoodsTarget
 {
     [FromView(Optional = true)]
@@ -28,7 +28,7 @@ public class GoodsTarget : Component, IGoodsTarget
     protected override void OnDisable() => Bg.C.goods.UnregisterAsGoodsTarget(this);
 }
 
-/// <summary>A button of the lobby to which goods fly. Popups cover it, except those that let goods fly over the lobby.</summary>
+/// <summary>A button of the lobby to which goods fly while no popup covers it.</summary>
 public class LobbyGoodsTarget : GoodsTarget
 {
     public override bool isActive => base.isActive && Bg.C.goods.goodsShouldDeliverToLobby;
@@ -42,7 +42,7 @@ public class GemAmountGoodsTarget : GoodsTarget
 
     public GemAmountGoodsTarget() => goodsType = GoodsType.MiniGameSecondaryCurrency;
 
-    /// <summary>Whether gems can fly here now. Popups cover the lobby's balance of gems, like its buttons.</summary>
+    /// <summary>Whether gems can fly here now; for the lobby's balance, only while no popup covers it.</summary>
     public override bool isActive =>
         base.isActive && (Node.FindAbove<BgPopupBase>() != null || Bg.C.goods.goodsShouldDeliverToLobby);
 

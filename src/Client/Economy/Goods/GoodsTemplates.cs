@@ -3,7 +3,7 @@ namespace Kestrune.Client.Economy;
 /// <summary>The templates that show each kind of goods. Subclasses replace some of them for a certain place.</summary>
 public class GoodsTemplates
 {
-    /// <summary>The version to use of those templates that exist in several.</summary>
+    /// <summary>The version to use of each template that has several versions.</summary>
     public GoodsController.GoodsVariant goodsVariant { get; set; }
 
     /// <summary>The template of coins; null leaves them out.</summary>

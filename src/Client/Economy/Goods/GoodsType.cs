@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>The groups of goods, by which templates, pictures and the places to which goods fly are found.</summary>
+/// <summary>The kinds of goods, which decide on their templates, their pictures and the places to which they fly.</summary>
 public enum GoodsType
 {
     Booster = 0,

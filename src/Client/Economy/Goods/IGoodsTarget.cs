@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>A place on screen where a kind of goods is counted, and to which it flies.</summary>
+/// <summary>A place on screen to which a kind of goods flies.</summary>
 public interface IGoodsTarget
 {
     GoodsType goodsType { get; }
@@ -16,6 +16,6 @@ public interface IGoodsTarget
     /// <summary>The name of a good by which the target can be found, too; "none" for most targets.</summary>
     string goodName { get; }
 
-    /// <summary>Called when a good has arrived. Most targets ignore that, and show what the model counts.</summary>
+    /// <summary>Called when a good has arrived. Most targets do nothing, since they show the model's amount.</summary>
     void Receive(QuillmarGood prize) { }
 }

@@ -61,7 +61,7 @@ public class MiniGameGoodsContainer : Component
         }
     }
 
-    /// <summary>Writes the coins into an existing text.</summary>
+    /// <summary>Writes the number of coins into a text that the container already has.</summary>
     public void CreateTextCoins(Node coinsContainer, QuillmarGoodsList goods, CurrencyFormat format)
     {
         var total = goods.GetGoodsCoinsValue();
@@ -113,7 +113,7 @@ public class MiniGameGoodsContainer : Component
         _goodsObjects.Clear();
     }
 
-    /// <summary>Destroys an item, which takes up no room in the row from now on.</summary>
+    /// <summary>Destroys an item, and frees its room in the row at once.</summary>
     internal static void Remove(Node item)
     {
         item.Active = false;

@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>Writes the coins as a text in a holder, and shows the items of the other goods beside it.</summary>
+/// <summary>A container that shows coins as a text, and items for the other goods beside it.</summary>
 public sealed class MiniGameGoodsContainerCoinsTextVariant : MiniGameGoodsContainer
 {
     private GoodsCoinsAsTextContainerRefHolder? _holder;
 
-    /// <summary>Sets the view's own text for the coins. Without it, the template for coins brings one.</summary>
+    /// <summary>Sets the text that shows the coins. Without it, a text is created from the template for coins.</summary>
     public void SetGoodsCoinsAsText(GoodsCoinsAsTextContainerRefHolder holder) => _holder = holder;
 
     public override void CreateGoods(

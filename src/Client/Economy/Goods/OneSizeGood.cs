@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>Scales the content of an item, its "face", with the item, but keeps the amounts on it large enough to read.</summary>
+/// <summary>
+/// Scales an item's content, its "face", to the height of a row, but keeps the amounts on it large enough to read.
+/// </summary>
 public sealed class OneSizeGood : Component
 {
     private const float LeastFontSize = 19;
@@ -27,7 +29,7 @@ public sealed class OneSizeGood : Component
     }
 
     /// <summary>
-    /// Finds the texts to keep readable. There are none where the face is a row, as they are large enough beside its picture.
+    /// Finds the amounts that have to stay readable. In a row, they stand beside the picture and are large enough.
     /// </summary>
     private Amount[] FindAmounts() =>
         _face.Get<StackLayout>() != null

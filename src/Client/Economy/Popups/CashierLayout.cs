@@ -13,11 +13,11 @@ public sealed class CashierLayout : Component
 
     public Cashier.PositionLayout positionLayout { get; set; }
 
-    /// <param name="cashier">The packages.</param>
-    /// <param name="skin">May have a picture for the coins of each package: "coin1" for the first one.</param>
+    /// <param name="cashier">The store whose packages are shown.</param>
+    /// <param name="skin">The store's own pictures; null for none. "coin1" shows the coins of the first package.</param>
     public void Fill(Cashier cashier, FeatureSkin? skin)
     {
-        // An offer beside the packages gets the main button as long as it is there; otherwise, the most popular package.
+        // An offer beside the packages has the main button. Once it is hidden, the most popular package gets that button.
         var deal = Node.Find<IMSOfferInitiator>(includeInactive: true);
         var sums = cashier.Cashier_packages.Select(package => package.GoodsList.GetGoodsCoinsValue()).Order().ToList();
         for (var i = 0; i < cashier.Cashier_packages.Count; i++)

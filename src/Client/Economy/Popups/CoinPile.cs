@@ -25,7 +25,7 @@ public sealed class CoinPile : Component
     /// <summary>The share of the picture that the coin fills; the rest is an empty edge.</summary>
     private const float Edge = 0.94f;
 
-    /// <param name="height">The height of the pile, from 0 to 1.</param>
+    /// <param name="height">The height of the pile, from 0 for a single coin to 1 for the highest pile.</param>
     public void Show(float height)
     {
         var picture = Node.Get<Picture>()!;

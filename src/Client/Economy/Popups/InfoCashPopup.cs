@@ -30,7 +30,7 @@ public class InfoCashPopup : BgPopupBase
     [FromView]
     private readonly TextField _globalTimerValueTxt = null!;
 
-    /// <summary>Shows for which features games at the table bring something.</summary>
+    /// <summary>Lists the features for which the player can win items at the table.</summary>
     [FromView]
     private readonly Node _indicators = null!;
 

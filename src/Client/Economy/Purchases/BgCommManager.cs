@@ -6,8 +6,8 @@ namespace Kestrune.Client.Economy;
 public sealed class BgCommManager : CommManager
 {
     /// <summary>
-    /// The id of the request for what was bought on the web, and the login that it belongs to. The request is repeated under
-    /// this id until it is answered.
+    /// The login and the id of the request for goods that were bought on the web. The id stays the same until the request is
+    /// answered.
     /// </summary>
     private (string Login, Guid Id) _webRequest;
 
@@ -47,7 +47,7 @@ public sealed class BgCommManager : CommManager
         }
     }
 
-    /// <summary>Opens the web checkout of an invoice.</summary>
+    /// <summary>Asks the server for a web checkout in which the player can pay an invoice.</summary>
     public IPromise<CheckoutResponse> ExternalCheckoutSdk(long invoiceId) =>
         SendRequest("externalCheckoutSdk", new() { ["iId"] = invoiceId })
             .Then(reply => new CheckoutResponse(
@@ -72,7 +72,7 @@ public sealed class BgCommManager : CommManager
     }
 
     /// <summary>Asks for the offer that the player has put together.</summary>
-    /// <param name="mDa">The metadata of the message.</param>
+    /// <param name="mDa">The metadata of the message that lets the player choose.</param>
     /// <param name="cOs">The options that the player has chosen.</param>
     public IPromise<IMSActionValue> GetDiyOffer(string mDa, IEnumerable<int> cOs)
     {

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Kestrune.Client.Economy;
 
 /// <summary>
-/// Shows goods with plus signs between them, and the coins apart, as a text. Delivers all goods but the coins.
+/// Shows goods with plus signs between them, and the coins as a separate text. All goods but the coins are delivered from here.
 /// </summary>
 public abstract class GoodsGroupBase : BgViewBehaviour
 {
@@ -36,7 +36,7 @@ public abstract class GoodsGroupBase : BgViewBehaviour
     /// </summary>
     public bool deliverVoucher { get; set; } = true;
 
-    /// <summary>Whether the list's large good is left out, since it is shown elsewhere: a board, dice or the best pack.</summary>
+    /// <summary>Whether the board, the dice or the best pack is left out, since it is shown large elsewhere.</summary>
     public bool disregardHighestCard { get; set; }
 
     public bool showPackCardsAmount { get; set; } = true;

@@ -40,7 +40,7 @@ public class VoucherGroupView : GoodsGroupBase
         base.CreateItems(reversedOrder ? [.. Enumerable.Reverse(goods)] : goods);
 }
 
-/// <summary>Can enlarge a group of goods, and hide the place for the coins, when there are no coins.</summary>
+/// <summary>Enlarges a group of goods that has no coins, or hides its place for the coins.</summary>
 public class GoodsGroupViewExtensions : BgViewBehaviour
 {
     [FromView(Optional = true)]

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>Shows the common picture for a kind of goods in the picture of the same node.</summary>
+/// <summary>Sets the picture of its node to the common one for a kind of goods.</summary>
 public sealed class CommonGoodsImage : Component
 {
     public GoodsType goodsType { get; set; }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>Shows for how long packs of stickers from games will hold more.</summary>
+/// <summary>Shows how long a booster lasts that puts more stickers into the packs won in games.</summary>
 public sealed class GoodsItemView_Booster : GoodsItemView
 {
     [FromView]
@@ -43,7 +43,7 @@ public sealed class GoodsItemView_AdsRemoval : GoodsItemView
     }
 }
 
-/// <summary>Shows for how long a feature gives more during games, and how much more.</summary>
+/// <summary>Shows how long a booster for games lasts, and its factor.</summary>
 public sealed class GoodsItemView_InGameBooster : GoodsItemView
 {
     public const string FACTOR_PREFIX = "x";
@@ -61,7 +61,7 @@ public sealed class GoodsItemView_InGameBooster : GoodsItemView
 
     /// <param name="name">The name of the good, by which its picture is found.</param>
     /// <param name="duration">The time in seconds.</param>
-    /// <param name="factor">The factor by which the feature gives more.</param>
+    /// <param name="factor">The factor by which a feature gives more during games.</param>
     public void Init(string name, long duration, float factor)
     {
         goodName = name;
