@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Features.BattlePass;
 
 /// <summary>
-/// The button in a feature's lounge that leads to the battle pass of this feature. It is hidden while there is none. A lounge has
+/// The button in a feature's lounge that opens the battle pass of this feature; hidden while the feature has no pass. A view gets
 /// it by the line <c>&lt;pass-button at="…" /&gt;</c>.
 /// </summary>
 public sealed class BattlepassInFeatureButton : LoungeModule<FeatureControllerBase>

@@ -42,14 +42,14 @@ public sealed class BattlepassOfferPopup : BgPopupBase, IPurchasePopup
             listeners.Add(controller.onPlanChanged, CloseWithPlan);
     }
 
-    /// <summary>Closes the offer with its plan, so that nobody buys the next pass with it.</summary>
+    /// <summary>Closes the offer when its pass is gone, so that nobody buys the next pass with it.</summary>
     private void CloseWithPlan()
     {
         if (_controller!.model.GetPlanByType(planType) == null)
             Close();
     }
 
-    /// <summary>Loads the message service's picture for the offer of this pass, if there is one.</summary>
+    /// <summary>Loads the background that the message service has for this offer, if there is one.</summary>
     private void LoadBackground(IBattlepassOfferView view, BattlepassOpenOfferModel offer)
     {
         var name = offer.offerGoods.Goods.Count > 0 ? OFFER_TEXTURE_GOODS : OFFER_TEXTURE_NORMAL;

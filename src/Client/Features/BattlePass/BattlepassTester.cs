@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.BattlePass;
 
 /// <summary>
-/// The rows of the passes in the cheat panel. Most take the type of a pass: 14 is the main one; 5, 7, 8, 10 and 11 are those of
-/// the picker, the dice board, the bingo, snakes and ladders, and the village.
+/// The cheats for the battle passes. Most take the type of a pass: 14 is the main one; 5, 7, 8, 10 and 11 are those of the
+/// picker, the dice board, the bingo, snakes and ladders, and the village.
 /// </summary>
 [CheatClass("Battlepass")]
 public sealed class BattlepassTester : FeatureTester<BattlepassTester, TestBattlepassComms>
@@ -28,7 +28,7 @@ public sealed class BattlepassTester : FeatureTester<BattlepassTester, TestBattl
     public static void SendGetTablesPlan() => Pass.SendGetTableConfigCommand();
 
     /// <summary>
-    /// Gives a feature a copy of the main pass, in this client only, so that its lounge shows the button to it.
+    /// Gives a feature a copy of the main pass, in this client only, so that the feature's lounge shows its pass button.
     /// </summary>
     [CheatMethod(ClosesPanel = true)]
     public static void PlaceFeatureButton(int planType)
@@ -124,6 +124,6 @@ public sealed class BattlepassTester : FeatureTester<BattlepassTester, TestBattl
     protected override void OnMockDataValueChanged() =>
         Pass.SendGetPlanCommand(BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN);
 
-    /// <summary>Sends a cheat and asks for the plan anew; an open lounge then asks for the rest by itself.</summary>
+    /// <summary>Sends a cheat, and then asks the server for the changed pass.</summary>
     private static void Change(int planType, MMessage cheat) => Cheat(cheat, () => Pass.SendGetPlanCommand(planType));
 }

@@ -3,10 +3,10 @@ namespace Kestrune.Client.Features.BattlePass;
 /// <summary>The purchase of the premium side, and keys for watching adverts.</summary>
 public partial class BgBattlepassController
 {
-    /// <summary>The offer that the server has described last.</summary>
+    /// <summary>The last offer of a premium side that the server has sent.</summary>
     private BattlepassOpenOfferModel? _lastOffer;
 
-    /// <summary>Whether the player is buying a pass, and not something else that is offered over the lounge.</summary>
+    /// <summary>Whether the player is just buying the premium side of a battle pass.</summary>
     internal bool isPurchasing { get; private set; }
 
     public override void OnPlanMessageRecieved(BattlepassPlanModel received)
@@ -56,8 +56,8 @@ public partial class BgBattlepassController
     }
 
     /// <summary>
-    /// Called when the premium side was bought without the lounge: opens the pass, which then unlocks its premium side. A pass
-    /// that has ended meanwhile pays its premium rewards.
+    /// Called when the player has bought the premium side while its pass wasn't open: opens the pass, which then unlocks the
+    /// premium rewards. If the pass has ended meanwhile, its rewards are paid instead.
     /// </summary>
     internal void OnPurchasedOutside(BattlepassOfferPopup offer, QuillmarGoodsList goods)
     {
@@ -73,7 +73,9 @@ public partial class BgBattlepassController
         openedFromPurchase = isOpening;
     }
 
-    /// <summary>Called when the premium side was bought over the open pass.</summary>
+    /// <summary>
+    /// Called when the player has bought the premium side in the open pass: unlocks it, and pays what comes with it.
+    /// </summary>
     internal void OnPurchaseSuccessfullFromLounge(QuillmarGoodsList goods)
     {
         EndPurchase();
@@ -99,8 +101,8 @@ public partial class BgBattlepassController
     internal static string GetIMSLocationByPlan(int planType) => $"BT{planType}";
 
     /// <summary>
-    /// Called when the player has closed the notice of a failed payment, which has replaced the offer: shows the offer of the
-    /// premium side again if the payment was for it, and the player is in the lobby.
+    /// Called when the player has closed the notice of a failed payment: shows the offer of the premium side again if the payment
+    /// was for it, and the player is in the lobby.
     /// </summary>
     private void OfferAgain(string packageId)
     {

@@ -18,7 +18,7 @@ public interface IBattlepassStagesViewHandler
     float GetCurrentNormalizedPosition();
 }
 
-/// <summary>The bar that keys fill.</summary>
+/// <summary>The bar in a battle pass's lounge that fills with the player's keys.</summary>
 public interface IBattlepassKeyProgressBarViewHandler;
 
 /// <summary>Shows explanations in the lounge, one at a time.</summary>
@@ -27,7 +27,7 @@ public interface IBattlepassTooltip
     void ShowTooltip(string txtKey, Node rect);
 }
 
-/// <summary>The first steps in the pass.</summary>
+/// <summary>The guide through the first steps in the battle pass.</summary>
 public interface IBattlepassFTUEHandler
 {
     void InitFtue();
@@ -51,7 +51,7 @@ public interface IBattlepassOfferView
     void SetBgImage(Sprite sprite);
 }
 
-/// <summary>One of the layouts in which the end of a pass shows its rewards.</summary>
+/// <summary>Shows what the player gets at the end of a battle pass, with the button that collects it.</summary>
 public interface IBattlepassEndPlanPanel
 {
     /// <summary>The node from which the goods fly.</summary>

@@ -13,7 +13,7 @@ public sealed class MetaBattlepassButton : MetaButtonBase
 
     private static BgBattlepassController Pass => Bg.C.battlepass;
 
-    /// <summary>The share of the ring's picture that is shown for the player's keys and those that the stage takes.</summary>
+    /// <summary>The share of the ring's picture to show when the player has this many of the keys that the stage takes.</summary>
     public static float FillOf(int balance, int threshold) =>
         Empty + (Full - Empty) * (threshold < 1 ? (balance > 0 ? 1 : 0) : Math.Clamp((float)balance / threshold, 0, 1));
 

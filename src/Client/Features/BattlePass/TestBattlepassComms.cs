@@ -104,7 +104,7 @@ public sealed class TestBattlepassComms : MockComms
         : stage == _stage ? "I"
         : "L";
 
-    /// <summary>This number of entries, each with vouchers for two games with a stake of 500 coins.</summary>
+    /// <summary>Creates as many vouchers as asked for, each for two games with a stake of 500 coins.</summary>
     private static CompositeParam Vouchers(int amount) =>
         new() { Params = [.. Enumerable.Repeat(QuillmarMessages.Group(GoodVoucher.CODE, 2, 10, 500, "C"), amount)] };
 

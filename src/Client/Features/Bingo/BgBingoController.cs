@@ -84,7 +84,7 @@ public sealed class BgBingoController : BaseBingoController
     }
 
     /// <summary>
-    /// Opens the offer that the message service has for a place. Without one, the player is told how to get more.
+    /// Opens the message service's offer for a location. Without one, the player is told how to get more balls or boosters.
     /// </summary>
     protected override void ExecuteIMSActionByLocation(string location)
     {

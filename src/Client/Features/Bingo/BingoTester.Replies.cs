@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Features.Bingo;
 
 /// <summary>
-/// The part of the cheats that answers without a server: four cards that are always the same, and what balls do on them.
+/// The part of the bingo's cheats that answers requests without a server, with four cards that are always the same.
 /// </summary>
 public sealed partial class BingoTester
 {

@@ -11,7 +11,7 @@ public enum DuplicationBoosterCheatEnum
     BlockBreaker = 3,
 }
 
-/// <summary>The bingo's rows in the cheat panel. Cards and tiles are counted from 0.</summary>
+/// <summary>The cheats for the bingo. Cards and tiles are numbered from 0.</summary>
 [CheatClass("Bingo")]
 public sealed partial class BingoTester : FeatureTester<BingoTester>
 {

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>Shows the cards. What takes time is a routine, which ends when the player has seen it.</summary>
+/// <summary>The view of the bingo cards. Its routines end when the player has seen the change.</summary>
 public interface ICardGroupView
 {
     IEnumerator CollectTier(int tierIndex, QuillmarGoodsList goods);
@@ -165,7 +165,7 @@ public interface IBingoUICrateDeliverer
     IEnumerator DeliverCrateGoods(QuillmarGoodsList goods, SKPoint from);
 }
 
-/// <summary>A hand that points at what to press first.</summary>
+/// <summary>The hand that shows the player which button draws balls.</summary>
 public interface IFtueHand
 {
     void Enable();

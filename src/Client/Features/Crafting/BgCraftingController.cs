@@ -97,7 +97,7 @@ public sealed class BgCraftingController : BaseCraftingController
     }
 
     /// <summary>
-    /// Tells how many tokens are missing, and offers to turn the machine for them. With too few spins, the machine offers some.
+    /// Tells the player how many tokens are missing, and offers a spin of the slot machine, which can bring some.
     /// </summary>
     protected override void OnTokensMissing(long count) =>
         OutOfPopup.Open(

@@ -21,7 +21,7 @@ public static class BattlepassParser
             assetPaths = BaseFeatureParser.ParseAssetPaths(msg.GetComp(13)),
         };
 
-    /// <summary>Reads what a game has brought; this message has no status.</summary>
+    /// <summary>Reads how many keys an event in a game has brought. This message has no status.</summary>
     public static BattlepassInGameAwardModel ParseInGameAwardCommand(MMessage msg) =>
         new()
         {

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>What the server tells of the passes.</summary>
+/// <summary>Handles the server's messages about the battle passes.</summary>
 public abstract partial class BaseBattlepassController
 {
     protected const string StageAward = "F5";
@@ -117,8 +117,7 @@ public abstract partial class BaseBattlepassController
     }
 
     /// <summary>
-    /// Called when the time of a plan is up, or the rewards that it still owed were paid: asks the server for the plan that
-    /// follows.
+    /// Called when a plan's time is up, or its last rewards were paid: forgets the plan, and asks the server for the present one.
     /// </summary>
     public virtual void OnPlanEnd(int planType)
     {

@@ -13,7 +13,7 @@ public abstract partial class BaseBattlepassController : FeatureControllerBase
 
     protected const int Main = BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN;
 
-    /// <summary>The seconds for which the track rests before a premium side unlocks that was bought outside the lounge.</summary>
+    /// <summary>The seconds that the lounge waits before it unlocks a premium side that was bought outside it.</summary>
     private const float UnlockDelay = 1;
 
     private readonly OwedGoods _owed;
@@ -31,13 +31,15 @@ public abstract partial class BaseBattlepassController : FeatureControllerBase
     /// <summary>Raised each second with the type of a pass that runs, or whose rewards can still be collected.</summary>
     public Signal<int> onTimeChange { get; } = new();
 
-    /// <summary>Raised with the type of a pass when the server has told its keys after a game.</summary>
+    /// <summary>Raised with the type of a pass when the server has sent the player's keys in it after a game.</summary>
     public Signal<int> onItemBalanceChange { get; } = new();
 
     /// <summary>Raised after a game with the state of a pass.</summary>
     public Signal<BattlepassEndGameModel> onBattlepassItemCommandRecieved { get; } = new();
 
-    /// <summary>Raised with the type of a pass when the server has told what the running game has brought for it.</summary>
+    /// <summary>
+    /// Raised when the server has told how many keys the running game has brought. The value is always the main pass's type.
+    /// </summary>
     public Signal<int> onInGameAwardRecieved { get; } = new();
 
     /// <summary>Raised when the premium side was bought and unlocks before the player's eyes.</summary>
@@ -102,7 +104,10 @@ public abstract partial class BaseBattlepassController : FeatureControllerBase
         CountCollectable(planType);
     }
 
-    /// <summary>Called when the pass on show was bought: unlocks the rewards of all stages that the player has reached.</summary>
+    /// <summary>
+    /// Called when the player has bought the premium side of the shown pass: unlocks the premium rewards of all stages that the
+    /// player has reached.
+    /// </summary>
     protected void UnlockPremium()
     {
         if (progress is not { isPremiumActive: false } known)

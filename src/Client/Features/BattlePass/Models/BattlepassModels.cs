@@ -58,7 +58,7 @@ public sealed class BattlepassPlanModel
 
     public int activeRemainingSeconds => planTimer.isRunning ? planRemainingSeconds : graceRemainingSeconds;
 
-    /// <summary>Stops both timers, and removes whoever listens to them.</summary>
+    /// <summary>Stops both timers, and removes their listeners.</summary>
     public void StopTimers()
     {
         foreach (var timer in new[] { planTimer, graceTimer })
@@ -143,7 +143,7 @@ public sealed class BattlepassStageData
     public QuillmarGoodsList goods { get; set; } = new();
 }
 
-/// <summary>How many keys something in a game has brought.</summary>
+/// <summary>The keys that an event in a game has brought the player.</summary>
 public sealed class BattlepassInGameAwardModel
 {
     public int planType { get; set; }

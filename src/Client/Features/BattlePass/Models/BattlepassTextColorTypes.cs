@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.BattlePass;
 
 /// <summary>
-/// The colours of the stages' numbers, for skins whose pictures need others than the views have. The skin's file
-/// <c>BattlePassTextColorTypes.json</c> names them as styles do; null keeps the colour of the view.
+/// The colours that a skin gives the numbers of a battle pass's stages, in its file <c>BattlePassTextColorTypes.json</c>. Null
+/// keeps the colour of the view.
 /// </summary>
 /// <param name="keyProgressBarViewColor">The colour beside the bar of keys.</param>
 /// <param name="progressBarLockedColor">The colour for stages that aren't reached.</param>

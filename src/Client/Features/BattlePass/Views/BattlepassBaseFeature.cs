@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>The services of the battle pass. The amount of a single good is written by the card of its stage.</summary>
+/// <summary>
+/// The services of the battle pass. They show a single reward without its amount, which the card of its stage writes itself.
+/// </summary>
 public sealed class BattlepassBaseFeature(FeatureControllerBase feature) : FeatureServices(feature)
 {
     public override void PopulateGoods(Node container, QuillmarGoodsList goods, string location, CurrencyFormat format)

@@ -18,21 +18,23 @@ public abstract class BattlepassEndPlanPanel : Component, IBattlepassEndPlanPane
     public abstract void Show(QuillmarGoodsList goods, QuillmarGoodsList vault);
 }
 
-/// <summary>Shows only rewards of stages.</summary>
+/// <summary>Shows the unclaimed rewards of ended passes when the vault has paid nothing.</summary>
 public sealed class BattlepassGoodsEndPlanPanelViewHandler : BattlepassEndPlanPanel
 {
     public override void Show(QuillmarGoodsList goods, QuillmarGoodsList vault) =>
         Services.PopulateGoods(goodsContainer, goods, eGoodsPrize.plan);
 }
 
-/// <summary>Shows only the coins of the vault.</summary>
+/// <summary>Shows the coins that the vault has paid when no other rewards are due.</summary>
 public sealed class BattlepassVaultEndPlanPanelViewHandler : BattlepassEndPlanPanel
 {
     public override void Show(QuillmarGoodsList goods, QuillmarGoodsList vault) =>
         Services.PopulateGoods(goodsContainer, vault, eGoodsPrize.plan);
 }
 
-/// <summary>Shows rewards of stages, and above them the coins of the vault, which are counted already.</summary>
+/// <summary>
+/// Shows the unclaimed rewards of ended passes, and above them the coins of the vault, which are counted already.
+/// </summary>
 public sealed class BattlepassVaultAndGoodsEndPlanPanelViewHandler : BattlepassEndPlanPanel
 {
     [FromView]

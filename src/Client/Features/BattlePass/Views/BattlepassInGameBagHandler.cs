@@ -6,7 +6,7 @@ public sealed class BattlepassGamePanelView : AwardGamePanelView
     protected override int rewardAmount => _awardModel?.awardedGameItemsAmount ?? 0;
 }
 
-/// <summary>Shows beside the panel how many keys have just come.</summary>
+/// <summary>Shows beside the panel of the battle pass how many keys the player has just got in the game.</summary>
 public sealed class BattlepassInGameBagHandler : BgViewBehaviour
 {
     [FromView]

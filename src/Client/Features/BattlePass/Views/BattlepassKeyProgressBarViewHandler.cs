@@ -10,7 +10,6 @@ public sealed class BattlepassKeyProgressBarViewHandler
     : BattlepassLoungeModuleBase,
         IBattlepassKeyProgressBarViewHandler
 {
-    /// <summary>The length of a full bar.</summary>
     private const float FullLength = 480;
     private const float fillDurationPerLevel = 0.5f;
 

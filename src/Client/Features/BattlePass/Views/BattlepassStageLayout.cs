@@ -16,7 +16,7 @@ public sealed class BattlepassStageLayout : Component
 
     public BattlepassStageLevelViewHandler LevelView => _levelView;
 
-    /// <summary>The number of the progress message that the stage shows, as the track counts them.</summary>
+    /// <summary>Which of the server's progress messages the stage shows, counted since the lounge has opened.</summary>
     internal int ProgressNumber { get; set; }
 }
 

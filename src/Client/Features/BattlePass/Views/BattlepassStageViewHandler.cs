@@ -42,7 +42,7 @@ public sealed class BattlepassStageViewHandler : Component
 
     public string GetState() => _state;
 
-    /// <summary>Called once for each card, before anything else.</summary>
+    /// <summary>Tells the card whose reward it shows, and connects its buttons. Called once for each card.</summary>
     public void SubscribeButtons(BgBattlepassController controller, int planType, int index, bool isPremium)
     {
         (_controller, _planType, _index, _isPremium) = (controller, planType, index, isPremium);

@@ -10,7 +10,7 @@ public sealed class BattlepassTooltipViewHandler : LoungeModule<BaseBattlepassCo
     /// <summary>The least distance from the edges of the lounge.</summary>
     private const float Margin = 24;
 
-    /// <summary>How far the tooltip's tip lies on the card.</summary>
+    /// <summary>How far the tooltip's tip reaches onto the card.</summary>
     private const float Overlap = 8;
 
     [FromView]

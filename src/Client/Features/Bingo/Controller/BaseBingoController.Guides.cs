@@ -19,7 +19,9 @@ public abstract partial class BaseBingoController
         comms.SendFtueEndCommand();
     }
 
-    /// <summary>Does nothing, since nobody waits for this answer.</summary>
+    /// <summary>
+    /// Called when the server has noted that the player has seen the first steps. Does nothing, since nobody waits for it.
+    /// </summary>
     public void OnFtueCompletedMessageReceived(bool isCompleted) { }
 
     public bool IsLocalFtueComplete(string key) => baseFeature.LoadKeyValue(key);

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Bingo;
 
 /// <summary>
-/// The part of the bingo's controller that tells how everything stands. Without a plan, a progress or a card, values are 0,
-/// empty or null.
+/// The part of the bingo's controller that tells the state of the plan, the cards and their tiles. What isn't known is 0, empty
+/// or null.
 /// </summary>
 public abstract partial class BaseBingoController
 {

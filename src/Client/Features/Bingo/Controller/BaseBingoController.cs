@@ -172,7 +172,7 @@ public abstract partial class BaseBingoController : FeatureController<BingoPlanM
 
     public void TriggerInsufficientGems() => TriggerExchangeGemsEvent(BgIMSConsts.TRIGGER_INSUFFICIENT_GEMS_EXCHANGE);
 
-    /// <summary>Opens the offer for a place, which is one of the names that begin with <c>BANNER_</c>.</summary>
+    /// <summary>Opens the offer for a location, which is one of the values whose names begin with <c>BANNER_</c>.</summary>
     protected abstract void ExecuteIMSActionByLocation(string location);
 
     protected abstract void TriggerExchangeGemsEvent(int triggerId);
@@ -188,7 +188,7 @@ public abstract partial class BaseBingoController : FeatureController<BingoPlanM
         base.OnLoungeLeft();
     }
 
-    /// <summary>Shows a full card that waits to be collected, when the cards are laid out.</summary>
+    /// <summary>Turns to a full card that waits to be collected, if there is one.</summary>
     private void ResumeLounge()
     {
         isWaitingToCollect = hasCompletedTiers;

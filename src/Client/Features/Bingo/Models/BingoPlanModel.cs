@@ -10,10 +10,10 @@ public sealed class BingoPlanModel : FeaturePlan<BingoProgressModel>
 
     public QuillmarGoodsList planJackpot { get; set; } = new();
 
-    /// <summary>The player's balls, until the progress is known.</summary>
+    /// <summary>How many balls the player has; used until the progress is known.</summary>
     public int bingoItemsBalance { get; set; }
 
-    /// <summary>What a single draw costs, in balls, until the progress is known.</summary>
+    /// <summary>How many balls a single draw costs; used until the progress is known.</summary>
     public int singleBallDrawCost { get; set; }
 }
 
@@ -23,7 +23,7 @@ public sealed class BingoProgressModel
     /// <summary>The player has collected all cards that the plan asks for, and the plan's prize waits.</summary>
     public const string STATE_COMPLETE = "C";
 
-    /// <summary>The plan's prize was paid, and cards go on without end.</summary>
+    /// <summary>The plan's prize was paid, and the player can fill further cards without end.</summary>
     public const string STATE_LOOP = "R";
 
     public string planState { get; set; } = "";

@@ -49,7 +49,7 @@ public sealed class TierUpdateDataModel
 
     public List<int> randomDaubedTiles { get; set; } = [];
 
-    /// <summary>The new bombs.</summary>
+    /// <summary>The bombs that the draw has laid on the card.</summary>
     public List<BombedTile> bombTiles { get; set; } = [];
 
     public List<BombedTile> explodedBombs { get; set; } = [];

@@ -16,7 +16,7 @@ public sealed class BingoLounge : BaseLounge<BaseBingoController>
 
     private IEnumerator Finish()
     {
-        // The popup isn't on the screen yet, where the player has to see what follows.
+        // The popup comes onto the screen only in the next frame, and the player has to see what follows.
         yield return null;
         _controller.OnLoungeFinish();
     }
@@ -39,7 +39,7 @@ public abstract class BingoLoungeModuleBase : LoungeModule<BaseBingoController>
 
     protected abstract void OnSetModel();
 
-    /// <summary>Called when the plan or the progress was told anew, perhaps with other cards.</summary>
+    /// <summary>Called when the server has sent the plan or the progress again, perhaps with other cards.</summary>
     protected virtual void OnPlanChanged() { }
 
     /// <summary>Destroys all children of a node, which leave its layout at once.</summary>

@@ -15,7 +15,7 @@ public sealed partial class BingoTileView : MovingView
     /// <summary>The animation layer for the look of the number.</summary>
     private const int Number = 2;
 
-    /// <summary>The opacity of a pair's ring, which softens its colour.</summary>
+    /// <summary>The opacity, of 255, of the ring round linked tiles.</summary>
     private const byte MagnetAlpha = 165;
 
     private const float _waitBeforeRemovingStar = 0.5f;
@@ -99,7 +99,7 @@ public sealed partial class BingoTileView : MovingView
         SetMagnetColor(color);
     }
 
-    /// <summary>Sets the colour that both tiles of a pair have.</summary>
+    /// <summary>Sets the colour of the ring round the tile and round the one that is linked to it.</summary>
     public void SetMagnetColor(SKColor color) =>
         _magnetsGlow.Painter = new TileRingPainter(color.WithAlpha(MagnetAlpha));
 

@@ -6,7 +6,7 @@ namespace Kestrune.Client.Features.Bingo;
 /// <summary>Lets won boosters fly to their buttons, and crates to their tiles.</summary>
 public sealed class BoosterDeliveryView : BingoLoungeModuleBase, IBoosterDelivery
 {
-    /// <summary>The seconds of a flight, whatever its length.</summary>
+    /// <summary>The seconds for which a booster flies to its button.</summary>
     private const float _boosterSpeed = 0.8f;
 
     private const float _crateGoodsSpeed = 0.8f;

@@ -17,7 +17,7 @@ public sealed class CardFlipper : BingoLoungeModuleBase
 
     public float columnWidth { get; set; } = 406;
 
-    /// <summary>The number of cards on a page.</summary>
+    /// <summary>The number of cards on a full page.</summary>
     private int Columns => Math.Min(Cards.Count, mostColumns);
 
     private IReadOnlyList<Node> Cards => Node.Children;

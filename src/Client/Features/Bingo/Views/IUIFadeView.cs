@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>Fades what is below its node, but for some exceptions.</summary>
+/// <summary>Fades all nodes below its own, except those that the caller names.</summary>
 public sealed class IUIFadeView : Component, IUIFade
 {
     /// <summary>The opacity of faded parts, which stay faintly visible so that the lounge doesn't look empty.</summary>
@@ -55,7 +55,9 @@ public sealed class IUIFadeView : Component, IUIFade
             : [node];
     }
 
-    /// <summary>Fades the chosen nodes out and others in, in place of a fade that still runs.</summary>
+    /// <summary>
+    /// Fades the nodes in <see cref="_faded"/> out and the given ones in. A fade that still runs is broken off.
+    /// </summary>
     private IEnumerator Fade(float seconds, Node[] back)
     {
         _tweens.ForEach(tween => tween.Kill());

@@ -82,7 +82,7 @@ public sealed record IcePainter : Painter
     }
 }
 
-/// <summary>A ring round a tile: in the colour of its pair, or for one that can be chosen.</summary>
+/// <summary>A ring round a tile that is linked to another one, or that can be chosen.</summary>
 public sealed record TileRingPainter(SKColor Color) : Painter
 {
     public float Width { get; init; } = 4;

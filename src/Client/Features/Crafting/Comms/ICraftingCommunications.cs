@@ -16,7 +16,7 @@ public interface ICraftingCommunications
 
     void SendCollectPlanCommand();
 
-    /// <summary>Turns the machine once, and stakes this number of spins.</summary>
+    /// <summary>Turns the slot machine once, for a stake of this many spins.</summary>
     void SendCollectSlotRoleCommand(int multiplier);
 
     /// <summary>Tells the server that the player has seen the first steps.</summary>
@@ -56,7 +56,7 @@ public interface ICraftingCommunications
 
     void SetSlotsSpinsBalance(long balance);
 
-    /// <summary>Turns the machine so that it brings a chosen prize.</summary>
+    /// <summary>Turns the slot machine so that it brings a chosen prize.</summary>
     void SendSpinSlotCommand(int multiplier, int goodListIndex);
 
     /// <summary>Lets somebody attack one of the player's buildings.</summary>

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Crafting;
 
 /// <summary>
-/// The part of the village's controller that finds views and pictures by their names. Each village has a skin of its own, and
-/// the lounge's skin has what that lacks. What neither has is null.
+/// The part of the village's controller that finds views and pictures by their names: in the skin of the village on show, or else
+/// in that of the lounge.
 /// </summary>
 public abstract partial class BaseCraftingController
 {

@@ -1,16 +1,18 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>The part of the village's controller that turns the machine, and offers spins for it when there are none.</summary>
+/// <summary>
+/// The part of the village's controller that runs the slot machine, and offers spins to a player who has too few.
+/// </summary>
 public abstract partial class BaseCraftingController
 {
     private const float PURCHASE_COOLDOWN = 0.5f;
 
     private readonly OfferPause _offerPause = new(PURCHASE_COOLDOWN);
 
-    /// <summary>The spins that were staked on a turn without an answer yet.</summary>
+    /// <summary>The spins staked on a turn of the slot machine that the server hasn't answered yet; otherwise 0.</summary>
     private int _stake;
 
-    /// <summary>All spins of the player when the last turn was answered.</summary>
+    /// <summary>How many spins the player had when the last turn of the slot machine was answered.</summary>
     private long _spinsBefore;
 
     /// <summary>All spins of the player, including those that aren't shown yet.</summary>
@@ -20,10 +22,10 @@ public abstract partial class BaseCraftingController
 
     public void CloseSlots() => GetSlotsView()?.TurnOnOffContainer(isOn: false);
 
-    /// <summary>Reports that the machine was closed.</summary>
+    /// <summary>Reports that the player has closed the slot machine.</summary>
     public abstract void ReportCloseSlotsEvent();
 
-    /// <summary>Turns the machine with this stake.</summary>
+    /// <summary>Turns the slot machine, for a stake of this many spins.</summary>
     public void CollectSlotRole(int multiplier)
     {
         (_stake, lastMultiplierUsed) = (multiplier, multiplier);
@@ -31,7 +33,10 @@ public abstract partial class BaseCraftingController
         comms.SendCollectSlotRoleCommand(multiplier);
     }
 
-    /// <summary>Called with the result of a turn. <see cref="UpdateBalances"/> shows its balances after the prize.</summary>
+    /// <summary>
+    /// Called with the server's answer to a turn of the slot machine. An open lounge shows the prize before <see
+    /// cref="UpdateBalances"/> counts it.
+    /// </summary>
     public void OnCollectSlotRoleCommandReceived(SlotsRoleModel result)
     {
         if (result.status != 0)
@@ -47,7 +52,9 @@ public abstract partial class BaseCraftingController
             UpdateBalances();
     }
 
-    /// <summary>Counts what the last turn has brought, and keeps spins that were bought while the reels turned.</summary>
+    /// <summary>
+    /// Counts what the last turn of the slot machine has brought, and keeps spins that were bought during the turn.
+    /// </summary>
     public void UpdateBalances()
     {
         if (slotsModel is not { } result)

@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Features.Crafting;
 
 /// <summary>
-/// The part of the village's controller that tells how everything stands. Without a plan or a progress, values are 0, empty or
-/// null.
+/// The part of the village's controller that tells the state of the plan, the village and its buildings. What isn't known is 0,
+/// empty or null.
 /// </summary>
 public abstract partial class BaseCraftingController
 {
-    /// <summary>The result of the machine's last turn; null once its balances are counted.</summary>
+    /// <summary>The result of the slot machine's last turn; null once its balances are counted.</summary>
     public SlotsRoleModel? slotsModel { get; private set; }
 
     /// <summary>The player who is attacked, or was attacked last, with the village; null before the first attack.</summary>
@@ -15,7 +15,7 @@ public abstract partial class BaseCraftingController
     /// <summary>Whether the lounge shows something else than the player's own village.</summary>
     public bool outOfVillage { get; private set; }
 
-    /// <summary>The spins that were staked on the last turn.</summary>
+    /// <summary>How many spins were staked on the last turn of the slot machine.</summary>
     public int lastMultiplierUsed { get; set; } = 1;
 
     /// <summary>How many spins the player has.</summary>
@@ -42,7 +42,7 @@ public abstract partial class BaseCraftingController
 
     public long craftingTokensCount => progress?.craftingTokensBalance ?? 0;
 
-    /// <summary>Whether the prize of a village or of the plan waits, which comes before anything else.</summary>
+    /// <summary>Whether the player has to collect the prize of a village or of the plan before going on.</summary>
     public bool isPrizeWaiting =>
         planState == CraftingProgressModel.STATE_COMPLETE || tierState == CraftingProgressModel.STATE_COMPLETE;
 

@@ -128,7 +128,7 @@ public abstract partial class BaseCraftingController
             ShowPrize(GetSubView<ITierCollector>());
     }
 
-    /// <summary>Called when tokens are missing: opens the machine, which wins them.</summary>
+    /// <summary>Called when the player has too few tokens for a building: opens the slot machine, which can bring some.</summary>
     protected virtual void OnTokensMissing(long count)
     {
         OpenSlots();

@@ -10,7 +10,7 @@ public abstract partial class BaseCraftingController
 {
     private const float Pause = 0.5f;
 
-    /// <summary>The buildings of the attacked player; null in the player's own village.</summary>
+    /// <summary>The buildings of the player who is being attacked; null without an attack.</summary>
     private List<CraftingBuildingModel>? _visitedBuildings;
 
     private bool _isRaiding;

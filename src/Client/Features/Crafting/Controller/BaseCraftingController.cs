@@ -75,8 +75,8 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
     }
 
     /// <summary>
-    /// Stores the player's progress, once the skin of its village is loaded. Whatever is being shown ends, since this answer says
-    /// how everything stands.
+    /// Stores the player's progress, once the skin of its village is loaded. Whatever the lounge is showing ends, since this
+    /// progress is newer.
     /// </summary>
     public override void OnPlanProgressMessageReceived(CraftingProgressModel received)
     {
@@ -145,7 +145,7 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
     /// <summary>Called when the player has seen the first steps.</summary>
     public void EndFtue() => onMainFtueClose.Raise();
 
-    /// <summary>Whether the player has seen these first steps.</summary>
+    /// <summary>Whether the player has seen the explanation that is stored under this key.</summary>
     public bool IsLocalFtueComplete(string key) => baseFeature.LoadKeyValue(key);
 
     public void SetLocalFTUEState(string key, bool isComplete) => baseFeature.SaveKeyValue(key, isComplete);
@@ -195,7 +195,9 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
         onTierLoaded.Raise();
     }
 
-    /// <summary>Shows an attack, a raid or a return, in place of the last one. A failure leads the player home.</summary>
+    /// <summary>
+    /// Shows the steps of an attack, a raid or a journey, in place of those that still run. If they fail, the player is led home.
+    /// </summary>
     private void Travel(IEnumerator routine)
     {
         StopTravelling();
@@ -211,8 +213,8 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
     }
 
     /// <summary>
-    /// Called when a request has failed: returns the spins that were staked on it, and enables the machine if that has waited
-    /// for it.
+    /// Called when a request has failed: returns the spins that were staked on it, and enables the slot machine if it was waiting
+    /// for the answer.
     /// </summary>
     private void EndWaiting(string code)
     {

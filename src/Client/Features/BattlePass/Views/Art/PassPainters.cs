@@ -14,8 +14,8 @@ public static class PassPainters
 }
 
 /// <summary>
-/// A piece of the track: felt for the free rewards, a wooden rail, leather for the premium ones. Pieces lie side by side; the
-/// rail has a joint where two of them meet.
+/// A piece of the battle pass's track: felt for the free rewards, a wooden rail, leather for the premium ones. Pieces lie side by
+/// side; the rail has a joint where two of them meet.
 /// </summary>
 public sealed record PassLanesPainter : Painter
 {
@@ -75,7 +75,7 @@ public sealed record PassLanesPainter : Painter
     }
 }
 
-/// <summary>The dusk over the track, which is brightest in the middle.</summary>
+/// <summary>Darkens the battle pass's track towards its edges.</summary>
 public sealed record PassDuskPainter : Painter
 {
     private static readonly Shades Dusk = "rgba(4,8,24,0) 25%, rgba(4,8,24,.34)";
