@@ -1,8 +1,7 @@
 namespace Kestrune.Client.Features.DiceBoard;
 
 /// <summary>
-/// The dice board's controller in the game. It takes the rolls from <c>Bg.M.goods</c>, the gems from the player's balance, and offers
-/// from the message service.
+/// The dice board's controller in the game, which takes the player's rolls and gems from the game's balances.
 /// </summary>
 public class BgMonopolyController : BaseMonopolyController
 {
@@ -43,13 +42,11 @@ public class BgMonopolyController : BaseMonopolyController
     public override void OnAwardedMonopolyRollsMessageReceived(MonopolyAwardedRollModel rolls) =>
         Goods.Add(new(new GoodMonopolyRoll(rolls.awardedRolls)));
 
-    /// <summary>
-    /// Called when a request was refused. The server's board may differ from the shown one, so an open lounge asks for the
-    /// progress anew.
-    /// </summary>
+    /// <summary>Called when the server has refused a request.</summary>
     public override void OnErrorReceived(string code, string error)
     {
         base.OnErrorReceived(code, error);
+        // The server's board may differ from the one that is shown.
         if (isLoungeOpen && code != MonopolySocketComms.PROGRESS)
             comms.SendGetPlanProgressCommand();
     }

@@ -3,12 +3,12 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>The board's tiles. Routines end when the player has seen what they show.</summary>
+/// <summary>The tiles of the dice board.</summary>
 public interface IBoardView
 {
     int TilesAmount { get; }
 
-    /// <returns>The node of a tile; that of the first one for an id that doesn't exist.</returns>
+    /// <returns>The node of a tile, or of the first tile if the id doesn't exist.</returns>
     Node GetTile(int tileId);
 
     /// <summary>Called when the token passes a tile.</summary>
@@ -23,7 +23,7 @@ public interface IBoardView
     IEnumerator TileGoodsActivationRoutine(int tileId);
 }
 
-/// <summary>The player's token.</summary>
+/// <summary>The player's token on the dice board.</summary>
 public interface ICharacter
 {
     Node Node { get; }
@@ -51,7 +51,7 @@ public interface IRollButton
     void SetFtueHand(bool isActive);
 }
 
-/// <summary>The boss of the tier. The model has the new health before the hit is shown.</summary>
+/// <summary>The boss of the tier, and the hits on him.</summary>
 public interface IBossAnimator
 {
     IEnumerator OnBossTakenDamage();
@@ -85,7 +85,6 @@ public interface IGacha
 
     bool isGoBarFull { get; }
 
-    /// <summary>Whether the player looks at the open machine.</summary>
     bool isOpen { get; }
 
     /// <summary>Closes the machine, unless its prize is on the way.</summary>

@@ -1,7 +1,8 @@
 namespace Kestrune.Client.Features.DiceBoard;
 
 /// <summary>
-/// The services of the dice board. Goods look different on the wheel, in the gumball machine's list and as collected prizes.
+/// The services for the dice board. They show goods differently on the wheel, in the gumball machine's list and as collected
+/// prizes.
 /// </summary>
 public sealed class MonopolyBaseFeature(FeatureControllerBase feature) : FeatureServices(feature)
 {

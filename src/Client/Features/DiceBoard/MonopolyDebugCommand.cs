@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>The messages of cheats that change a player's dice board on the server.</summary>
+/// <summary>Creates the messages of cheats that change a player's dice board on the server.</summary>
 public sealed class MonopolyDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "X8";

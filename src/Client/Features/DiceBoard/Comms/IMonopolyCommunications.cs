@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.DiceBoard;
 
 /// <summary>
-/// The dice board's requests, which are answered by the game's server, by one over HTTP, or by the client itself. The answers go
-/// to the controller, and a promise is settled when they were handled, or none came.
+/// The dice board's requests, whose answers go to the controller. A promise is settled when its request was answered or has
+/// failed.
 /// </summary>
 public interface IMonopolyCommunications
 {
@@ -23,10 +23,10 @@ public interface IMonopolyCommunications
 
     IPromise SendPrisonPayGemCommand();
 
-    /// <summary>Tells the server that the player has seen the first steps.</summary>
+    /// <summary>Tells the server that the player has seen the introduction to the board.</summary>
     void SendFtueEndCommand();
 
-    // The requests of cheats.
+    // Requests that only cheats send.
 
     void SendSetRollsCheatCommand(int rollsAmount);
 

@@ -50,7 +50,7 @@ public sealed class MonopolySocketComms : BaseSocketComms, IMonopolyCommunicatio
 
     public IPromise SendPrisonPayGemCommand() => Send("Q8");
 
-    /// <summary>Tells the server that the player has seen the first steps. There is no answer.</summary>
+    /// <summary>Tells the server, which doesn't answer, that the player has seen the introduction to the board.</summary>
     public void SendFtueEndCommand() => Send(QuillmarMessages.Create("Q9"));
 
     public void SendSetRollsCheatCommand(int rollsAmount) =>
@@ -76,7 +76,9 @@ public sealed class MonopolySocketComms : BaseSocketComms, IMonopolyCommunicatio
     public void SendFillInGameBarCheatCommand(int amount) =>
         Cheat(MonopolyDebugCommand.FillInGameBar(amount), progressIn: Soon);
 
-    /// <summary>Sends a cheat, and asks for the plan and the progress after the given seconds; null for not at all.</summary>
+    /// <summary>
+    /// Sends a cheat. The plan and the progress are asked for after the given seconds, or not at all for null.
+    /// </summary>
     private void Cheat(MMessage cheat, float? planIn = null, float? progressIn = null)
     {
         Send(cheat);

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>The prizes of tiers and of the plan, and the chests of the go bar.</summary>
+/// <summary>The part of the dice board's controller that collects prizes and chests.</summary>
 public abstract partial class BaseMonopolyController
 {
     /// <summary>The key of the value that tells whether the player has used the gumball machine.</summary>

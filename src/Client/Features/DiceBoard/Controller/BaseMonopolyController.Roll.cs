@@ -2,13 +2,15 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>Shows a turn that the server has decided: the die, the token's way, and what happens on the tile.</summary>
+/// <summary>
+/// The part of the dice board's controller that shows a turn: the die, the token's way, and what happens on the tile.
+/// </summary>
 public abstract partial class BaseMonopolyController
 {
     private Routine? _diceRollRoutine;
 
     /// <summary>
-    /// Whether the prize of a tile is being counted. Its rolls aren't added to the shown number, which contains them already.
+    /// Whether the prize of a tile is being added to the balances. The number of rolls on the board already contains it.
     /// </summary>
     protected bool _dontUpdateRolls { get; private set; }
 
@@ -42,7 +44,7 @@ public abstract partial class BaseMonopolyController
         _diceRollRoutine = baseFeature.StartRoutine(OnDiceRollRoutine(known, roll, start));
     }
 
-    /// <summary>Counts the prize of a tile at once. The turn only shows it afterwards.</summary>
+    /// <summary>Adds the prize of a tile to the player's balances, before the turn shows it.</summary>
     protected virtual void TryUpdateGoods()
     {
         if (
@@ -139,7 +141,7 @@ public abstract partial class BaseMonopolyController
         onDicesAmountChanged.Raise();
     }
 
-    /// <summary>Breaks off the turn that is being shown, because another answer has come.</summary>
+    /// <summary>Ends the turn that is being shown, if there is one.</summary>
     /// <returns>Whether a turn was being shown.</returns>
     private bool AbandonTurn()
     {

@@ -1,8 +1,6 @@
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>
-/// Finds the board's views and pictures by their names in the skin. What can't be found is logged, and null is returned.
-/// </summary>
+/// <summary>The part of the dice board's controller that finds views and pictures by their names in the skin.</summary>
 public abstract partial class BaseMonopolyController
 {
     private const string FTUE_TEMPLATE_NAME = "MonopolyMainFtue";
@@ -23,7 +21,7 @@ public abstract partial class BaseMonopolyController
 
     public Template? GetMainFTUETemplate() => FindTemplate(FTUE_TEMPLATE_NAME);
 
-    /// <summary>The view for what a tile does, or for the prize that lies on it.</summary>
+    /// <summary>The view that shows on a tile what the tile does, or its prize.</summary>
     public Template? GetTileGoodsTemplate(int tileId)
     {
         var type = GetTileType(tileId);
@@ -44,7 +42,8 @@ public abstract partial class BaseMonopolyController
     }
 
     /// <summary>
-    /// The number of the tier whose looks this tier wears. After the last tier they begin again with those of the first.
+    /// The number of the tier whose looks a tier has. Tiers after the last one of the plan have the looks of the first ones
+    /// again.
     /// </summary>
     public int GetTierCycledIndex(int tier)
     {
@@ -57,7 +56,7 @@ public abstract partial class BaseMonopolyController
         return cycled == 0 ? tiersAmount : cycled;
     }
 
-    /// <summary>Finds a view of the present tier. A tier without one wears that of the tier before.</summary>
+    /// <summary>Finds a view of the present tier. A tier without one has that of the tier before.</summary>
     private Template? GetTemplateByTier(string prefix)
     {
         for (var tier = GetTierCycledIndex(currentTier); tier > 0; tier--)

@@ -1,21 +1,22 @@
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>The state of the board, for its views.</summary>
+/// <summary>The part of the dice board's controller that tells how the board stands.</summary>
 public abstract partial class BaseMonopolyController
 {
-    /// <summary>The first steps that the player has yet to see; null when none are due.</summary>
+    /// <summary>The introduction that the player has yet to see; null for none.</summary>
     public MonopolyFtueModel? ftue { get; internal set; }
 
     public bool hasNewPlanFtue => ftue != null;
 
     /// <summary>
-    /// The rolls that the first steps give. They are in the player's balance already, but shown only when the first steps end.
+    /// The rolls that the introduction gives. The player's balance contains them, but the board shows them only after the
+    /// introduction.
     /// </summary>
     public int ftueAwardedDice => ftue?.dicesAwarded ?? 0;
 
     public int currentDiceAmount => progress?.diceAmount ?? activePlan?.diceBalance ?? 0;
 
-    /// <summary>The rolls that a full bar brings in games.</summary>
+    /// <summary>How many rolls the player wins for filling the bar in a game.</summary>
     public int diceAwardedAmount => progress?.diceAmountToBeAwarded ?? activePlan?.diceAmountToBeAwarded ?? 0;
 
     public override int rewardAmount => diceAwardedAmount;
@@ -49,7 +50,7 @@ public abstract partial class BaseMonopolyController
 
     public bool isInPrison => progress?.isInPrison == true;
 
-    /// <summary>Whether the prize of a tier or of the plan waits, or the player is in prison.</summary>
+    /// <summary>Whether the player has a prize to collect first, or is in prison.</summary>
     public bool hasToDecide =>
         isInPrison
         || tierState == MonopolyProgressModel.STATE_COMPLETE
@@ -61,7 +62,7 @@ public abstract partial class BaseMonopolyController
 
     public bool isDoublePrizeActive => progress?.isDoublePrizeActive == true;
 
-    /// <summary>How many items fill the bar in games; 0 before a game has told it.</summary>
+    /// <summary>How many items fill the bar in a game; 0 while that isn't known yet.</summary>
     public int ingameItemCap => awardData?.stageThreshold ?? 0;
 
     public int ingameItemBalance => awardData?.gameItemsBalance ?? 0;
@@ -70,7 +71,7 @@ public abstract partial class BaseMonopolyController
 
     public QuillmarGoodsList? GetPlanGoods() => progress?.planPrizes;
 
-    /// <summary>The prize of the last roll; null without one, or after a newer progress.</summary>
+    /// <summary>The prize of the last roll since the progress was loaded; null for none.</summary>
     public QuillmarGoodsList? GetTileGoods() => progress?.tilePrize;
 
     /// <returns>

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>What special tiles do: the boss, the prison, the wheel and double prizes.</summary>
+/// <summary>
+/// The part of the dice board's controller for special tiles: the boss, the prison, the wheel and double prizes.
+/// </summary>
 public abstract partial class BaseMonopolyController
 {
     /// <summary>The seconds that the camera takes to show the whole board before a wheel covers it.</summary>
@@ -51,7 +53,7 @@ public abstract partial class BaseMonopolyController
     }
 
     /// <summary>
-    /// Lets the player out of prison after a roll. Unless it was the right number, the price of leaving is shown to fall to 0.
+    /// Shows how the player leaves the prison after a roll: with the right number, or because the price has fallen to 0.
     /// </summary>
     private IEnumerator LeavePrisonByRoll(MonopolyProgressModel known, MonopolyRollDiceModel roll)
     {

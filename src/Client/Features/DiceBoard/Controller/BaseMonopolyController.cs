@@ -17,7 +17,7 @@ public abstract partial class BaseMonopolyController : FeatureController<Monopol
 
     public IMonopolyCommunications comms { get; set; } = null!;
 
-    /// <summary>Raised when the server has told the plan, also when it is the same one again.</summary>
+    /// <summary>Raised each time the server has sent a plan, even the same one again.</summary>
     public Signal onPlanInit { get; } = new();
 
     public Signal onDicesAmountChanged { get; } = new();
@@ -26,8 +26,8 @@ public abstract partial class BaseMonopolyController : FeatureController<Monopol
     public Signal onGoBarFillChanged { get; } = new();
 
     /// <summary>
-    /// Raised when points should fly to the go bar: many from the tile on which the token has landed (true), or some in passing
-    /// (false).
+    /// Raised when points should fly from the "go" tile to the go bar: many if the token has landed there (true), few if it has
+    /// passed (false).
     /// </summary>
     public Signal<bool> onGoBarParticleRequest { get; } = new();
 
@@ -39,7 +39,7 @@ public abstract partial class BaseMonopolyController : FeatureController<Monopol
     /// <summary>Raised by <see cref="ExitFeature"/>, before the lounge closes.</summary>
     public Signal onClosePrompt { get; } = new();
 
-    /// <summary>Raised when the player wants to roll without having a roll; true when the button rolls by itself.</summary>
+    /// <summary>Raised when the player wants to roll but has no roll left: true if the button rolls by itself.</summary>
     public Signal<bool> onInsufficientDice { get; } = new();
 
     /// <summary>Raised when the prize of the last tier was collected, and that of the plan waits.</summary>
@@ -103,7 +103,7 @@ public abstract partial class BaseMonopolyController : FeatureController<Monopol
         // A turn of the last plan would otherwise go on over the new board.
         if (plan.id != activePlan?.id)
             AbandonTurn();
-        // If the first steps are due, the server says so after each plan.
+        // If the introduction is due, the server says so after each plan.
         ftue = null;
         base.OnPlanMessageReceived(plan);
         onPlanInit.Raise();
@@ -165,10 +165,10 @@ public abstract partial class BaseMonopolyController : FeatureController<Monopol
 
     public void OnInsufficentGems() => TriggerIms(IMS_TRIGGER_INSUFFICIANT_MONOPOLY_GEMS);
 
-    /// <summary>Ends the first steps, and tells the server that the player has seen them.</summary>
+    /// <summary>Ends the introduction, and tells the server that the player has seen it.</summary>
     public void EndFtue()
     {
-        // Listeners still need to know how many rolls the first steps give.
+        // Listeners still need to know how many rolls the introduction gives.
         onMainFtueClose.Raise();
         ftue = null;
         comms.SendFtueEndCommand();

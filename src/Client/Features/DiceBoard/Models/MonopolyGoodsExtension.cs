@@ -24,7 +24,7 @@ public enum eMoveType
     teleport = 2,
 }
 
-/// <summary>The goods that stand for what a tile does. Any other goods on a tile are won there.</summary>
+/// <summary>Tells from the goods on a tile what the tile does.</summary>
 public static class MonopolyGoodsExtension
 {
     public const int BOSS_ATTACK = 50;

@@ -3,13 +3,13 @@ namespace Kestrune.Client.Features.DiceBoard;
 /// <summary>A plan of the dice board: several tiers, each with a boss to beat, and a prize for all of them.</summary>
 public sealed class MonopolyPlanModel : FeaturePlan<MonopolyProgressModel>
 {
-    /// <summary>The player's rolls.</summary>
+    /// <summary>How many rolls the player has.</summary>
     public int diceBalance { get; set; }
 
     /// <summary>What the chests of the go bar can hold; null when the server doesn't tell.</summary>
     public List<ChestGoods>? goLegend { get; set; }
 
-    /// <summary>The rolls that a full bar brings in games. The progress tells them anew.</summary>
+    /// <summary>How many rolls the player wins for filling the bar in a game.</summary>
     public int diceAmountToBeAwarded { get; set; }
 }
 
@@ -22,20 +22,20 @@ public sealed record ChestGoods(int chestRarity, QuillmarGoodsList goods) : ICom
 /// <summary>The player's progress on the board.</summary>
 public sealed class MonopolyProgressModel
 {
-    /// <summary>No prize of the tier, or of the plan, waits for the player.</summary>
+    /// <summary>The state of a tier or a plan that has no prize to collect.</summary>
     public const string STATE_PLAYING = "I";
 
-    /// <summary>The tier or the plan is won, and its prize waits.</summary>
+    /// <summary>The state of a won tier or plan whose prize can be collected.</summary>
     public const string STATE_COMPLETE = "C";
 
-    /// <summary>The plan's prize was paid, and tiers go on without end.</summary>
+    /// <summary>The state of a plan whose prize was collected, and whose tiers go on without end.</summary>
     public const string STATE_LOOP = "R";
 
     public string tierState { get; set; } = "";
 
     public string planState { get; set; } = "";
 
-    /// <summary>The number of the tier, from 1.</summary>
+    /// <summary>The number of the player's present tier, from 1.</summary>
     public int currentTier { get; set; }
 
     public int tiersAmount { get; set; }
@@ -49,18 +49,18 @@ public sealed class MonopolyProgressModel
 
     public int bossAccumulatedDamage { get; set; }
 
-    /// <summary>What lies on each tile, the first one first.</summary>
+    /// <summary>The goods on each tile, by the tile's id.</summary>
     public List<QuillmarGoodsList>? tiles { get; set; }
 
     public QuillmarGoodsList? tierPrizes { get; set; }
 
     public QuillmarGoodsList? planPrizes { get; set; }
 
-    /// <summary>The prize of the last roll; null without one, or after a newer progress.</summary>
+    /// <summary>The prize of the last roll since the progress was loaded; null for none.</summary>
     public QuillmarGoodsList? tilePrize { get; set; }
 
     /// <summary>
-    /// When the prison lets the player out by itself, in Unix seconds. For a player who is free, this is 0 or in the past.
+    /// The time until which the player is in prison, in Unix seconds. For a player who is free, it is 0 or in the past.
     /// </summary>
     public long prisonEndDate { get; set; }
 
@@ -70,7 +70,7 @@ public sealed class MonopolyProgressModel
     /// <summary>The number that has to be rolled to leave the prison.</summary>
     public int outOfPrisonRequiredRoll { get; set; }
 
-    /// <summary>Until when prizes count twice, in Unix seconds. When they don't, this is 0 or in the past.</summary>
+    /// <summary>The time until which prizes count twice, in Unix seconds. When they don't, it is 0 or in the past.</summary>
     public long doublePrizeEndDate { get; set; }
 
     /// <summary>How many points fill the go bar.</summary>
@@ -83,7 +83,7 @@ public sealed class MonopolyProgressModel
 
     public int gemBalance { get; set; }
 
-    /// <summary>The rolls that a full bar brings in games.</summary>
+    /// <summary>How many rolls the player wins for filling the bar in a game.</summary>
     public int diceAmountToBeAwarded { get; set; }
 
     public int bossRemainingHealth => Math.Max(0, bossMaxHealth - bossAccumulatedDamage);

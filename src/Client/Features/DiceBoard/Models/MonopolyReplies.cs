@@ -5,7 +5,7 @@ public sealed class MonopolyRollDiceModel
 {
     public int dice1 { get; set; }
 
-    /// <summary>The player's rolls, with those that were just won.</summary>
+    /// <summary>How many rolls the player has, with those that were just won.</summary>
     public int diceBalance { get; set; }
 
     public int bossAccumulatedDamage { get; set; }
@@ -18,7 +18,7 @@ public sealed class MonopolyRollDiceModel
     /// </summary>
     public int nextNewPlayerTile { get; set; }
 
-    /// <summary>When the prison lets the player out by itself, in Unix seconds; 0 outside it.</summary>
+    /// <summary>The time until which the player is in prison, in Unix seconds; 0 for a player who is free.</summary>
     public long prisonEndDate { get; set; }
 
     public int outOfPrisonPrice { get; set; }
@@ -32,11 +32,11 @@ public sealed class MonopolyRollDiceModel
 
     public int goBalance { get; set; }
 
-    /// <summary>The wedge on which the wheel stops, from 0. It means nothing on tiles without a wheel.</summary>
+    /// <summary>The number of the wedge on which the wheel stops, from 0. It has no meaning on tiles without a wheel.</summary>
     public int spinIndex { get; set; }
 }
 
-/// <summary>The answer to the collection of a tier's or the plan's prize.</summary>
+/// <summary>The answer to the request for a tier's or the plan's prize.</summary>
 public sealed class MonopolyCollectionModel
 {
     /// <summary>Whether a boss's prize was collected, or that of the whole plan.</summary>
@@ -53,7 +53,7 @@ public sealed class MonopolyCollectionModel
     public QuillmarGoodsList? goods { get; set; }
 }
 
-/// <summary>The answer when the full go bar was turned into a chest.</summary>
+/// <summary>The answer to the request for the chest of a full go bar.</summary>
 public sealed class MonopolyGoCollectModel
 {
     public int chestRarity { get; set; }
@@ -64,11 +64,11 @@ public sealed class MonopolyGoCollectModel
     public int goBalance { get; set; }
 }
 
-/// <summary>The answer when the player has paid to leave the prison.</summary>
+/// <summary>The answer when the player has paid gems to leave the prison.</summary>
 public sealed record MonopolyPrisonPayGemModel(int gemsBalance);
 
-/// <summary>Received when the player has yet to see the first steps.</summary>
-/// <param name="dicesAwarded">The rolls that the first steps give. They are in the player's balance already.</param>
+/// <summary>Received when the player hasn't finished the introduction to the board yet.</summary>
+/// <param name="dicesAwarded">The rolls that the introduction gives. The player's balance already contains them.</param>
 public sealed record MonopolyFtueModel(int dicesAwarded);
 
 /// <summary>Received when the player has won rolls in a game.</summary>

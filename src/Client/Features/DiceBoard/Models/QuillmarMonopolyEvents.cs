@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>An event for the reports, with its name and number.</summary>
+/// <summary>An event that is reported for statistics, with its name and number.</summary>
 public sealed record QuillmarEvent(string Name, int Id);
 
-/// <summary>The dice board's events for the reports.</summary>
+/// <summary>The dice board's events that are reported for statistics.</summary>
 public static class QuillmarMonopolyEvents
 {
     public static QuillmarEvent EnterMonopoly { get; } = new("monopolyLoungeOpen", 708);

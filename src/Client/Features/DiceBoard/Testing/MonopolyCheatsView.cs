@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>The buttons with cheats beside the dice board.</summary>
+/// <summary>The cheat buttons beside the dice board.</summary>
 public sealed class MonopolyCheatsView : BaseCheatsView<BgMonopolyController>
 {
     private const int Sides = 6;

@@ -1,18 +1,18 @@
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>A plan and a board for playing without a server.</summary>
+/// <summary>The part of the dice board's cheats that makes up a plan and a board for playing without a server.</summary>
 public sealed partial class QuillmarMonopolyTester
 {
-    /// <summary>What each tile does without a server, and its prize if it has one. The next tier shows a change.</summary>
+    /// <summary>What each tile does in a game without a server, and its prize; null for none.</summary>
     public IReadOnlyList<(eTileType Type, QuillmarGood? Goods)> tiles { get; private set; } = CreateTiles();
 
     public TestProgress progress { get; } = new();
 
-    /// <summary>Sets the tiles for playing without a server to the usual ones.</summary>
+    /// <summary>Restores the usual tiles for playing without a server.</summary>
     [CheatMethod]
     public void SetTilesToDefault() => tiles = CreateTiles();
 
-    /// <summary>Makes all tiles alike. Tiles with a prize pay the given coins.</summary>
+    /// <summary>Gives all tiles the same type for playing without a server. Tiles with a prize pay the given coins.</summary>
     [CheatMethod]
     public void SetAllTilesTo(eTileType tile, int coins) =>
         tiles = [.. tiles.Select(_ => (tile, tile == eTileType.realGood ? new GoodCoins(coins) : (QuillmarGood?)null))];

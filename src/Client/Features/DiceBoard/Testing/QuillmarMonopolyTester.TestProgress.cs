@@ -15,7 +15,7 @@ public sealed partial class QuillmarMonopolyTester
 
     private static GoodCollectiblePack Pack(int rarity) => new(1, maxRarity: rarity);
 
-    /// <summary>The values of the made-up board for playing without a server.</summary>
+    /// <summary>How the made-up board stands in a game without a server.</summary>
     public sealed class TestProgress
     {
         public eTierState tierState { get; set; } = eTierState.I;
@@ -53,7 +53,7 @@ public sealed partial class QuillmarMonopolyTester
         /// <summary>The prizes of the wheel, one for each wedge.</summary>
         public List<QuillmarGood> wheelGoods { get; set; } = [.. SomeGoods, .. SomeGoods];
 
-        /// <summary>What the balls of the gumball machine hold, by their rarity.</summary>
+        /// <summary>What the balls of the gumball machine can hold, by their rarity.</summary>
         public Dictionary<int, QuillmarGoodsList> gachaLegend { get; set; } =
             new()
             {

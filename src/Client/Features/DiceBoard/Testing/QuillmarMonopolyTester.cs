@@ -53,7 +53,7 @@ public sealed partial class QuillmarMonopolyTester : FeatureTester<QuillmarMonop
     [CheatMethod]
     public static void SendMessage_Q4() => Comms.SendGetPlanProgressCommand();
 
-    /// <summary>Does the same as a click on the button that rolls.</summary>
+    /// <summary>Rolls the die, like a click on the button for it.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void SendMessage_Q5() => Board.OnRollDiceClick(false);
 
@@ -65,7 +65,7 @@ public sealed partial class QuillmarMonopolyTester : FeatureTester<QuillmarMonop
     [CheatMethod(ClosesPanel = true)]
     public static void SendMessage_Q8() => Comms.SendPrisonPayGemCommand().Done();
 
-    /// <summary>Ends the first steps.</summary>
+    /// <summary>Ends the introduction to the board.</summary>
     [CheatMethod]
     public static void SendMessage_Q9() => Board.EndFtue();
 

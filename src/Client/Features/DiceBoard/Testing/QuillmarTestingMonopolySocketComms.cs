@@ -25,7 +25,7 @@ public sealed class QuillmarTestingMonopolySocketComms(BaseMonopolyController bo
 
     public void SendGetMonopolyPlanCommand() => board.OnPlanMessageReceived(Tester.CreateMockPlan());
 
-    /// <summary>Answers each request with the beginning of the next tier.</summary>
+    /// <summary>Answers the request for the progress, each time with the beginning of the next tier.</summary>
     public IPromise SendGetPlanProgressCommand()
     {
         if (board.progress is not { } last)

@@ -1,8 +1,7 @@
 namespace Kestrune.Client.Features.DiceBoard;
 
 /// <summary>
-/// Carries the token, which may reach over the frame. It moves with the ground under the camera, and fades where its tile is out
-/// of the picture.
+/// Shows the player's token above the frame of the board. The token fades while its tile is out of the picture.
 /// </summary>
 public sealed class AboveFrameView : Component
 {

@@ -8,10 +8,7 @@ public interface IGachaModule
     void Init(IGacha gacha);
 }
 
-/// <summary>
-/// The open gumball machine. With a full bar its handle asks the server for a chest, and a ball falls in the colour of the
-/// chest's rarity.
-/// </summary>
+/// <summary>The open gumball machine. When the bar is full, its handle brings a ball with a prize.</summary>
 public sealed class GachaView : Component, IGacha
 {
     private const float _waitDurationForDeliverGoods = 0.9f;
@@ -39,10 +36,10 @@ public sealed class GachaView : Component, IGacha
     private Action _onEnd = () => { };
     private Routine? _waiting;
 
-    /// <summary>The goods that were won and aren't counted yet.</summary>
+    /// <summary>The won goods that the player's balances don't contain yet; null for none.</summary>
     private QuillmarGoodsList? _won;
 
-    /// <summary>The goods that the player has yet to see before the machine can be closed.</summary>
+    /// <summary>The won goods that are being shown, so that the machine can't be closed; null for none.</summary>
     private QuillmarGoodsList? _shown;
 
     public Signal onBreakingBall { get; } = new();
@@ -131,7 +128,7 @@ public sealed class GachaView : Component, IGacha
         Bg.C.onDisconnected += Count;
     }
 
-    /// <summary>Counts a prize that hasn't been paid yet when the lounge closes.</summary>
+    /// <summary>Adds a prize that wasn't paid before the lounge closed to the balances.</summary>
     protected override void OnDestroy()
     {
         base.OnDestroy();

@@ -2,13 +2,10 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>
-/// The loop of tiles, which the skin's view <c>tiles</c> lays out. What lies on a tile is a view of its own, with an animation
-/// for the token's landing.
-/// </summary>
+/// <summary>The loop of tiles on the dice board, which the skin's view <c>tiles</c> lays out.</summary>
 public sealed class MonopolyBoardView : LoungeModule<BaseMonopolyController>, IBoardView
 {
-    /// <summary>The animation layer for points that are earned in passing.</summary>
+    /// <summary>The animation layer that shows on the "go" tile that the token earns points in passing.</summary>
     private const int Go = 1;
 
     /// <summary>The animation layer of the tiles' rims, which are gold while prizes count twice.</summary>
@@ -117,7 +114,7 @@ public sealed class MonopolyBoardView : LoungeModule<BaseMonopolyController>, IB
 
         public Animator? Goods { get; private set; }
 
-        /// <summary>Lays something on the tile. It may change with each tier.</summary>
+        /// <summary>Replaces what lies on the tile; null leaves the tile empty.</summary>
         public void Lay(Template? goods)
         {
             if (goods == _laid)

@@ -58,7 +58,7 @@ public sealed class MonopolyBossView : LoungeModule<BaseMonopolyController>, IBo
             _boss?.Play("appear");
     }
 
-    /// <summary>Lets the boss growl at some rolls, unless he is beaten.</summary>
+    /// <summary>Lets the boss react when a turn begins, unless he is beaten. Mostly he stays calm.</summary>
     private void Stir()
     {
         if (_shown != null)

@@ -21,12 +21,10 @@ public sealed class MonopolyCameraView
     /// <summary>The seconds from the end of a closer look until the camera begins to show the whole board again.</summary>
     private const float LookTime = 0.7f;
 
-    /// <summary>The whole board, with the boss in its middle.</summary>
+    /// <summary>The shot of the whole board, with the boss in its middle.</summary>
     private readonly Shot _centerCam = new();
 
-    /// <summary>
-    /// Everything that stands still while the camera moves or a wheel turns over it. Then it is drawn as one picture.
-    /// </summary>
+    /// <summary>The scenery of the board, which is drawn as one picture while the camera is near or a wheel is open.</summary>
     [FromView]
     private readonly Still _scenery = null!;
 

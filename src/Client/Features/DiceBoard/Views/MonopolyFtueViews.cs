@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Features.DiceBoard;
 
 /// <summary>
-/// Shows the skin's first steps to a player who hasn't finished them in this plan. If the skin has none, the first rolls are
-/// given without them.
+/// Shows the introduction to a player who hasn't finished it in this plan. If the skin has none, the first rolls are given
+/// without it.
 /// </summary>
 public sealed class MonopolyFtueInitializer : LoungeModule<BaseMonopolyController>
 {
@@ -28,7 +28,7 @@ public sealed class MonopolyFtueInitializer : LoungeModule<BaseMonopolyControlle
     }
 }
 
-/// <summary>The first steps: how the board is played, and the first rolls.</summary>
+/// <summary>The introduction to the board, which ends when the player takes the first rolls.</summary>
 public sealed class MonopolyFtueView : Component, ILoungeGuide
 {
     private const float _afterCollectClickBeforeCloseDuration = 0.2f;

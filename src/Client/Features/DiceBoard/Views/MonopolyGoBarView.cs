@@ -3,8 +3,7 @@ using System.Collections;
 namespace Kestrune.Client.Features.DiceBoard;
 
 /// <summary>
-/// The gumball machine beside the board, with the bar that points fill. Points fly there from the "go" tile; a click opens the
-/// machine.
+/// The gumball machine beside the board, with the bar that points from the "go" tile fill. A click opens the machine.
 /// </summary>
 public sealed class MonopolyGoBarView : LoungeModule<BaseMonopolyController>
 {
@@ -103,7 +102,7 @@ public sealed class MonopolyGoBarView : LoungeModule<BaseMonopolyController>
         UpdateProgress(isAnimated: true);
         if (services.LoadKeyValue(FTUE_GO_BAR_FIRST))
             yield break;
-        // Anything else that is being shown comes first.
+        // The explanation would otherwise lie over what is being shown.
         yield return Wait.Until(() => IsQuiet);
         yield return Explain();
     }

@@ -33,7 +33,7 @@ public sealed class MonopolyExternalBackgroundView : LoungeModule<BaseMonopolyCo
         UpdateView();
     }
 
-    /// <summary>Shows the landscape of the tier, which appears over the last one.</summary>
+    /// <summary>Shows the landscape of the present tier.</summary>
     private void UpdateView()
     {
         if (controller.GetBackgroundTemplate() is not { } background || background == _shown)

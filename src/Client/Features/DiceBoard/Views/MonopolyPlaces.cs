@@ -3,7 +3,7 @@ namespace Kestrune.Client.Features.DiceBoard;
 /// <summary>The dice board's button in the lobby. Its badge says that there are rolls.</summary>
 public sealed class MetaMonopolyButton : MetaNewsButton;
 
-/// <summary>The dice board's panel in games. There is something to win as long as a point is marked.</summary>
+/// <summary>The dice board's panel in games.</summary>
 public sealed class MonopolyPanelView : AwardGamePanelView
 {
     protected override bool hasEventCap => true;

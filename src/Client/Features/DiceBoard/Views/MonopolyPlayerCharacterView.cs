@@ -13,10 +13,7 @@ public sealed class MonopolyPlayerCharacterView : LoungeModule<BaseMonopolyContr
     private const float _waitBeforeCharacterEndTeleport = 0.15f;
     private const float _goodsDeliveryDuration = 0.5f;
 
-    /// <summary>
-    /// The token's distance from the middle of its tile. It stands on the lower half, so that its head hides nothing above the
-    /// loop.
-    /// </summary>
+    /// <summary>The distance from the middle of a tile to the foot of the token that stands there.</summary>
     private static readonly SKPoint _offsetFromTilePosition = new(0, 15);
 
     /// <summary>How far a prize stands above the token's foot.</summary>

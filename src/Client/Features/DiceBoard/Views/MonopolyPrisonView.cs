@@ -5,8 +5,7 @@ using Kestrune.Client.Game.Art;
 namespace Kestrune.Client.Features.DiceBoard;
 
 /// <summary>
-/// What the player can do in prison: roll the number that opens the door, roll until leaving is free, pay, watch a video, or
-/// wait. The view lies over the board, but not over the button that rolls.
+/// Shows how the player can leave the prison: roll the right number, roll until leaving is free, pay, watch a video, or wait.
 /// </summary>
 public sealed class MonopolyPrisonView : LoungeModule<BaseMonopolyController>, IPrison
 {
@@ -126,7 +125,7 @@ public sealed class MonopolyPrisonView : LoungeModule<BaseMonopolyController>, I
 
     private void ShowTime(int seconds) => _timerText.SetTimerText(seconds, Dates.TimerTextMode.MMSS);
 
-    /// <summary>Shows by how many gems a roll has lowered the price.</summary>
+    /// <summary>Shows by how many gems a roll has lowered the price of leaving the prison.</summary>
     private void ShowDrop(int gems)
     {
         if (gems < 1)
@@ -158,8 +157,7 @@ public sealed class MonopolyPrisonView : LoungeModule<BaseMonopolyController>, I
     }
 
     /// <summary>
-    /// Lets the player out of prison. Every way out ends here, even if a new progress from the server cuts it short. Does nothing
-    /// for a player who is out already, and only waits while another exit is shown.
+    /// Shows how the player leaves the prison. Does nothing for a player who has left it already, or is leaving.
     /// </summary>
     private IEnumerator Exit(string message, int number = 0, IEnumerator? before = null)
     {
@@ -193,7 +191,7 @@ public sealed class MonopolyPrisonView : LoungeModule<BaseMonopolyController>, I
         controller.ReportEvent(QuillmarMonopolyEvents.MonopolyExitPrison);
     }
 
-    /// <summary>Zooms to a tile, and shows what happens there.</summary>
+    /// <summary>Zooms to a tile, and plays an animation of what lies on it.</summary>
     private IEnumerator ShowTile(int tileId, string state)
     {
         if (controller.GetBoardView() is not { } board || controller.GetCameraView() is not { } camera)

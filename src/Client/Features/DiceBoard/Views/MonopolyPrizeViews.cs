@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>Shows what the whole plan pays.</summary>
+/// <summary>Shows the prize for beating all bosses of the plan.</summary>
 public sealed class MonopolyPlanPrizeView : LoungeModule<BaseMonopolyController>
 {
     [FromView]
@@ -28,7 +28,7 @@ public sealed class MonopolyPlanPrizeView : LoungeModule<BaseMonopolyController>
         Node.Get<Animator>()!.Play(isOpen ? "active" : "inactive");
     }
 
-    /// <summary>Places the cup, which is smaller beside other goods than coins.</summary>
+    /// <summary>Places the cup, which is smaller when the prize isn't only coins.</summary>
     private void PlaceCup(bool isAlone)
     {
         _cup.Scale = isAlone ? new(1, 1) : new(0.72f, 0.72f);

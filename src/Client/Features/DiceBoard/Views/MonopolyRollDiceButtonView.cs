@@ -1,9 +1,6 @@
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>
-/// The button that rolls the die. The picture of the die on it is hidden while the lounge accepts no input, and while the
-/// button rolls by itself.
-/// </summary>
+/// <summary>The button that rolls the die.</summary>
 public sealed class MonopolyRollDiceButtonView : BaseAutoRollButtonView<BaseMonopolyController>, IRollButton
 {
     [FromView]
@@ -16,7 +13,7 @@ public sealed class MonopolyRollDiceButtonView : BaseAutoRollButtonView<BaseMono
 
     protected override int ftueAwardedDiceAmount => controller.ftueAwardedDice;
 
-    /// <summary>Whether the player has a roll, without those of the first steps, which can't be used yet.</summary>
+    /// <summary>Whether the player has a roll. Those that the introduction gives count only when it has ended.</summary>
     protected override bool HasRollCurrency => currentDiceAmount > ftueAwardedDiceAmount;
 
     /// <summary>Whether automatic rolls can go on, because the player has nothing to decide.</summary>

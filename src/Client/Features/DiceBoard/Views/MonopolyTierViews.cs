@@ -35,10 +35,7 @@ public sealed class MonopolyTierView : Component
         Anim.PlaySingleState(state == State.Completed ? "transitionCompleted" : "transitionCurrent");
 }
 
-/// <summary>
-/// The track of tiers, from the bottom upwards: up to four bosses with the present one among them, and below him the prize for
-/// beating him.
-/// </summary>
+/// <summary>The track of tiers: up to four bosses, and the prize for beating the present one.</summary>
 public sealed class MonopolyTierGroupView : LoungeModule<BaseMonopolyController>
 {
     private const int Most = 4;
@@ -124,7 +121,7 @@ public sealed class MonopolyTierGroupView : LoungeModule<BaseMonopolyController>
         _prize.Height = goods.Goods.All(good => good is GoodCoins) ? 38 : 110;
     }
 
-    /// <summary>Places the tiers, the last one on top. The room that is left goes into the links between them.</summary>
+    /// <summary>Places the tiers from the bottom upwards, and the links between them.</summary>
     private void PlaceAll()
     {
         var shown = Tiers.Where(tier => tier.Node.Active).Reverse().ToArray();

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>The painters of the dice board, by the names that styles use.</summary>
+/// <summary>Registers the dice board's painters under the names that styles use.</summary>
 public static class BoardPainters
 {
     public static void Register()
@@ -70,7 +70,7 @@ public sealed record LoopBedPainter : Painter
         }
     }
 
-    /// <summary>Paints the frame, sawn from one plank, with an upright piece let in on each side.</summary>
+    /// <summary>Paints the wooden frame around the landscape.</summary>
     private static void PaintHoop(SKCanvas canvas)
     {
         var (box, radius) = (Hoop.Rect, 118f);

@@ -107,7 +107,7 @@ public sealed record GumballPainter : Painter
         "#ffe594, #d98f22",
     ];
 
-    /// <summary>The rarity, from 1. After the last colour the first one comes again.</summary>
+    /// <summary>The rarity, from 1, which decides the ball's colour.</summary>
     public int Rarity { get; init; } = 1;
 
     public BallHalf Half { get; init; }

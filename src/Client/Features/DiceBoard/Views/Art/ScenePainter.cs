@@ -3,8 +3,7 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.DiceBoard;
 
 /// <summary>
-/// Base of the landscapes behind a boss, seen through the rounded frame of the board. It paints what they have in common, such
-/// as skies, hills and clouds. Drawn for a box of 612 x 396.
+/// Base of the landscapes behind a boss. It paints what they have in common, such as skies, hills and clouds.
 /// </summary>
 public abstract record ScenePainter : Painter
 {
@@ -59,12 +58,10 @@ public abstract record ScenePainter : Painter
     }
 
     /// <summary>Paints a row of hills in one colour.</summary>
-    /// <param name="canvas">The canvas on which it is painted.</param>
-    /// <param name="level">How far down the hills lie, as a share of the height.</param>
+    /// <param name="level">How far down the hills lie, as a share of the picture's height.</param>
     /// <param name="height">The height of the largest wave.</param>
     /// <param name="pace">How close the waves follow each other.</param>
     /// <param name="phase">Where the waves begin; another number gives other hills.</param>
-    /// <param name="ink">The colour of the hills.</param>
     protected static void Ridge(SKCanvas canvas, float level, float height, float pace, float phase, Ink ink)
     {
         using var builder = new SKPathBuilder();
