@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Accounts;
 
-/// <summary>What the player's device tells after an attempt to sign in with an Apple id.</summary>
+/// <summary>The result of an attempt to sign in with an Apple id.</summary>
 public class AppleData
 {
     public bool SignedIn { get; set; }

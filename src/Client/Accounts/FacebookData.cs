@@ -20,6 +20,6 @@ public class FacebookData
 
     public bool selected { get; set; }
 
-    /// <summary>Names nobody, since this text may reach a log.</summary>
+    /// <summary>Leaves out who the player is, since this text may reach a log.</summary>
     public override string ToString() => string.IsNullOrEmpty(user_id) ? "nobody" : "a user";
 }

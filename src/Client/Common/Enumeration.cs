@@ -2,12 +2,12 @@ using System.Reflection;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>The base of closed sets of named instances, which are public static members of their own class.</summary>
+/// <summary>The base of classes with a fixed set of named instances, such as the languages.</summary>
 public abstract class Enumeration(string name)
 {
     public string name { get; } = name;
 
-    /// <summary>The index among the instances of the class.</summary>
+    /// <summary>The position of this instance among those of its class, from 0.</summary>
     public int id => Array.IndexOf(All(GetType()), this);
 
     /// <summary>All instances, in the order of their declarations.</summary>

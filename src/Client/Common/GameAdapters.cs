@@ -1,22 +1,24 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>Shows goods for a feature, and gives them to the player. The program around the feature implements it.</summary>
+/// <summary>
+/// Lets a feature show goods and give them to the player. Implemented by the program in which the feature runs.
+/// </summary>
 public interface IGoodsGameAdapter
 {
-    /// <param name="goods">The goods to show.</param>
-    /// <param name="callback">Called with the views, or with null when the program can't show goods.</param>
+    /// <param name="callback">Called with the views of the goods, or with null when the program can't show goods.</param>
     /// <param name="location">The name of the place where the goods are shown.</param>
     void PopulateGoods(QuillmarGoodsList goods, Action<List<Node>?>? callback, string location);
 
     void PopulateGoods(QuillmarGoodsList goods, Node container, Action<List<Node>?>? callback, string location);
 
     /// <summary>
-    /// Called when the player has claimed goods: adds them to what the program shows, and calls back when the player has seen it.
+    /// Called when the player has claimed goods, for the program to show them. The callback tells the feature that the player has
+    /// seen them.
     /// </summary>
     void OnGoodsClaimed(QuillmarGoodsList goods, Node? parent, Action? callback, bool playAnimation);
 }
 
-/// <summary>Plays the sounds of a feature. The program around the feature implements it.</summary>
+/// <summary>Plays the sounds of a feature. Implemented by the program in which the feature runs.</summary>
 public interface ISoundsGameAdapter
 {
     void PlayAudioClip(Sound audioClip, bool loop);
@@ -28,12 +30,14 @@ public interface ISoundsGameAdapter
     void StopAudioClip(string soundName);
 }
 
-/// <summary>Gives a feature the player's data, and takes its reports. The program around the feature implements it.</summary>
+/// <summary>
+/// Gives a feature the player's data, and takes its reports. Implemented by the program in which the feature runs.
+/// </summary>
 public interface IGeneralGameAdapter
 {
     string? GetLoginToken();
 
-    /// <summary>The address of the features' content.</summary>
+    /// <summary>The address from which features load their content.</summary>
     string? GetCdnBasePath();
 
     void Relogin();

@@ -22,10 +22,10 @@ internal static class JsonValues
     /// <summary>Reads a flag, which is written as 1 and 0, or as true and false.</summary>
     public static bool Flag(this JsonObject json, string key) => json.Text(key) is "1" or "true";
 
-    /// <summary>Reads an object; an empty one when there is none.</summary>
+    /// <summary>Reads the object of a key, also if it is written as a text. Returns an empty one when there is none.</summary>
     public static JsonObject Object(this JsonObject json, string key) => Nested(json, key)?.AsObject() ?? [];
 
-    /// <summary>Reads an array; an empty one when there is none.</summary>
+    /// <summary>Reads the array of a key, also if it is written as a text. Returns an empty one when there is none.</summary>
     public static JsonArray Array(this JsonObject json, string key) => Nested(json, key)?.AsArray() ?? [];
 
     public static List<string> Texts(this JsonObject json, string key) => [.. json.Array(key).Select(Text)];

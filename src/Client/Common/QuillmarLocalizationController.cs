@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>The texts of the program around a feature, by their keys.</summary>
+/// <summary>Gives features their texts in the player's language. Implemented by the program in which the features run.</summary>
 public abstract class QuillmarLocalizationController
 {
     public const string PLAYER_PREF_LANG_INDEX = "LangIndex";
 
     /// <summary>
-    /// The texts of the program around the features; null when there are none. Features then show the texts of their views.
+    /// The texts of the program in which the features run; null when there are none. Features then show the texts of their views.
     /// </summary>
     public static QuillmarLocalizationController? Instance
     {
@@ -29,7 +29,6 @@ public abstract class QuillmarLocalizationController
     /// <summary>Changes the language to one of <see cref="GetAllLanguages"/>.</summary>
     public abstract void ChangeLanguage(int languageIndex);
 
-    /// <param name="key">The key of the text.</param>
     /// <param name="languageIndexOverride">An index in <see cref="GetAllLanguages"/>; null for the present language.</param>
     public abstract string GetTranslation(string key, int? languageIndexOverride = null);
 

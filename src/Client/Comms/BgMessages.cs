@@ -20,7 +20,9 @@ public static class BgMessages
     public static MMessage CreateSendEvent(int eventId, string eventData) =>
         QuillmarMessages.Create("LX", eventId, SafeText.Clean(eventData));
 
-    /// <summary>Creates the login. Values from links and profiles are cleaned, so that none splits into several.</summary>
+    /// <summary>
+    /// Creates the login message. Values from links and profiles are cleaned, so that none is read as several values.
+    /// </summary>
     public static MMessage CreateLogin(bool isConnectedToFacebook, string bonusCode, bool fullLogin)
     {
         Bg.Report(

@@ -41,7 +41,7 @@ public class ClientSocketMonitor
 
     public event Action? onNoResponse;
 
-    /// <summary>Raised with the real time when a question was sent to the server.</summary>
+    /// <summary>Raised when the client has asked the server whether it is still there, with the real time in seconds.</summary>
     public event Action<double>? onPing;
 
     public event Action? onTick;

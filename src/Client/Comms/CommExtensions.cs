@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>Sends requests, and waits for their answers. Each gets one: the reply, or a failure with the reason.</summary>
+/// <summary>Sends messages to the game server, and waits for the answers.</summary>
 public static class CommExtensions
 {
     /// <summary>Sends a message. Resolves with the next message of the same code, after its command has run.</summary>
@@ -9,9 +9,7 @@ public static class CommExtensions
             ? comms.commander.OnNextExecution(message.Code)
             : Promises.Reject<MMessage>($"Message Send Failed:{WireLog.Sending(message)}");
 
-    /// <summary>
-    /// Waits for the next message of a code. Rejected when none comes within the time for which its command may lock the queue.
-    /// </summary>
+    /// <summary>Waits until the next message with a code was handled. Rejected when that fails or takes too long.</summary>
     public static IPromise<MMessage> OnNextExecution(this BgCommander registry, string code)
     {
         var promise = new Promise<MMessage>();

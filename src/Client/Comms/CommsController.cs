@@ -157,8 +157,8 @@ public class CommsController
     }
 
     /// <summary>
-    /// Resets the attempts, as the player is logged in and the server works. A connection alone doesn't prove that: a server that
-    /// hangs up on everybody mustn't be called without a pause.
+    /// Called when the player is logged in: sets the number of attempts to connect back to 0. A connection alone isn't enough for
+    /// that, or a server that hangs up on everybody would be called without a pause.
     /// </summary>
     public void OnLoggedIn() => (_connectionAttmeptCount, terminationReason) = (0, default);
 
@@ -220,10 +220,8 @@ public class CommsController
             onShutdown.SafeInvoke();
     }
 
-    /// <summary>
-    /// Connects again after a shutdown, if that had one of these reasons: the player was in the web store, played on another
-    /// device or did nothing for too long, or too many attempts had failed.
-    /// </summary>
+    /// <summary>Connects again after a shutdown, unless the client was shut out for maintenance or a ban.</summary>
+    /// <returns>False when the connection wasn't shut down, or can't be restored.</returns>
     public bool Revive()
     {
         if (state != State.Terminated)
@@ -251,7 +249,7 @@ public class CommsController
         return true;
     }
 
-    /// <summary>Restores a connection that was lost in the background, where no attempt is made.</summary>
+    /// <summary>Called when the game comes back from the background. Restores a connection that was lost there.</summary>
     public void Resume()
     {
         if (state == State.Terminated)

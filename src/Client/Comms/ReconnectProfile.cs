@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Kestrune.Client.Comms;
 
-/// <summary>How often a lost connection is tried again, and how the pauses grow.</summary>
+/// <summary>How often the client tries to restore a lost connection, and how the pauses between the attempts grow.</summary>
 public sealed record ReconnectProfile
 {
     public int maxReconnectAttempts { get; init; } = 20;

@@ -12,7 +12,7 @@ public sealed class RecordView : Component
     private const double HopTime = 0.3;
     private const float Hop = 6;
 
-    /// <summary>The number from which on the object is made smaller, so that there is room for the digits.</summary>
+    /// <summary>The value from which on the object is made smaller, so that the digits have room.</summary>
     private const int Long = 100_000;
     private const float SmallThing = 70;
     private const int SmallNumber = 27;

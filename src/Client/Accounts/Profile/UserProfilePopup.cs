@@ -7,7 +7,7 @@ public sealed class UserProfilePopup : BgPopupBase
 {
     private const int MostCharacters = 20;
 
-    /// <summary>The seconds from one object's hop to the next one's.</summary>
+    /// <summary>The seconds from the hop of one object in the profile to the hop of the next.</summary>
     private const double HopGap = 0.04;
 
     /// <summary>The number of quick taps on the flag that let the player send the log.</summary>

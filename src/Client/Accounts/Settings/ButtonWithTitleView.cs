@@ -91,7 +91,7 @@ public sealed class AlbumButtonView : ButtonWithTitleView
     }
 }
 
-/// <summary>Leads from the settings to the store page.</summary>
+/// <summary>Leads from the settings to the store.</summary>
 public sealed class ShopButtonView : PlaceOutsideButtonView
 {
     protected override string textKey => "SHOP";
@@ -99,7 +99,7 @@ public sealed class ShopButtonView : PlaceOutsideButtonView
     protected override void OnClick() => Bg.C.ims.DisplayCashier(PopupDisplayMode.ShowAndKeep).Done();
 }
 
-/// <summary>Leads from the settings to the friends, where the player can invite others.</summary>
+/// <summary>Leads from the settings to the friends' screen, where the player can invite others.</summary>
 public sealed class SocialButtonView : ButtonWithTitleView
 {
     protected override string textKey => "lobby footer gifts button";

@@ -126,7 +126,7 @@ public sealed class DeleteAccountPopup : BgPopupBase
 
     private void ShowTime() => _timerText.text = Dates.ConvertToMMSS(_timer?.remainingCount ?? 0);
 
-    /// <summary>Deletes the account. This can't be undone, so the buttons that cancel are gone or disabled.</summary>
+    /// <summary>Deletes the account. From now on the player can't cancel.</summary>
     private void DeleteAccount()
     {
         _cancelDeletionBtn.Interactable = false;
@@ -147,7 +147,8 @@ public sealed class DeleteAccountPopup : BgPopupBase
     }
 
     /// <summary>
-    /// Finds out by a login whether the player still exists, since the request has failed, or only its answer was lost.
+    /// Called when the request to delete the account has failed. Logs in to find out whether the server has deleted the player
+    /// all the same.
     /// </summary>
     private static void FindOut(long player, Exception error)
     {

@@ -1,7 +1,8 @@
 namespace Kestrune.Client.Accounts;
 
 /// <summary>
-/// The button that signs the player in and out. It is hidden when the server knows no provider, and disabled during a game.
+/// The button that signs the player in and out. It is hidden when the server offers no way to sign in, and disabled during a
+/// game.
 /// </summary>
 public sealed class FacebookConnectButtonView : Component
 {

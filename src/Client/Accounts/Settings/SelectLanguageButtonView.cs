@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Accounts;
 
 /// <summary>
-/// Shows the current language, and opens the choice of others. During a game the button is disabled, and a tooltip says why.
+/// Shows the current language, and lets the player choose another. During a game the button is disabled, and a tooltip says why.
 /// </summary>
 public sealed class SelectLanguageButtonView : Component
 {

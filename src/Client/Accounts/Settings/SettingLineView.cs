@@ -12,16 +12,13 @@ public sealed class SettingLineView : Component, IPointerClick
     }
 }
 
-/// <summary>
-/// Adapts the lines of the settings to their number, which differs between players: when there are many, their switches and
-/// buttons are smaller.
-/// </summary>
+/// <summary>Makes the switches and buttons of the settings smaller when there are many lines.</summary>
 public sealed class SettingLinesView : Component
 {
     /// <summary>The number of lines up to which switches and buttons have their usual size.</summary>
     private const int Usual = 6;
 
-    /// <summary>The scale of switches and buttons when there are more lines.</summary>
+    /// <summary>The scale of switches and buttons when the settings have many lines.</summary>
     private const float Close = 0.88f;
 
     private int _count;

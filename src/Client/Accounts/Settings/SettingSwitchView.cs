@@ -23,7 +23,7 @@ public abstract class SettingSwitchView : Component
     }
 }
 
-/// <summary>Switches the music.</summary>
+/// <summary>Switches the music on and off.</summary>
 public sealed class MusicButtonView : SettingSwitchView
 {
     protected override bool Value
@@ -33,7 +33,7 @@ public sealed class MusicButtonView : SettingSwitchView
     }
 }
 
-/// <summary>Switches the sound effects. Switching them on is heard, switching them off isn't.</summary>
+/// <summary>Switches the sound effects on and off. Switching them on is heard, switching them off isn't.</summary>
 public sealed class SfxButtonView : SettingSwitchView
 {
     protected override bool Value

@@ -24,7 +24,8 @@ public abstract class SettingsPageButtonView : Component
 public sealed class FAQButtonView : SettingsPageButtonView
 {
     /// <summary>
-    /// The address tells the page who the player is, but not the device's id, with which others could log in as the player.
+    /// Opens the help page. The address tells the page the player's id, but not the device's, with which others could log in as
+    /// the player.
     /// </summary>
     protected override void Open() =>
         Bg.C.web.OpenUrl(
@@ -33,7 +34,7 @@ public sealed class FAQButtonView : SettingsPageButtonView
         );
 }
 
-/// <summary>Opens the page for questions to the support. Players of the lowest value levels don't have this button.</summary>
+/// <summary>Opens the page for questions to the support. Players with a value level below 2 don't have this button.</summary>
 public sealed class ContactUsButtonView : SettingsPageButtonView
 {
     protected override bool IsForPlayer => Player.uvsLevel >= 2;
@@ -47,7 +48,7 @@ public sealed class PrivacyButtonView : SettingsPageButtonView
     protected override void Open() => Bg.C.web.OpenUrl(Pages.privacyPolicyUrl);
 }
 
-/// <summary>Opens the game's own page on another site, if there is one.</summary>
+/// <summary>Opens the game's page on a social network. Without such a page, the button is hidden.</summary>
 public sealed class FBPageButtonView : SettingsPageButtonView
 {
     protected override bool IsForPlayer => Pages.fbPageUrl != "";
@@ -55,7 +56,7 @@ public sealed class FBPageButtonView : SettingsPageButtonView
     protected override void Open() => Bg.C.web.OpenUrl(Pages.fbPageUrl);
 }
 
-/// <summary>Opens the game's own page on another site, if there is one.</summary>
+/// <summary>Opens the game's page on a social network. Without such a page, the button is hidden.</summary>
 public sealed class InstagramPageButtonView : SettingsPageButtonView
 {
     protected override bool IsForPlayer => Pages.instagramPageUrl != "";
@@ -70,7 +71,7 @@ public sealed class AppleDeleteAccountButtonView : SettingsPageButtonView
 {
     protected override bool IsForPlayer => Player.uvsLevel <= Bg.M.lobby.deleteAccountMaxUvs;
 
-    /// <summary>Disables the button during a game, since an opponent waits there.</summary>
+    /// <summary>Disables the button during a game, as the opponent would be left waiting.</summary>
     protected override void OnStart()
     {
         base.OnStart();

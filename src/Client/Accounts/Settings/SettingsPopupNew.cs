@@ -1,9 +1,11 @@
 namespace Kestrune.Client.Accounts;
 
-/// <summary>The settings. Their view lists the entries, each of which has a component of its own.</summary>
+/// <summary>The popup with the settings. Each of its lines has a component of its own.</summary>
 public sealed class SettingsPopupNew : BgPopupBase
 {
-    /// <summary>The largest number of optional lines that fit into the usual view. With more, a fuller view is used.</summary>
+    /// <summary>
+    /// The largest number of optional lines that fit into the usual view of the settings. With more, a fuller view is used.
+    /// </summary>
     private const int MostRareLines = 3;
 
     [FromView]

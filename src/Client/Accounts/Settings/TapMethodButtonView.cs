@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Accounts;
 
-/// <summary>The button that names how checkers are moved, and opens the choice. It is disabled during a game.</summary>
+/// <summary>
+/// The button in the settings that shows how checkers are moved, and lets the player change that. It is disabled during a game.
+/// </summary>
 public sealed class TapMethodButtonView : Component
 {
     [FromView]

@@ -21,7 +21,7 @@ public class AppleController
     private const string AppleUserFamilyName = "AppleFamily";
     private const string AppleUserIdEmail = "AppleUserEmail";
 
-    /// <summary>The device's own sign-in; null where there is none.</summary>
+    /// <summary>The device's own way to sign in with an Apple id; null where there is none.</summary>
     public IAppleAuthManager? manager { get; set; }
 
     /// <summary>

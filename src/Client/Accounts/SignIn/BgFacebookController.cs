@@ -3,8 +3,8 @@ using System.Text.Json.Nodes;
 namespace Kestrune.Client.Accounts;
 
 /// <summary>
-/// Signs players in with an account that they have elsewhere, so that they find their player on every computer. The
-/// server decides which provider that is; the names here are those of the first one there was.
+/// Signs players in with an account of an outside provider, so that they can go on playing on every computer. The server chooses
+/// the provider, whatever the names here say.
 /// </summary>
 public class BgFacebookController
 {
@@ -17,7 +17,7 @@ public class BgFacebookController
     private string? _news;
     private string? _welcome;
 
-    /// <summary>Whether this device remembers the user after signing out, for developers.</summary>
+    /// <summary>Whether the account stays stored on this device after signing out, which only a cheat asks for.</summary>
     private bool _keepsUser;
 
     /// <summary>Raised when signing in with the provider begins.</summary>
@@ -36,8 +36,8 @@ public class BgFacebookController
     private static LocalDataModel Store => Bg.M.localData;
 
     /// <summary>
-    /// Restores the account that was signed in when the program last ran or, if forced, lets a guest sign in where there is a
-    /// provider. Only the login that has to follow leads to that account's player.
+    /// Signs the player in with the account that this device remembers or, if forced, lets the player sign in. The caller has to
+    /// log in to the server afterwards.
     /// </summary>
     /// <returns>Whether the player is signed in.</returns>
     public IPromise<bool> Login(bool forceLogin)
@@ -67,9 +67,7 @@ public class BgFacebookController
         return login;
     }
 
-    /// <summary>
-    /// Signs the player in, and goes on as the player of that account. If the player gives up, nothing changes.
-    /// </summary>
+    /// <summary>Lets the player sign in, and then logs in with that account. If the player gives up, nothing changes.</summary>
     public void LoginAndEnter()
     {
         if (loginInProgress)
@@ -83,7 +81,7 @@ public class BgFacebookController
                 });
     }
 
-    /// <summary>Signs the player out, who goes on as a guest.</summary>
+    /// <summary>Signs the player out. The game goes on with a guest.</summary>
     /// <param name="news">What the player is told afterwards.</param>
     /// <param name="keepsUser">Whether the next start of the program still knows who was signed in; for developers.</param>
     public void LogOut(string? news = null, bool keepsUser = false)
@@ -98,9 +96,7 @@ public class BgFacebookController
         Enter();
     }
 
-    /// <summary>
-    /// Called after a login: gets the message about a change of the account ready for the lobby, if there is one.
-    /// </summary>
+    /// <summary>Called after a login. If the account has changed, the lobby can then show the message about it.</summary>
     public void OnEntered() => (_welcome, _news) = (_news, null);
 
     public bool hasWelcome => _welcome != null;
@@ -149,8 +145,8 @@ public class BgFacebookController
             : (Store.LoadEncryptedObject<CachedFacebookData>(Property.FacebookData) ?? new("unknown", "")).ToUser();
 
     /// <summary>
-    /// Logs in after a change of the account. All popups are closed before that, so that what they still show is counted for
-    /// the former player.
+    /// Logs in after the player has signed in or out. All popups are closed first, so that what they still report counts for the
+    /// former player.
     /// </summary>
     internal static void Enter()
     {
@@ -222,8 +218,8 @@ public class BgFacebookController
     }
 
     /// <summary>
-    /// Shows the popup in which the player can give up signing in. If something else has replaced it, such as the lobby after a
-    /// lost connection, signing in goes on, and the buttons for it show the popup again.
+    /// Shows the popup in which the player can give up signing in. Signing in goes on when another view has replaced the popup,
+    /// which the next attempt to sign in then shows again.
     /// </summary>
     private void ShowPopup()
     {
@@ -243,7 +239,7 @@ public class BgFacebookController
         return isWanted;
     }
 
-    /// <summary>Asks the server about signing in. Requests and replies can let somebody in, so they are never logged.</summary>
+    /// <summary>Asks the server about signing in. Requests and replies contain secrets, so they are never logged.</summary>
     private static IPromise<JsonObject> Ask(string command, JsonObject request) =>
         BgIMSController
             .SendPostRequestAsync(command, request, isLogged: false)

@@ -6,10 +6,10 @@ using Duende.IdentityModel.OidcClient.Browser;
 namespace Kestrune.Client.Accounts;
 
 /// <summary>
-/// Asks a provider of accounts who the player is. The player signs in there with their own browser, which then comes back
-/// to a port of this machine; the game never sees the password.
+/// Asks a provider of accounts who the player is. The player signs in there with their own browser, which then comes back to a
+/// port of this machine; the game never sees the password.
 /// </summary>
-/// <param name="goodbye">What the browser says at the end.</param>
+/// <param name="goodbye">The text on the page that the browser shows at the end.</param>
 internal sealed class ProviderSignIn(string goodbye) : IBrowser, IDisposable
 {
     private const int FirstPort = 49152;
@@ -22,7 +22,7 @@ internal sealed class ProviderSignIn(string goodbye) : IBrowser, IDisposable
     /// <returns>
     /// The provider's signed statement of who the player is, for the game's server; null when the player has given up there.
     /// </returns>
-    /// <exception cref="InvalidOperationException">The player hasn't come back, or the provider reports an error.</exception>
+    /// <exception cref="InvalidOperationException">Signing in has failed or was cancelled.</exception>
     public static async Task<string?> AskAsync(
         string authority,
         string clientId,

@@ -30,7 +30,7 @@ public sealed class SignInPopup : BgPopupBase
     }
 }
 
-/// <summary>Offers a guest to sign in, and says what that brings. Friends can be invited here, too.</summary>
+/// <summary>Invites a guest to sign in, and says what that brings. Friends can be invited here, too.</summary>
 public sealed class FacebookConnectPopup : BgPopupBase
 {
     /// <summary>The last level at which players are offered coins for inviting friends.</summary>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>The base of the commands of features that run outside the game.</summary>
+/// <summary>The base of commands for features that run in another program than the game.</summary>
 public abstract class FeatureCommandBase : CommandBase
 {
     public abstract string code { get; }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>A command made from a function, for features that run outside the game.</summary>
+/// <summary>A command made from a function, for features that run in another program than the game.</summary>
 public class QuillmarSocketsCommand(ExecuteDelegate? executeDelegate, QueueTypes queueType, string code)
     : FeatureCommandBase
 {

@@ -11,9 +11,8 @@ public static class DateUtils
     public static long UnixTimestamp() => Now.Seconds;
 
     /// <summary>
-    /// The moment at which a time is over, in Unix seconds, from the remaining seconds that the server sends. These were rounded
-    /// up and need a moment to arrive. An end within two seconds after a full minute, if it is more than a minute away, is
-    /// therefore moved back to that minute, so that all clocks in the lobby change together.
+    /// The end of a time in Unix seconds, from the remaining seconds that the server sends. When more than a minute is left, an
+    /// end up to two seconds after a full minute is moved back to it, so that all clocks in the lobby change together.
     /// </summary>
     public static long EndIn(long seconds)
     {
@@ -30,7 +29,7 @@ public static class DateUtils
 
     public static TimeSpan Until(long unixTimeStamp) => DateTimeOffset.FromUnixTimeSeconds(unixTimeStamp) - Now.Utc;
 
-    /// <summary>Converts a date to Unix time as it reads, whatever its time zone.</summary>
+    /// <summary>Converts a date to Unix seconds as if it were in UTC, whatever its time zone.</summary>
     public static long DateToUnixTimestamp(DateTime date) => (long)(date - DateTime.UnixEpoch).TotalSeconds;
 
     public static DateTime UnixTimestampToDate(long unixTimestamp) =>
@@ -48,10 +47,8 @@ public static class DateUtils
 
     public static string ShowNowTime() => Now.Utc.ToString("HH:mm:ss.fff");
 
-    /// <summary>
-    /// The word after a number of days ("d"), hours ("h"), minutes ("min"), months ("m") or years ("y"). Other languages have one
-    /// word for each; English has several.
-    /// </summary>
+    /// <summary>The word after a number of days ("d"), hours ("h"), minutes ("min"), months ("m") or years ("y").</summary>
+    /// <param name="english">The English word, which differs between places; null for the unit itself.</param>
     public static string Unit(string unit, string? english = null) =>
         Scene.CurrentOrNull?.System<Texts>().Find($"time {unit}", english ?? unit) ?? english ?? unit;
 

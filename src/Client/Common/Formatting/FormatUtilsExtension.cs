@@ -22,14 +22,14 @@ public static class FormatUtilsExtension
             _ => FormatBalance(price),
         };
 
-    /// <summary>Converts a share to a number of percent.</summary>
+    /// <summary>Converts a fraction to a percentage, such as 0.5 to 50.</summary>
     public static double FormatPercentage(double floatingNumber, int decimalDigits) =>
         Math.Round(floatingNumber * 100, decimalDigits);
 
     public static int FormatRoundedPercentage(double floatingNumber) =>
         (int)Math.Round(FormatPercentage(floatingNumber, 2));
 
-    /// <summary>Writes hours, minutes and seconds for up to a number of days, and rounded days for longer times.</summary>
+    /// <summary>Writes a time of up to the given number of days as a clock, and a longer one in rounded days.</summary>
     public static string TimespanToDays(TimeSpan ts, int d) =>
         ts.TotalDays <= d ? DateUtils.Clock(ts) : $"{ts.Days + (ts.Hours >= 12 ? 1 : 0)}{DateUtils.Unit("d", " Days")}";
 }

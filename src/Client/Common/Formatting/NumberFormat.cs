@@ -10,7 +10,7 @@ public enum FormatType
     LONG_2_DIGIT = 3,
     LONG_NO_DECIMAL = 4,
 
-    /// <summary>The whole part alone, without a sign and "%".</summary>
+    /// <summary>The whole part of the amount, without a minus or "%".</summary>
     PERCENTAGE = 5,
     Native = 6,
 }
@@ -18,11 +18,9 @@ public enum FormatType
 /// <summary>Writes amounts, and reads them back.</summary>
 public static class NumberFormat
 {
-    /// <param name="value">The amount.</param>
     /// <param name="iso">
     /// A currency, whose symbol stands in front, or a unit with "-" at its end, which stands behind; null or empty for neither.
     /// </param>
-    /// <param name="format">The form of the amount.</param>
     public static string Format(double value, string? iso, FormatType format) => Format((decimal)value, iso, format);
 
     /// <inheritdoc cref="Format(double, string, FormatType)"/>

@@ -22,7 +22,7 @@ public static class QuillmarNumericFormattingExtensions
 
     public static string FormatCommaSeparated(this long number) => number.ToString("#,##0");
 
-    /// <summary>Writes small numbers in full, and abbreviates them from a threshold on.</summary>
+    /// <summary>Writes a number in full, or abbreviated if it is large.</summary>
     public static string FormatAbbreviation(this double number, QuillmarNumericFormatting? formatting = null)
     {
         formatting ??= QuillmarNumericFormatting.Default;
@@ -43,7 +43,7 @@ public static class QuillmarNumericFormattingExtensions
     public static string FormatAbbreviationRaw(this long number, QuillmarNumericFormatting? formatting = null) =>
         ((double)number).FormatAbbreviationRaw(formatting);
 
-    /// <summary>Cuts further decimals without rounding, so that the text never shows more than there is.</summary>
+    /// <summary>Rounds a number down to the given number of decimals, so that the text never shows more than there is.</summary>
     public static double FormatDecimal(this double shortenedValue, int digitsAfterDecimalPoint)
     {
         var factor = Math.Pow(10, digitsAfterDecimalPoint);

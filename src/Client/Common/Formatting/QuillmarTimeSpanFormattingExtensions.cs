@@ -28,7 +28,9 @@ public static class QuillmarTimeSpanFormattingExtensions
         );
     }
 
-    /// <summary>Writes the time until a moment, given in Unix seconds.</summary>
+    /// <summary>
+    /// Writes the time until a moment in Unix seconds as hours, minutes and seconds, and leaves out whole days.
+    /// </summary>
     public static string FormatWithoutDays(this long timestamp) => DateUtils.Until(timestamp).FormatWithoutDays();
 
     public static string FormatFull(this long timestamp) => DateUtils.Until(timestamp).FormatFull();

@@ -8,7 +8,7 @@ public sealed class GoodCoins(long quantity = 0, int id = 0) : SimpleGood(CODE, 
     public const string CODE = "C";
     public const string NAME = "coins";
 
-    /// <summary>The former amount, which an offer shows crossed out.</summary>
+    /// <summary>The former amount, which an offer shows crossed out; 0 for none.</summary>
     public long CrossedQuantity { get; set; }
 
     public float Factor { get; set; } = 1;

@@ -62,7 +62,7 @@ public sealed class GoodCollectiblePack(
 
     protected override bool Stacks => true;
 
-    /// <param name="packExpiration">The seconds from now.</param>
+    /// <param name="packExpiration">The seconds from now until the packs expire.</param>
     public void SetPackExpiration(double packExpiration) =>
         PackExpirationDateTime = Now.Local.AddSeconds(packExpiration);
 

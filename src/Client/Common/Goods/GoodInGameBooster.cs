@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>Seconds in which games bring more for a feature.</summary>
+/// <summary>A booster with which games bring more for a feature. The quantity is its duration in seconds.</summary>
 public sealed class GoodInGameBooster(
     long quantity = 0,
     int id = 0,

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>An instance of each kind of goods, which reads other goods of its kind.</summary>
+/// <summary>For each kind of goods, an instance that reads goods of that kind from messages and JSON.</summary>
 internal static class GoodParsers
 {
     public const string FLAG_MGAP = GoodMGAP.CODE;
@@ -14,7 +14,7 @@ internal static class GoodParsers
 
     public static IReadOnlyDictionary<string, QuillmarGood> All => Kinds;
 
-    /// <summary>Sets the flags of a list for the two kinds of goods that only mark a purchase.</summary>
+    /// <summary>Sets a flag of the list if the code is one of the two that only mark a purchase.</summary>
     public static void SetFlags(string typeCode, QuillmarGoodsList list)
     {
         list.MGAP |= typeCode == FLAG_MGAP;

@@ -33,7 +33,7 @@ public sealed class GoodBingoBooster(long quantity = 0, int id = 0) : SimpleGood
         };
 }
 
-/// <summary>Tokens for the village. The id is the size of the heap, of which there are three.</summary>
+/// <summary>Tokens for the village. The id is the size of the heap in their picture, from 0 to 2.</summary>
 public sealed class GoodCraftingTokens(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "CK";
@@ -44,7 +44,9 @@ public sealed class GoodCraftingTokens(long quantity = 0, int id = 0) : SimpleGo
     public override string GoodName => NAME + Sizes.ElementAtOrDefault(ID);
 }
 
-/// <summary>Keys, with which the player gets on in a battle pass. The id is that of the pass's feature.</summary>
+/// <summary>
+/// Keys, with which the player advances in a battle pass. The id is the number of the feature to which the pass belongs.
+/// </summary>
 public sealed class GoodBattlepass(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "BK";

@@ -16,15 +16,13 @@ public abstract class QuillmarGood(long quantity = 0, int id = 0)
     /// <summary>The name by which views find the good's picture and text.</summary>
     public abstract string GoodName { get; }
 
-    /// <summary>The code of the kind in messages.</summary>
+    /// <summary>The code of this kind of goods in messages.</summary>
     public abstract string TypeCode { get; }
 
-    /// <summary>
-    /// Whether goods of this kind are added to an equal one when a list is read, instead of being listed on their own.
-    /// </summary>
+    /// <summary>Whether equal goods of this kind are added up when a list is read, instead of being listed one by one.</summary>
     protected virtual bool Stacks => false;
 
-    /// <summary>Reads a good from the group that describes it.</summary>
+    /// <summary>Reads a good from its group in a message, such as <c>{C,500,0}</c>.</summary>
     public abstract QuillmarGood ParseFromParam(CompositeParam param);
 
     /// <summary>Reads a good from the JSON object that describes it.</summary>

@@ -1,9 +1,6 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>
-/// Goods in the order in which they are given. The methods of the list that find goods by their class alone ignore derived
-/// classes.
-/// </summary>
+/// <summary>A list of goods. A search by class alone finds only goods of exactly that class, not of derived ones.</summary>
 public class QuillmarGoodsList
 {
     public QuillmarGoodsList() { }
@@ -17,8 +14,7 @@ public class QuillmarGoodsList
 
     public bool PurchaseMission { get; set; }
 
-    /// <param name="addedGood">The good to add.</param>
-    /// <param name="stack">Whether its quantity is added to an equal good in the list, if there is one.</param>
+    /// <param name="stack">Whether the quantity is added to an equal good in the list, if there is one.</param>
     public void AddGood<T>(T? addedGood, bool stack)
         where T : QuillmarGood
     {

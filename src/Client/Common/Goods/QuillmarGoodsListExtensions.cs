@@ -23,6 +23,6 @@ public static class QuillmarGoodsListExtensions
 /// <summary>Finds the coins in a list of goods.</summary>
 public static class GoodCoinsExtensions
 {
-    /// <summary>The quantity of the first coins in the list.</summary>
+    /// <summary>The quantity of the first coins in the list; 0 when there are none.</summary>
     public static long GetGoodsCoinsValue(this QuillmarGoodsList list) => list.GetGood<GoodCoins>()?.Quantity ?? 0;
 }

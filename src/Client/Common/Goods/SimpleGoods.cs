@@ -81,14 +81,14 @@ public sealed class GoodStamp(long quantity = 0, int id = 0) : SimpleGood(CODE, 
     public const string NAME = "stamp";
 }
 
-/// <summary>Minutes in which packs of stickers from games hold more.</summary>
+/// <summary>Minutes in which games bring packs with more stickers.</summary>
 public sealed class GoodCollectiblesBooster(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "CB";
     public const string NAME = "collectiblesBooster";
 }
 
-/// <summary>Picks for the special stickers.</summary>
+/// <summary>Picks, each of which opens a door to find special stickers.</summary>
 public sealed class GoodStickerPicks(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "SP";
@@ -158,14 +158,14 @@ public sealed class GoodTileMatchingBoosterHammer(long quantity = 0, int id = 0)
     public const string NAME = "tileMatching booster hammer";
 }
 
-/// <summary>Places for one more tile, a booster for the matching of tiles.</summary>
+/// <summary>Boosters that make room for one more tile in the matching of tiles.</summary>
 public sealed class GoodTileMatchingBoosterPlusOne(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "TX";
     public const string NAME = "tileMatching booster plusOne";
 }
 
-/// <summary>Twins, a booster for the matching of tiles.</summary>
+/// <summary>Twins, boosters that turn into another tile in the matching of tiles.</summary>
 public sealed class GoodTileMatchingBoosterTwin(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "TW";
@@ -179,14 +179,14 @@ public sealed class GoodTileMatchingFlips(long quantity = 0, int id = 0) : Simpl
     public const string NAME = "tileMatching flips";
 }
 
-/// <summary>Guesses at the formula.</summary>
+/// <summary>Guesses, with which the player finds out the codes of the formula.</summary>
 public sealed class FormulaGuessGood(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "FG";
     public const string NAME = "formulaGuessGood";
 }
 
-/// <summary>The goods with which the formula's store is paid.</summary>
+/// <summary>The currency of the formula's store.</summary>
 public sealed class FormulaStoreGood(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "FS";
@@ -200,7 +200,7 @@ public sealed class GoodPuzzle(long quantity = 0, int id = 0) : SimpleGood(CODE,
     public const string NAME = "puzzle";
 }
 
-/// <summary>Hearts from the chests of the topical event, which lead to its further prizes.</summary>
+/// <summary>Hearts, which the player finds in the topical event's chests and collects for its other prizes.</summary>
 public sealed class GoodTopicalHeart(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "PH";
@@ -214,14 +214,14 @@ public sealed class GoodLeagueLP(long quantity = 0, int id = 0) : SimpleGood(COD
     public const string NAME = "leagueLP";
 }
 
-/// <summary>Points of the day's achievements.</summary>
+/// <summary>Points from the day's achievements.</summary>
 public sealed class GoodAchievementsDaily(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "AD";
     public const string NAME = "achievements_daily";
 }
 
-/// <summary>Points of the longer achievements.</summary>
+/// <summary>Points from the achievements that last several days.</summary>
 public sealed class GoodAchievementsMultiDay(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "AM";

@@ -8,7 +8,7 @@ namespace Kestrune.Client.Common;
 /// </summary>
 public static class QuillmarLogger
 {
-    /// <summary>The state for code that runs without a scene.</summary>
+    /// <summary>The log's state for code that runs without a scene.</summary>
     private static readonly State Loose = new(LoggingLevel.Info);
 
     public static event Action<string, LoggingLevel> OnLog
@@ -48,7 +48,7 @@ public static class QuillmarLogger
 
     public static void Fatal(object? message) => Log(message, LoggingLevel.Fatal);
 
-    /// <summary>Logs a text with numbered places, which are filled with the arguments.</summary>
+    /// <summary>Logs a text in which the arguments replace placeholders such as <c>{0}</c>.</summary>
     public static void DetailedFormat(string message, params object?[] args) =>
         Log(message, LoggingLevel.Detailed, args);
 
@@ -67,9 +67,9 @@ public static class QuillmarLogger
     /// <inheritdoc cref="DetailedFormat"/>
     public static void ErrorFormat(string message, params object?[] args) => Log(message, LoggingLevel.Error, args);
 
-    /// <param name="message">The text or object to log. A text may have numbered places for the arguments.</param>
+    /// <param name="message">The text or object to log. A text may have placeholders such as <c>{0}</c>.</param>
     /// <param name="level">The importance of the line.</param>
-    /// <param name="args">The values for the numbered places.</param>
+    /// <param name="args">The values for the placeholders.</param>
     public static void Log(object? message, LoggingLevel level, params object?[] args)
     {
         var log = Current;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Common.Models;
 
-/// <summary>A player in the form that services for several games use.</summary>
+/// <summary>A player's data in the form that several games share.</summary>
 public class CommonUser
 {
     /// <summary>Whether the player has bought anything.</summary>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Common.Models;
 
-/// <summary>The leaderboards that are kept.</summary>
+/// <summary>The leaderboards of <see cref="LeaderboardsModel"/>.</summary>
 public enum LeaderboardType
 {
     GlobalCurrent = 0,
@@ -37,7 +37,7 @@ public sealed class LeaderboardItemModel
     public bool ShouldDisplaySilhouette { get; set; }
 }
 
-/// <summary>What a leaderboard is about: the levels for which it is, its ranks and prizes, and the seconds to its end.</summary>
+/// <summary>The levels for which a leaderboard is, its ranks and prizes, and the seconds to its end.</summary>
 public sealed record LeaderboardMeta(
     int Id,
     int MinLvl,
@@ -63,7 +63,7 @@ public sealed class LeaderboardModel
     }
 }
 
-/// <summary>All leaderboards, in the form that services for several games use.</summary>
+/// <summary>All leaderboards, in the form that several games share.</summary>
 public sealed class LeaderboardsModel
 {
     public const int LEADERBOARD_MIN_LEVEL = 15;
@@ -83,8 +83,8 @@ public sealed class LeaderboardsModel
         .ToDictionary(type => type, _ => new LeaderboardModel());
 
     /// <summary>
-    /// Raised when a leaderboard with players has arrived, with the ids and ranks of the first ones and of the client's own
-    /// player: <c>7-1,12-2</c>.
+    /// Raised when a leaderboard with players was set. The text has the ids and ranks of the first players and of the client's
+    /// own: <c>7-1,12-2</c>.
     /// </summary>
     public event Action<LeaderboardType, string>? OnJoinedRanksData;
 
@@ -92,7 +92,7 @@ public sealed class LeaderboardsModel
 
     public int CurrentLeaderboardId { get; set; } = -1;
 
-    /// <summary>The title for a group such as "B2". Each letter has three steps.</summary>
+    /// <summary>The title of a leaderboard's group, such as SILVER for "B2". Null stands for the lowest group.</summary>
     public static string GetTitleFromGroup(string? group) =>
         (group ?? LowestGroup) is [var letter, >= '1' and <= '3'] && Groups.TryGetValue(letter, out var title)
             ? title

@@ -51,7 +51,7 @@ public class MAvatarModel
         Guest = 5,
     }
 
-    /// <summary>Raised with the model, and with whether all of it has changed.</summary>
+    /// <summary>Raised when the figure has changed, with the figure and whether all of it has changed.</summary>
     public event Action<MAvatarModel, bool>? OnModelChanged;
 
     public string? NickName { get; set; }

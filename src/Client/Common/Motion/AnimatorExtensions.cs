@@ -8,7 +8,9 @@ public static class AnimatorExtensions
     public static IEnumerator PlaySingleState(this Animator? animator, string animationState, int stateLayer = 0) =>
         animator.PlayStates(animationState, 1, stateLayer);
 
-    /// <summary>Plays a state, and waits until a number of states on its layer are over, counted from this one.</summary>
+    /// <summary>
+    /// Plays a state, and waits until the given number of states is over: this one, and those that follow it on the layer.
+    /// </summary>
     public static IEnumerator PlayStates(
         this Animator? animator,
         string animationState,
@@ -42,12 +44,13 @@ public static class AnimatorExtensions
     }
 
     /// <summary>
-    /// The seconds until the present round of the present state is over; the whole length of a state that has ended.
+    /// The seconds until the layer's state is over or begins its next round. For a state that has ended, this is its whole
+    /// length.
     /// </summary>
     public static float GetCurrentStateRemainingAnimationTime(this Animator animator, int layer = 0) =>
         animator.Layer(layer) is { State: { } state } playing ? (float)(state.Length * (1 - playing.Time % 1)) : 0;
 
-    /// <summary>Waits for seconds of game time; with 0, it waits for a frame.</summary>
+    /// <summary>Waits for the given seconds of game time; 0 is a single frame.</summary>
     public static IEnumerator WaitForAnimation(float animationTimeToWait)
     {
         yield return animationTimeToWait == 0 ? null : Wait.Seconds(animationTimeToWait);
@@ -55,7 +58,10 @@ public static class AnimatorExtensions
 
     public static void KeepStateOnDisable(this Animator anim, bool keepState) => anim.KeepsState = keepState;
 
-    /// <summary>Plays a state from one share of its length to another, and waits for that. The state itself goes on.</summary>
+    /// <summary>
+    /// Plays a state from a point of its length, from 0 to 1, and waits until it has reached another point. The state itself goes
+    /// on.
+    /// </summary>
     public static async Task PlayFromToNormalizedTime(
         this Animator animator,
         string stateName,
@@ -73,7 +79,9 @@ public static class AnimatorExtensions
         }
     }
 
-    /// <summary>Plays a state from one share of its length to another, and returns the seconds that this takes.</summary>
+    /// <summary>
+    /// Plays a state from a point of its length, from 0 to 1, and returns the seconds until it reaches another point.
+    /// </summary>
     public static float PlayFromToNormalizedTimeAndReturnDuration(
         this Animator animator,
         string stateName,

@@ -73,7 +73,7 @@ public static class LayoutRectExtensions
         rt.SetScreenRect(place);
     }
 
-    /// <summary>Moves a node to the place of another one, and makes it the parent there, so that both move together.</summary>
+    /// <summary>Moves a node to the place of another one, and becomes its parent, so that both move together.</summary>
     public static void BecomeParentAndDriverOf(this Node thisRt, Node target)
     {
         thisRt.SetScreenRect(target.GetScreenRect());
@@ -133,7 +133,7 @@ public static class LayoutRectExtensions
     public static Node FillParentSpace(this Node rt) => rt.FillSpaceOf(rt.Parent!);
 
     /// <summary>
-    /// Places a node inside an edge of its parent. Neither the distance from the edge nor the size gets larger than the node was
+    /// Places a node at a distance from an edge of its parent. The distance and the new size can't be larger than the node was
     /// before.
     /// </summary>
     public static void SetInsetAndSizeFromParentEdgeInterior(this Node rt, RectEdge edge, float inset, float size)

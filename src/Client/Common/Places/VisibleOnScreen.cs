@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>Measures how much of a node lies within the window.</summary>
+/// <summary>Measures how much of a node lies within the visible part of the scene.</summary>
 public sealed class VisibleOnScreen : Component
 {
     private float _rectArea;
@@ -11,7 +11,7 @@ public sealed class VisibleOnScreen : Component
     public float visibilityThreshold { get; set; } = 1;
 
     /// <summary>
-    /// The share of the node that lies within the window, measured by the size that the node had when it was created.
+    /// The share of the node that lies within the visible part of the scene, measured by the node's size at its creation.
     /// </summary>
     public float visibilityOnScreen { get; private set; }
 

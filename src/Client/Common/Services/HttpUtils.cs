@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Common;
 
 /// <summary>
-/// Writes and reads the parameters of addresses. Nothing is escaped; parameters that would need it are left out or refused.
+/// Writes and reads the parameters of web addresses. Nothing is escaped; parameters that would need it are left out or refused.
 /// </summary>
 public static class HttpUtils
 {

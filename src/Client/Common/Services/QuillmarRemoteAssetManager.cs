@@ -6,7 +6,7 @@ namespace Kestrune.Client.Common;
 
 /// <summary>
 /// Downloads the assets of features from the content server: documents, pictures, and bundles. Several requests for the same
-/// asset share one download. When an asset can't be loaded, nothing is thrown, and its result is empty.
+/// asset share one download. When an asset can't be loaded, nothing is thrown, and the result is empty.
 /// </summary>
 public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemptCap = 3, Package? below = null)
 {
@@ -21,7 +21,7 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
     private readonly Dictionary<string, SharedLoad<FeatureSkin?>> _skins = [];
     private readonly BundleLoader _bundles = new(below);
 
-    /// <summary>Raised with the loaded share of a bundle, from 0 to 1, and its address.</summary>
+    /// <summary>Raised while a bundle is loaded, with the loaded share from 0 to 1 and the bundle's address.</summary>
     public static Signal<(float Progress, string Address)> onLoadingProgress =>
         Scene.Current.Single(() => new Progress()).Signal;
 
@@ -320,7 +320,9 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
         return null;
     }
 
-    /// <summary>Loads an asset once for all callers at the same time, until the last of them has cancelled it.</summary>
+    /// <summary>
+    /// Lets callers who want the same asset at the same time share one load. It ends early when all of them have cancelled it.
+    /// </summary>
     private IPromise<T> Share<T>(
         Dictionary<string, SharedLoad<T>> loads,
         string path,
@@ -347,7 +349,7 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
         return outcome;
     }
 
-    /// <summary>Runs an operation once for all callers at the same time.</summary>
+    /// <summary>Lets callers who want the same at the same time share one operation.</summary>
     private IPromise<T> Join<T>(string operation, string path, string? customHost, Func<IPromise<T>> work)
     {
         var key = $"{operation}/{customHost ?? DefaultHost}/{path}";

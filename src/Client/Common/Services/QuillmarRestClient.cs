@@ -18,7 +18,7 @@ public sealed class QuillmarRestClient : IDisposable
     public const int ERROR_MAINTENANCE = 5002;
     public const int ERROR_DUPLICATE_COMMAND = 10101;
 
-    /// <summary>A token with which no client sends any requests.</summary>
+    /// <summary>A token that keeps clients from sending requests.</summary>
     public const string INVALID_LOGIN_TOKEN = "INVALID_LOGIN_TOKEN";
 
     public const int DefaultRetryAmount = 1;
@@ -57,7 +57,7 @@ public sealed class QuillmarRestClient : IDisposable
         set => RestSession.Current.SigningSalt = value;
     }
 
-    /// <summary>The address before the commands, without a slash at its end.</summary>
+    /// <summary>The address of the service, to which the commands are added. It has no slash at its end.</summary>
     public string URL { get; private set; }
 
     public int connTimeoutSec { get; private set; }
@@ -111,8 +111,7 @@ public sealed class QuillmarRestClient : IDisposable
 
     public void Dispose() => _session.OnGlobalTimeoutChange.Remove(TakeTimeouts);
 
-    /// <param name="command">The name of the command, which the answer has as well.</param>
-    /// <param name="requestData">The content of the request.</param>
+    /// <param name="command">The name of the command, which the answer has to contain.</param>
     /// <param name="respDelegate">Called with whether the service has accepted the command.</param>
     /// <param name="signRequest">Whether the request is signed, so that the service knows that it comes from the client.</param>
     /// <param name="commandPrefix">The folder of the command in the address.</param>

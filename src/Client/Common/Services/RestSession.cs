@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>The state that all <see cref="QuillmarRestClient"/>s of one client share.</summary>
+/// <summary>The state that all <see cref="QuillmarRestClient"/>s in a scene share.</summary>
 internal sealed class RestSession
 {
     public string? LoginToken { get; set; }

@@ -9,13 +9,13 @@ public sealed class BundleTextMap
     [XmlElement("CTA")]
     public CtaMap Cta { get; set; } = new();
 
-    /// <summary>Reads the document; null when there is none.</summary>
+    /// <summary>Reads the texts from the bundle's document; null when the bundle has none.</summary>
     public static BundleTextMap? Read(byte[]? document) =>
         document == null
             ? null
             : XMLTools.ParseXmlString<BundleTextMap>(XMLTools.EncodeAmp(Encoding.UTF8.GetString(document)));
 
-    /// <summary>The text in a language; null when there is none.</summary>
+    /// <summary>The text of the button in a language; null when there is none.</summary>
     public string? GetText(string iso) => Cta.Keys.LastOrDefault(key => key.Lang == iso)?.Text;
 
     /// <summary>The text of the button in all languages.</summary>

@@ -16,7 +16,7 @@ public sealed class FeatureSkin(
     private const string TextMap = "texts/BundleTextMap.txt";
     private const string Extension = ".bundle";
 
-    /// <summary>The pictures by their names, in capital or small letters.</summary>
+    /// <summary>The skin's pictures by their names, whose case doesn't matter.</summary>
     public Dictionary<string, Sprite> sprites { get; } = InAnyCase(sprites);
 
     public Dictionary<string, Sound> sounds { get; } = InAnyCase(sounds);
@@ -26,13 +26,12 @@ public sealed class FeatureSkin(
     /// <summary>The text of the skin's button in each language; null when there is none.</summary>
     public BundleTextMap? bundleTextMap { get; } = bundleTextMap;
 
-    /// <summary>The settings of the skin, such as its <c>config.json</c>.</summary>
+    /// <summary>The text of each of the skin's JSON files by the file's name, such as <c>config</c>.</summary>
     public Dictionary<string, string> texts { get; } = texts ?? [];
 
     /// <summary>
     /// Finds a skin in a package: pictures and sounds called <c>name-…</c>, and views in the folder <c>name</c>. In the skin,
-    /// their names are without this beginning, and those of sounds have blanks for dashes. Null when the package has none of
-    /// these.
+    /// they are listed without this prefix. Null when the package has none of them.
     /// </summary>
     public static FeatureSkin? Find(Package package, string name)
     {
@@ -60,7 +59,9 @@ public sealed class FeatureSkin(
         return file.EndsWith(Extension, StringComparison.Ordinal) ? file[..^Extension.Length] : file;
     }
 
-    /// <summary>Reads the colours in one of the skin's settings, by their names; none when they are malformed.</summary>
+    /// <summary>
+    /// Reads the colours in one of the skin's JSON files, by their names. Returns none when the file is missing or malformed.
+    /// </summary>
     public IReadOnlyDictionary<string, SKColor> ReadColors(string file)
     {
         try

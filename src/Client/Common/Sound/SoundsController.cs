@@ -7,7 +7,7 @@ public abstract class SoundsController : Component
 
     private readonly List<AudioSource> _effects = [];
 
-    /// <summary>The first instance in the scene.</summary>
+    /// <summary>The sounds controller of the scene; null when there is none.</summary>
     public static SoundsController? Instance => Scene.CurrentOrNull?.Single<SoundsController>();
 
     public Action<float>? OnSFXVolumeChanged { get; set; }
@@ -26,7 +26,7 @@ public abstract class SoundsController : Component
     private static float Wish(bool music) =>
         (music ? StateController.Instance?.GetMusicSetting() : StateController.Instance?.GetSFXSetting()) ?? 0;
 
-    /// <summary>Plays a sound as an effect. When all sources are in use, the sound of the last one is cut off.</summary>
+    /// <summary>Plays a sound as an effect. When too many effects play at once, one of them is cut off.</summary>
     public AudioSource PlayClip(Sound? clip, bool loop)
     {
         var source = _effects.Find(source => !source.isPlaying) ?? _effects[^1];

@@ -89,7 +89,7 @@ public sealed class BalanceRoller : Component
             _baseScale = _balanceText.Node.Scale.X;
     }
 
-    /// <summary>Shows the final amount when the label is hidden, so that it never comes back with one in between.</summary>
+    /// <summary>Shows the final amount when the label is hidden, so that it never comes back with an amount in between.</summary>
     protected override void OnDisable()
     {
         if (_roll != null)

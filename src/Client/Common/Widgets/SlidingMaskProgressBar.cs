@@ -17,7 +17,7 @@ public sealed class SlidingMaskProgressBar : Component
 
     public float fullWidth { get; set; }
 
-    /// <summary>The seconds from one point to the next.</summary>
+    /// <summary>The seconds in which the bar fills from one marked point to the next.</summary>
     public float defaultSegmentFillTime { get; set; } = 1.1f;
 
     /// <summary>The seconds for the slow part of the way, from <see cref="slowAtPoint"/> to the next marked point.</summary>
@@ -29,15 +29,14 @@ public sealed class SlidingMaskProgressBar : Component
     /// <summary>The animation that the last call of <see cref="StartProgress"/> has started.</summary>
     public Sequence? FillSequence { get; private set; }
 
-    /// <summary>The points, from 0 to 1 in ascending order, and the actions to run there.</summary>
+    /// <summary>The marked points of the bar, from 0 to 1 in ascending order, and the actions to run there.</summary>
     public List<(float Point, Action Action)> actionAtProgressPointList { get; private set; } = [];
 
     /// <summary>The value from which on the bar fills slowly up to the next marked point; below 0 when it never does.</summary>
     public float slowAtPoint { get; private set; } = -1;
 
     /// <summary>
-    /// The filled share of the bar, from 0 to 1: as set up, or as in the last frame of a fill to more than <see
-    /// cref="minimumFill"/>.
+    /// The filled share of the bar, from 0 to 1. A fill to <see cref="minimumFill"/> or less doesn't update it.
     /// </summary>
     public float currentFill { get; private set; }
 
@@ -98,7 +97,7 @@ public sealed class SlidingMaskProgressBar : Component
         emptyWidth + Math.Clamp(value, 0, 1) * (fullWidth - emptyWidth);
 
     /// <summary>
-    /// How far a value lies beyond the last point that was passed, in segments, if the points are evenly spread from 0 on.
+    /// The distance from the last passed point to a value, counted in segments. The points must be evenly spread from 0 on.
     /// </summary>
     public float GetLastSegmentLength(float target, int filledSegments) =>
         actionAtProgressPointList.Count is > 0 and var count ? target * count - (filledSegments - 1) : 0;

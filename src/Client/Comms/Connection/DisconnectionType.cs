@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Comms;
 
 /// <summary>
-/// What a login tells the server about the one before: nothing, that the connection was lost, or that it was shut down.
+/// What a login tells the server about the end of the last connection: nothing, that it was lost, or that it was shut down.
 /// </summary>
 public enum DisconnectionType
 {

@@ -131,7 +131,7 @@ public class LoginCommand : CommandBase
         player.numDeposit = message.GetFloat(NUM_DEPSOIT_IDX);
     }
 
-    /// <summary>Reads values that may be missing. Those stay as they were.</summary>
+    /// <summary>Reads the values that a login may leave out. Missing ones stay as they were.</summary>
     private static void ReadOptional(MMessage message)
     {
         var player = Bg.M.player;

@@ -1,8 +1,7 @@
 namespace Kestrune.Client.Comms;
 
 /// <summary>
-/// Received when a player in a game has lost the connection, is back, has used up the time of the turn, or gets on with a
-/// challenge.
+/// Received when a player in a game has lost the connection, is back, has used up the turn's time, or advances in a challenge.
 /// </summary>
 public class PlayerStatusCommand : CommandBase
 {

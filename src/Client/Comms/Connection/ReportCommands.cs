@@ -26,8 +26,8 @@ public abstract class AcknowledgeCommand(string code, string what) : CommandBase
 /// <summary>The answer to data about the installation, which this client never sends.</summary>
 public class SendInstallDataCommand() : AcknowledgeCommand("LH", "Instal Data");
 
-/// <summary>The answer to the player's id at a messenger.</summary>
+/// <summary>The answer when the client has sent the player's id at a messenger.</summary>
 public class SendMessengerIdCommand() : AcknowledgeCommand("LT", "Data");
 
-/// <summary>The answer to the token with which this device can be notified.</summary>
+/// <summary>The answer when the client has sent the token by which this device can be notified.</summary>
 public class SendPushIdCommand() : AcknowledgeCommand("LG", "Push Id");

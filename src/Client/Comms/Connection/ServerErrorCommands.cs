@@ -8,7 +8,9 @@ namespace Kestrune.Client.Comms;
 /// <param name="isOrdinary">Whether the error is normal, as when two messages have crossed, and the player needn't know.</param>
 public abstract class ServerErrorCommand(string code, string error, bool isOrdinary = false) : CommandBase
 {
-    /// <summary>The index of the failed request's code, which is empty when the error belongs to no request.</summary>
+    /// <summary>
+    /// The index of the failed request's code in the message. The code is empty when the error belongs to no request.
+    /// </summary>
     public const int REQUEST_IDX = 0;
 
     public override string Code => code;

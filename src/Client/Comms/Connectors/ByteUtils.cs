@@ -16,7 +16,7 @@ public static class ByteUtils
 
     public static byte[] SubByteArray(byte[] data, int start, int length) => data[start..(start + length)];
 
-    /// <summary>Puts the length before a payload. A length that is too long for its two bytes loses the high ones.</summary>
+    /// <summary>Puts the length before a payload. From 64 KB on, the length is wrong.</summary>
     public static byte[] AddLength(byte[] data)
     {
         var length = new byte[LengthBytes];
@@ -29,7 +29,7 @@ public static class ByteUtils
         data.Length > LengthBytes ? BinaryPrimitives.ReadUInt16BigEndian(data) : (ushort)0;
 
     /// <summary>
-    /// Reads a length from a stream. Without a payload behind it, the result is the largest number, and the stream doesn't move.
+    /// Reads a length from a stream. When no payload follows, returns the largest number and leaves the stream where it was.
     /// </summary>
     public static ushort ReadLength(Stream stream)
     {

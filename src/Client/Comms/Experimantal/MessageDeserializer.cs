@@ -87,7 +87,7 @@ public sealed class MessageDeserializer
             : ProcessRoot(type, group);
     }
 
-    /// <summary>Makes a list from a group. Empty items count, too.</summary>
+    /// <summary>Makes a list from a group. Empty items become empty values.</summary>
     private IList GetList(Type type, CompositeParam group)
     {
         var items = (IList)Activator.CreateInstance(type)!;

@@ -12,7 +12,9 @@ public sealed class RestClient : Component
     public const int ERROR_USER_BANNED = 803;
     public const int ERROR_MAINTENANCE = 5002;
 
-    /// <summary>Members that the log doesn't show: with the ids and proofs of payments, others could ask for the goods.</summary>
+    /// <summary>
+    /// The members of requests that the log hides: with the ids and proofs of payments, others could claim the goods.
+    /// </summary>
     private static readonly string[] Secrets = ["tId", "exa", "id"];
 
     /// <summary>The address of the service, without the command.</summary>
@@ -45,12 +47,13 @@ public sealed class RestClient : Component
     public Action? MaintainanceProcedureCallback { get; set; }
 
     /// <summary>Sends a command. If that fails, it is sent once more.</summary>
-    /// <param name="command">The name of the command, which the reply has as well.</param>
-    /// <param name="requestData">The content of the request.</param>
+    /// <param name="command">The name of the command, which the reply has to contain.</param>
     /// <param name="signRequest">Whether the request is signed, so that the service knows that it comes from the client.</param>
     /// <param name="commandPrefix">The folder of the command in the address.</param>
     /// <param name="urlParams">Parameters for the end of the address.</param>
-    /// <returns>The reply. Rejected with a <see cref="RestException"/>.</returns>
+    /// <returns>
+    /// The reply. If there is none, or it is a refusal, the promise is rejected with a <see cref="RestException"/>.
+    /// </returns>
     public async IPromise<JsonObject> SendRequest(
         string command,
         JsonObject requestData,
@@ -172,7 +175,6 @@ public sealed class RestClient : Component
 }
 
 /// <summary>Thrown when a service hasn't carried out a command.</summary>
-/// <param name="command">The name of the command.</param>
 /// <param name="reason">The reason, for the log.</param>
 /// <param name="reply">The reply of the service, if there was one.</param>
 public sealed class RestException(string command, string reason, JsonObject? reply = null)

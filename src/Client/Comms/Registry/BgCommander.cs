@@ -22,7 +22,7 @@ public class BgCommander : CommandsManager, ICommsGameAdapter
         Scene.Current.Paused += OnPaused;
     }
 
-    /// <summary>Raised by <see cref="Lock"/> and <see cref="Unlock"/>.</summary>
+    /// <summary>Raised when the queue was locked or unlocked.</summary>
     public event Action? onCommandInProcess;
 
     public event Action<MMessage>? onCommandExecuted;
@@ -37,7 +37,7 @@ public class BgCommander : CommandsManager, ICommsGameAdapter
     public T Create<T>(string code = "", bool executeImmedidately = false, float? timeout = null, bool silent = false)
         where T : Command, new() => Create(new T(), code, executeImmedidately, timeout, silent);
 
-    /// <param name="command">The command that answers the code.</param>
+    /// <param name="command">The command that handles messages with the code.</param>
     /// <param name="code">The code; empty for the command's own.</param>
     /// <param name="executeImmedidately">Whether the command runs on arrival, even if others wait or the queue is locked.</param>
     /// <param name="timeout">The seconds for which the command may lock the queue; null for the usual time.</param>
@@ -60,7 +60,7 @@ public class BgCommander : CommandsManager, ICommsGameAdapter
         return command;
     }
 
-    /// <summary>Sets the command that answers its code. Codes with only a <see cref="QuietCommand"/> are free.</summary>
+    /// <summary>Registers a command for its code, also in place of a <see cref="QuietCommand"/>.</summary>
     /// <exception cref="ArgumentException">The code has another command already.</exception>
     public void Answer(Command command)
     {
@@ -178,7 +178,9 @@ public class BgCommander : CommandsManager, ICommsGameAdapter
         Fifo();
     }
 
-    /// <summary>Keeps the time in the background from counting as time of the lock, as commands may stand still there.</summary>
+    /// <summary>
+    /// Starts the time of a lock anew when the game comes back from the background, where commands may stand still.
+    /// </summary>
     private void OnPaused(bool isPaused)
     {
         if (!isPaused && _lastProcessTime >= 0)
