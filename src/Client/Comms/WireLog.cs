@@ -7,7 +7,9 @@ public static class WireLog
 {
     private const string Mask = "***";
 
-    /// <summary>The indexes to hide in sent messages: device ids, tokens, social profiles, addresses, bonus codes.</summary>
+    /// <summary>
+    /// The parameters to hide in sent messages, by code and index: device ids, tokens, social profiles, addresses, bonus codes.
+    /// </summary>
     private static readonly Dictionary<string, int[]> Leaving = new()
     {
         ["L1"] = [0, 3, 4, 5, 6, 8, 12, 13, 16, 20, 21],

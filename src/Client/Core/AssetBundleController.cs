@@ -68,7 +68,7 @@ public class AssetBundleController
     }
 
     /// <summary>Uses a folder in place of a downloaded bundle, so that it can be tried before it is on a server.</summary>
-    /// <param name="directory">The folder, which has the name of the skin in it.</param>
+    /// <param name="directory">The folder of the skin, which has the skin's name.</param>
     /// <returns>The name of the skin. Rejected when something in the folder is wrong.</returns>
     public async IPromise<string> SimulateBundleFromDirectory(string directory)
     {

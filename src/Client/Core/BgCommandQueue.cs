@@ -41,20 +41,20 @@ public class BgCommandQueue
 
     public void AddCommand(string name, Action action) => AddCommandToQueue(name, () => Promises.ToPromise(action));
 
-    /// <summary>Adds a step. The next one waits until its promise is settled.</summary>
+    /// <summary>Adds a step to the queue. The next step waits until the promise of this one is settled.</summary>
     public void AddCommand(string name, Func<IPromise> command) => AddCommandToQueue(name, command);
 
-    /// <summary>Adds a step that shows a popup. The next one waits until the popup that is then on the screen has gone.</summary>
+    /// <summary>Adds a step that shows a popup. The next step waits until the popup on the screen has closed.</summary>
     public void AddPopupCommand<T>(Func<T> popupFactory, PopupDisplayMode displayMode)
         where T : BgPopupBase => AddPopupCommand(() => Promises.ToPromise(popupFactory), displayMode);
 
-    /// <summary>Adds a step that shows a popup, without waiting until it has gone.</summary>
+    /// <summary>Adds a step that shows a popup. The next step doesn't wait for the popup to close.</summary>
     public void AddPopupCommand<T>(Func<T> popupFactory, Func<T, PopupDisplayMode> getDisplayMode)
         where T : BgPopupBase => AddPopupCommand(() => Promises.ToPromise(popupFactory), getDisplayMode);
 
     /// <param name="popupFactory">Makes the popup when its turn comes.</param>
-    /// <param name="displayMode">How the popup is shown among the others.</param>
-    /// <param name="name">The name of the step, if the popup's type doesn't tell enough.</param>
+    /// <param name="displayMode">When the popup is shown if another one is open.</param>
+    /// <param name="name">The name of the step in the log; null for the popup's type.</param>
     public void AddPopupCommand<T>(Func<IPromise<T>> popupFactory, PopupDisplayMode displayMode, string? name = null)
         where T : BgPopupBase
     {
@@ -89,7 +89,7 @@ public class BgCommandQueue
         return true;
     }
 
-    /// <summary>Starts the first step.</summary>
+    /// <summary>Runs the steps that were added while <see cref="SetAutoStart"/> was off.</summary>
     public void Start()
     {
         if (_startCommand == null)
@@ -109,7 +109,7 @@ public class BgCommandQueue
         }
     }
 
-    /// <summary>Drops the steps that haven't started. They stay dropped when others are added later.</summary>
+    /// <summary>Drops the steps that haven't started. A step that is running goes on.</summary>
     public void ClearCommandQueue()
     {
         Bg.Report("ClearCommandQueue");

@@ -15,7 +15,7 @@ public class BgConsts
 
     public static bool IsQA => !IsProdcution;
 
-    /// <summary>Whether players use the program; false when it was started for developers.</summary>
+    /// <summary>Whether the program was started for players, and not for developers.</summary>
     public static bool IsProdcution => !Bg.initParams.debug.isOn;
 
     public static bool IsQA1 => false;

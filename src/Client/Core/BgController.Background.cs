@@ -35,7 +35,7 @@ public partial class BgController
             Bg.Report("ClearCommandQueue - OnBackFromBackground");
             FrameHooks.OnEnterFrame(ShowLobbyAgain);
         }
-        // A player who has lost the connection meanwhile goes on with the login, perhaps into a game that still runs.
+        // If the connection was lost meanwhile, the player logs in again, and may come back to a game that still runs.
         comms.Resume();
         UpdateIMS(interval);
     }

@@ -3,7 +3,7 @@ using static Kestrune.Client.Comms.CommsController;
 
 namespace Kestrune.Client.Core;
 
-/// <summary>Reacts when the connection comes, is lost, or is shut down.</summary>
+/// <summary>Reacts when the connection to the server is made, lost or shut down.</summary>
 public partial class BgController
 {
     private const float PopupDelay = 0.5f;
@@ -12,13 +12,13 @@ public partial class BgController
     /// <summary>The longest time in seconds for which the popup about a lost connection waits for a busy lounge.</summary>
     private const double LongestWaitForLounge = 20;
 
-    /// <summary>Whether there is a connection, as far as listeners have been told.</summary>
+    /// <summary>Whether the client was connected at the last event that told of the connection.</summary>
     private bool _state;
 
     /// <summary>Whether the player was away for so long that the next login begins a new session.</summary>
     private bool _isSessionOver;
 
-    /// <summary>The start of the client, which can be continued when it was given up.</summary>
+    /// <summary>Starts the client, and tries again after the start has failed.</summary>
     internal BgInit? start { get; set; }
 
     /// <summary>Called when the connection is back after a loss.</summary>
@@ -117,7 +117,7 @@ public partial class BgController
         onDisconnected.SafeInvoke();
     }
 
-    /// <summary>Marks the player as logged out, and notes how that came, which the next login tells the server.</summary>
+    /// <summary>Marks the player as logged out, and notes the reason, which the next login tells the server.</summary>
     private static void EndLogin(DisconnectionType how)
     {
         var player = Bg.M.player;
@@ -169,7 +169,7 @@ public partial class BgController
         );
     }
 
-    /// <summary>Stops timers, popups and music when the connection has been shut down, and shows the reason.</summary>
+    /// <summary>Stops timers, popups and music when the connection has been shut down.</summary>
     private void OnShutdown()
     {
         SetState(false);

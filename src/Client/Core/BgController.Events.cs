@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>Passes the back key, and the start and stop of timers, on to the whole client.</summary>
+/// <summary>Tells the client's views and controllers when the back key is pressed, and when timers start and stop.</summary>
 public partial class BgController
 {
     public void ExitApp()

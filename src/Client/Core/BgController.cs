@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>Creates all controllers of the client, in a fixed order.</summary>
+/// <summary>Creates and holds the client's controllers.</summary>
 public partial class BgController
 {
     /// <summary>
-    /// The types of all feature controllers with a constructor that needs no parameters. Those that have no property below are
-    /// created from this list.
+    /// The types of all feature controllers that can be created without parameters. Features without a property in this class
+    /// are created from this list.
     /// </summary>
     private static readonly Type[] OtherFeatures =
     [

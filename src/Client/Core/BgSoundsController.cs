@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>Sets the volume of all sounds: the game's music and effects, and those that banners bring.</summary>
+/// <summary>Sets the volume of the music and the effects.</summary>
 public sealed class BgSoundsController : SoundsController
 {
-    /// <summary>The volume for which all sounds are mixed.</summary>
+    /// <summary>The volume setting at which sounds are neither amplified nor damped.</summary>
     public const float Usual = 0.6f;
 
     public override void ChangeVolume(bool music_channel, float new_volume)
@@ -13,6 +13,6 @@ public sealed class BgSoundsController : SoundsController
         (music_channel ? sounds.Music : sounds.Effects).Volume = new_volume / Usual;
     }
 
-    /// <summary>All sounds have the same volume; the player's setting changes that of the whole channel.</summary>
+    /// <summary>The same volume for every sound, since the player's setting changes the volume of the whole channel.</summary>
     protected override float VolumeOf(bool music) => Usual;
 }

@@ -147,7 +147,7 @@ public partial class BgView
         onBgViewStateChange?.Invoke(change);
     }
 
-    /// <summary>Runs a step that may take a while, on request behind a popup.</summary>
+    /// <summary>Runs a step that may take a while, behind a loading popup if wanted.</summary>
     private static IPromise Behind(bool showPopup, Func<IPromise> step)
     {
         if (!showPopup)

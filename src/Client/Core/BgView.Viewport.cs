@@ -1,13 +1,13 @@
 namespace Kestrune.Client.Core;
 
 /// <summary>
-/// Decides how much of the window the client fills: all of it, but a game has one of a few shapes, between bars.
+/// Decides how much of the window the client fills. A game has one of a few fixed shapes; everything else fills the window.
 /// </summary>
 public partial class BgView
 {
     private ScaleMode? _viewportScaleMode;
 
-    /// <summary>The fixed ratio of width to height; null when the scale mode decides.</summary>
+    /// <summary>The viewport's fixed ratio of width to height; null when the scale mode decides.</summary>
     private float? _fixedRatio;
 
     /// <summary>

@@ -57,7 +57,7 @@ public partial class BgView
         _splash = SplashScreenView.Create(splashLoadingLayer);
     }
 
-    /// <summary>Loads what the first screen needs: its view, texts and a sound.</summary>
+    /// <summary>Loads the lobby's view, the texts and a first sound, while the splash screen is shown.</summary>
     public IPromise Load()
     {
         Bg.Report("BgView Load Lobby Start");

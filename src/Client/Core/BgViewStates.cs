@@ -16,7 +16,7 @@ public static class BgViewStates
             _ => throw new NotSupportedException($"what is {state}"),
         };
 
-    /// <summary>The state for a displayed screen; null for screens that have none.</summary>
+    /// <summary>The state that stands for a screen; null when none does.</summary>
     public static BgViewState? FromView(BgViewBehaviour view)
     {
         foreach (var state in Enum.GetValues<BgViewState>())

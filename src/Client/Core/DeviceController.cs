@@ -15,7 +15,7 @@ public class DeviceController
 
     private static LocalDataModel Store => Bg.M.localData;
 
-    /// <summary>Loads or creates the ids. Resolves when the model has them.</summary>
+    /// <summary>Loads the ids of this device, or creates them. Resolves when the model has them.</summary>
     public IPromise Init()
     {
         Bg.Report("DeviceController Init Start");
@@ -43,7 +43,7 @@ public class DeviceController
         return Promise.Resolved();
     }
 
-    /// <summary>Reads what the earlier edition has stored on this machine, as far as possible.</summary>
+    /// <summary>Reads the values that an earlier edition of the game has stored on this machine, as far as possible.</summary>
     public static BgFlashSharedObject ResolveLegacyFlashData()
     {
         var all = new SharedObject();
@@ -64,7 +64,7 @@ public class DeviceController
             Store.SaveString(Property.InstallID, Now.Local.Ticks.ToString(CultureInfo.InvariantCulture));
     }
 
-    /// <summary>The advertiser id that was stored; a desktop has none itself.</summary>
+    /// <summary>Loads the advertiser id. It is empty unless one was stored, since desktops have none.</summary>
     public string LoadAdvertiserID()
     {
         var id = Hidden(Store.LoadString(Property.AdvertiserID));
@@ -82,7 +82,7 @@ public class DeviceController
 
     public void SaveDeviceId_v2(string id) => Store.SaveString(Property.DeviceID_v2, id);
 
-    /// <summary>The id that a phone would have. On a desktop, it is a random text that is kept.</summary>
+    /// <summary>The id that a phone would have. On a desktop, it is a random text that is created once and kept.</summary>
     public string GetAndroidDeviceId()
     {
         if (!Store.HasProperty(AndroidId))
@@ -96,7 +96,7 @@ public class DeviceController
     public static string GenerateGUID() => Guid.NewGuid().ToString();
 
     /// <summary>
-    /// Takes over the device's id, the language and the sound settings that the earlier edition has stored. Without an id,
+    /// Takes over the device's id, the language and the sound settings from an earlier edition of the game. Without an id,
     /// nothing is taken over.
     /// </summary>
     private void TakeOver(BgFlashSharedObject earlier)

@@ -11,7 +11,7 @@ public class DynamicAssetsController
 
     private static string Images => Bg.M.view.remoteImagesFolderPath;
 
-    /// <summary>The address of a path below the root of the remote assets.</summary>
+    /// <summary>The full address of the remote asset at a path.</summary>
     public string ResolveUploaderBundlePath(string path) => Bg.M.view.assetPath.remote + path;
 
     public string ResolveBundlePath(string bundleName, string id = DynamicAssetVersions.NoId) =>
@@ -48,7 +48,7 @@ public class DynamicAssetsController
     public string ResolveBoardAtlasBundlePath(int boardId, AspectRatio aspectRatio) =>
         Bundle($"boards/{aspectRatio.name}", $"board_{boardId}");
 
-    /// <summary>Downloads the present texts of a language, even if older ones are stored here.</summary>
+    /// <summary>Downloads the latest texts of a language from the server.</summary>
     public IPromise<string> GetLanguageFile(string iso)
     {
         var address = ResloveDynamicLanguagePath(iso);
@@ -62,7 +62,7 @@ public class DynamicAssetsController
             ? Promise.Rejected<Sprite>(new ArgumentException("texture atlas url is empty"))
             : LoaderTools.LoadSprite($"{textureAtlasURL}.png", null, ImageCache.Full);
 
-    /// <summary>Loads the pictures of goods that came after this version.</summary>
+    /// <summary>Loads the pictures of goods that are newer than this version of the game.</summary>
     public IPromise<TexturePackerSkin> GetCommonAtlas() => LoadTexturePackerSkin(ResolveCommonAtlasPath());
 
     /// <param name="textureAtlasURL">The address of the sheet and its description, without ".png" and ".xml".</param>

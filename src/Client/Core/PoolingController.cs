@@ -7,8 +7,7 @@ public class PoolingController
 {
     private readonly Dictionary<string, Pool> objectPools = [];
 
-    /// <param name="template">The template of the node.</param>
-    /// <param name="position">The position in the scene.</param>
+    /// <param name="position">The position of the node in the scene.</param>
     /// <param name="parent">The parent of the node; the layer of effects when null.</param>
     public Node Spawn(Template template, SKPoint position, Node? parent = null)
     {

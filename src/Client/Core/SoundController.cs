@@ -133,7 +133,7 @@ public class SoundController
         SetSfxDirect(isOn);
     }
 
-    /// <summary>Sets the volumes. A player who wants music, but hasn't set a volume, hears it as it was mixed.</summary>
+    /// <summary>Applies the volumes of music and effects. Music that is on without a volume gets the usual one.</summary>
     private void AdjustVolumes()
     {
         if (_bgMusicOn && StateController.Instance is { } wishes && wishes.GetMusicSetting() == 0)

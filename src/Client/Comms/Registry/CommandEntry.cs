@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>A code of the game server, and the name of the class that answers it.</summary>
+/// <summary>A message code of the game server, with the name of the command class that handles it.</summary>
 public sealed record CommandEntry(string Code, string ClassName)
 {
-    /// <summary>Whether the command runs on arrival, even if others wait.</summary>
+    /// <summary>Whether the command runs on arrival, even if other messages wait.</summary>
     public bool IsImmediate { get; init; }
 
-    /// <summary>The seconds for which the command may lock the queue; null for the usual time.</summary>
+    /// <summary>The seconds for which the command may lock the message queue; null for the default.</summary>
     public float? LockTimeout { get; init; }
 
     /// <summary>Whether the command's messages are left out of the log, as there are too many.</summary>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>How messages of one code are treated.</summary>
+/// <summary>How the messages of one code are queued and logged, and who waits for them.</summary>
 public class CommandInfo(string code, float timeoutDuration, bool executeImmedidately = false, bool silent = false)
 {
     public string code { get; } = code;
@@ -19,8 +19,8 @@ public class CommandInfo(string code, float timeoutDuration, bool executeImmedid
     public List<Waiting> onExecuted { get; set; } = [];
 
     /// <summary>
-    /// A caller who waits for the next message of a code. One of the callbacks is called once; without one for failures, the
-    /// other waits until a command succeeds.
+    /// A caller who waits until a message has been handled. <c>Failed</c> is called instead when the command fails; if it is
+    /// null, the caller goes on waiting.
     /// </summary>
     public sealed record Waiting(Action<MMessage> Executed, Action<Exception>? Failed);
 }

@@ -1,13 +1,13 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>Knows which command answers which code.</summary>
+/// <summary>Holds the commands that handle the server's messages, by message code.</summary>
 public abstract class CommandsManager
 {
     protected readonly Dictionary<string, Command> m_commands = [];
 
     public IReadOnlyDictionary<string, Command> Commands => m_commands;
 
-    /// <summary>Handles a message that has arrived.</summary>
+    /// <summary>Passes a message that has arrived to its command, at once or when the message's turn has come.</summary>
     public abstract void ExecuteCommand(MMessage message);
 
     /// <exception cref="ArgumentException">The code has a command already.</exception>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>The answer to the question whether the server is still there.</summary>
+/// <summary>The server's answer to the question whether it is still there.</summary>
 public class EchoCommand(Action? onAnswer) : Command
 {
     public EchoCommand()

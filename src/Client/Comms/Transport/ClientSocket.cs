@@ -28,7 +28,7 @@ public abstract class ClientSocket
 
     public abstract SocketProtocol socketProtocol { get; }
 
-    /// <summary>Starts to connect. Events tell the outcome.</summary>
+    /// <summary>Starts to connect. <see cref="onConnected"/> or <see cref="onDisconnected"/> tells the outcome.</summary>
     public abstract void Connect(string host, int port);
 
     public abstract void Disconnect();

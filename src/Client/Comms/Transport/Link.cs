@@ -3,11 +3,13 @@ using System.Threading.Channels;
 
 namespace Kestrune.Client.Comms;
 
-/// <summary>Sends and receives payloads in the background. The owner takes the events on the main thread.</summary>
+/// <summary>
+/// A connection that sends and receives payloads in the background. Its owner takes the events on the main thread.
+/// </summary>
 /// <param name="dial">Connects to a server, and gives a stream of frames.</param>
 /// <param name="time">The clock that limits the time for connecting.</param>
 /// <param name="woken">Called on any thread when there is an event.</param>
-/// <param name="failed">Called on any thread with the reason why a connection has ended.</param>
+/// <param name="failed">Called on any thread with the error that has ended a connection.</param>
 public sealed class Link(
     Func<string, int, CancellationToken, Task<Stream>> dial,
     TimeProvider time,

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>A connection over a link. All payloads that have arrived are handled in order, late in every frame.</summary>
+/// <summary>
+/// A connection to the game server over a <see cref="Link"/>. The payloads that have arrived are handled late in every frame.
+/// </summary>
 public abstract class LinkedSocket : ClientSocket
 {
     protected LinkedSocket()
@@ -41,7 +43,7 @@ public abstract class LinkedSocket : ClientSocket
     /// <summary>The words in the log when a message can't be sent.</summary>
     protected abstract string SendFailure { get; }
 
-    /// <summary>Connects to a server, on any thread.</summary>
+    /// <summary>Opens a stream to a server. Called on a background thread.</summary>
     protected abstract Task<Stream> Dial(string host, int port, CancellationToken end);
 
     private void OnDataReceived()

@@ -35,7 +35,7 @@ public class WSClient2023 : LinkedSocket
             return;
         }
         Bg.ReportError("Disconnect invoked while already disconnected");
-        // There may be an attempt to connect, which is ended.
+        // An attempt to connect would otherwise go on.
         link.Disconnect();
     }
 

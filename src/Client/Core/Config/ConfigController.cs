@@ -6,7 +6,7 @@ namespace Kestrune.Client.Core;
 public class ConfigController
 {
     /// <summary>
-    /// The seconds since the start of the download after which a failed attempt isn't repeated, so that the player is told.
+    /// The seconds after which a failed download of the configuration isn't repeated, so that the player is told.
     /// </summary>
     private const double LongestDownload = 45;
 
@@ -26,7 +26,9 @@ public class ConfigController
         return Download(path, 0, settings.maxLoadAttempts);
     }
 
-    /// <summary>Downloads the document, in several attempts if need be. The result is the text, or the last failure.</summary>
+    /// <summary>
+    /// Downloads the configuration, in several attempts if need be. The result is the text, or the last failure.
+    /// </summary>
     public IPromise<Result<string>> Download(string filePath, int currentNumTry, int maxNumTry)
     {
         var attempt = $" tryNum:{currentNumTry}/{maxNumTry}";

@@ -13,7 +13,7 @@ public static class ConfigData
         [XmlElement("client")]
         public Client? Client { get; set; }
 
-        /// <summary>Elements without a property of their own.</summary>
+        /// <summary>The configuration's elements that have no property of their own.</summary>
         [XmlAnyElement]
         public XmlElement[]? Others { get; set; }
 
@@ -251,7 +251,7 @@ public static class ConfigData
         public string? Version { get; set; }
     }
 
-    /// <summary>What the server sees of this client: its IP address, and the country of that.</summary>
+    /// <summary>The IP address under which the server sees this client, and its country.</summary>
     public sealed class Client
     {
         [XmlAttribute("ip")]
@@ -261,7 +261,7 @@ public static class ConfigData
         public string? Country { get; set; }
     }
 
-    /// <summary>A trial for players who have registered after a date.</summary>
+    /// <summary>A test in the lobby's first room, for players who have registered after a date.</summary>
     public sealed class RookieRoomAllCash
     {
         [XmlAttribute("sts")]
@@ -271,7 +271,7 @@ public static class ConfigData
         public string? StartDate { get; set; }
     }
 
-    /// <summary>A trial with another board for new players.</summary>
+    /// <summary>A test in which some new players get another board.</summary>
     public sealed class NewUserBoardIdTest
     {
         [XmlAttribute("sts")]
@@ -285,8 +285,7 @@ public static class ConfigData
     }
 
     /// <summary>
-    /// The advertising campaign whose new players don't begin in the lobby's first room, but in the one for their stake.
-    /// Nothing uses the table.
+    /// The advertising campaign whose new players don't begin in the lobby's first room. The client ignores the table.
     /// </summary>
     public sealed class SpecialCampaignId
     {
@@ -297,7 +296,7 @@ public static class ConfigData
         public string? TableId { get; set; }
     }
 
-    /// <summary>The start of the gift calendar, and days of grace after its end, which nothing uses.</summary>
+    /// <summary>The start of the gift calendar. The client ignores the days of grace.</summary>
     public sealed class GiftsCalendar
     {
         [XmlAttribute("startDate")]

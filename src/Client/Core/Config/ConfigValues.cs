@@ -186,7 +186,7 @@ internal sealed class ConfigValues(Config config)
             set(level);
     }
 
-    /// <summary>Reads a list of numbers, divided by commas. A malformed one changes nothing.</summary>
+    /// <summary>Reads a list of numbers with commas between them. A malformed list changes nothing.</summary>
     private static void Digits(Setting? element, string name, Action<List<int>> set)
     {
         if (string.IsNullOrEmpty(element?.Value))

@@ -25,7 +25,9 @@ public partial class BgNotificationsController
 
     private IPushNotifier? _remote;
 
-    /// <summary>Registers this device. Resolves also when that has failed.</summary>
+    /// <summary>
+    /// Registers this device for notices from a service, if there is one. Resolves also when that has failed.
+    /// </summary>
     public IPromise Init(IPushNotifier? remote = null)
     {
         if (remote == null)
@@ -52,7 +54,7 @@ public partial class BgNotificationsController
 
     public void SetIntTag(string name, int value) => _remote?.SetIntTag(name, value);
 
-    /// <summary>Sends the token, if there is one, to the game's server, which can notify the player with it.</summary>
+    /// <summary>Tells the game server the token with which this device can be notified, if there is one.</summary>
     public void SendPushIdToServer()
     {
         var device = Bg.M.device;

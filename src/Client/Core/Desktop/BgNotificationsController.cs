@@ -9,7 +9,7 @@ public partial class BgNotificationsController
 
     private bool _knowsPiggy;
 
-    /// <summary>Drops all notices when another player logs in, as they belong to the one before.</summary>
+    /// <summary>Cancels all scheduled notices when another player logs in, as they were meant for the previous one.</summary>
     public BgNotificationsController() => Bg.M.player.onUserIdChange += _ => TakeAllBack();
 
     /// <summary>Whether this desktop can show notices. If not, the player isn't asked about them.</summary>
@@ -45,7 +45,7 @@ public partial class BgNotificationsController
             Ask(() => Remind(seconds));
     }
 
-    /// <summary>Schedules a notice two days before a piggy bank is taken away, unless that has been done.</summary>
+    /// <summary>Schedules a notice two days before a piggy bank is taken away, if there is none yet.</summary>
     public void SendPiggyReminderNotification(long endDate)
     {
         if (_knowsPiggy)
@@ -82,7 +82,7 @@ public partial class BgNotificationsController
             Desktop.Cancel(notice);
     }
 
-    /// <summary>Asks whether the player wants notices, unless they have agreed. Messages can ask for that.</summary>
+    /// <summary>Asks whether the player wants notices, unless they have agreed. A click on a message can lead here.</summary>
     public void OpenDeviceSettingsMenu()
     {
         if (canAppear && !isWanted)

@@ -17,9 +17,7 @@ public class WebExternalController : Component
 
     public bool IsFacebook => false;
 
-    /// <summary>
-    /// Opens a web address in the browser. If that fails, or the address is none of the web, the player is told.
-    /// </summary>
+    /// <summary>Opens a web address in the browser. The player is told when that isn't possible.</summary>
     public void OpenUrl(string url)
     {
         if (!Browser.Open(url))

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core.EarlierEdition;
 
-/// <summary>The values that are taken over from the earlier edition. Those that it hadn't stored are null.</summary>
+/// <summary>The values that are taken over from an earlier edition of the game; null where it has stored none.</summary>
 public sealed class BgFlashSharedObject(SharedObject so)
 {
     public string? deviceId { get; } = Text(so, "deviceId");

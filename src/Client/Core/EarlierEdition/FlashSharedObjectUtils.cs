@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Core.EarlierEdition;
 
-/// <summary>Reads the files in which the earlier edition stored its values. They are never changed.</summary>
+/// <summary>Reads the files in which an earlier edition of the game has stored its values. They are never changed.</summary>
 public static class FlashSharedObjectUtils
 {
     private const string Place = "com.kestrunegammon/Local Store/#SharedObjects/Zorvane.swf/";
 
-    /// <summary>The largest size of a file that is read. The earlier edition writes a few kilobytes.</summary>
+    /// <summary>The largest size in bytes of a file that is read. The earlier edition writes a few kilobytes.</summary>
     private const int MostBytes = 1 << 20;
 
     public static Result<SharedObject> LoadSharedObject(string name)
@@ -27,7 +27,7 @@ public static class FlashSharedObjectUtils
         }
     }
 
-    /// <summary>The path of a file of the earlier edition; null on systems where programs have no such place.</summary>
+    /// <summary>The path at which the earlier edition of the game keeps a file; null in a scene without folders.</summary>
     public static string? FindPlace(string name) =>
         Scene.Current.Single<Folders>()?.OtherPrograms is { } folder
             ? Path.Combine(folder, Place, name + ".sol")

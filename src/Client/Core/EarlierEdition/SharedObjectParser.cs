@@ -6,7 +6,7 @@ namespace Kestrune.Client.Core.EarlierEdition;
 /// </summary>
 public static class SharedObjectParser
 {
-    /// <summary>The number of bytes before those that the header counts.</summary>
+    /// <summary>The number of bytes at the start of a file that its length field doesn't count.</summary>
     private const int Uncounted = 6;
 
     /// <param name="data">The bytes of the whole file.</param>
@@ -62,7 +62,7 @@ public static class SharedObjectParser
         }
     }
 
-    /// <summary>Reads a text; null when it refers to one that hasn't occurred.</summary>
+    /// <summary>Reads a text, or a reference to an earlier one; null when there is no such text.</summary>
     private static string? ReadText(SOReader reader, List<string> texts)
     {
         var header = reader.ReadCompressedInt();

@@ -8,7 +8,7 @@ namespace Kestrune.Client.Core;
 /// <summary>Keeps the client's log, and sends it with a report when something fails or the player asks for it.</summary>
 public class BgErrorController
 {
-    /// <summary>The seconds in which the last failure isn't reported again, as some come back with every frame.</summary>
+    /// <summary>The seconds for which the last failure isn't reported again, as some come back with every frame.</summary>
     private const double RepeatTime = 60;
 
     private readonly Logger _logger = new();
@@ -98,7 +98,9 @@ public class BgErrorController
             Bg.C?.firebase?.TrackEvent(Secrets.Current.Hide(msg));
     }
 
-    /// <summary>Writes a report. It takes the lines out of the log, so that each is sent only once.</summary>
+    /// <summary>
+    /// Writes a report with the lines of the log. They are removed from the log, so that each is sent only once.
+    /// </summary>
     public string Compose(LogSource reason, string description, Exception? e)
     {
         var text = new StringBuilder(reason == LogSource.UserRequest ? "User Requested Log" : "Error Log");
@@ -146,7 +148,7 @@ public class BgErrorController
         return text.ToString();
     }
 
-    /// <summary>The name of the screen that is shown; empty when it has none.</summary>
+    /// <summary>The name of the screen that is shown; empty when there is none.</summary>
     public static string GetCurrentState()
     {
         if (Bg.V?.splash is { isDisplayed: true })

@@ -8,7 +8,7 @@ public abstract class AssetPath
     public override string ToString() => $" remote:{remote}";
 }
 
-/// <summary>The root address that the settings or the configuration give.</summary>
+/// <summary>The root address of remote assets from the client's settings or the configuration.</summary>
 public sealed class CustomAssetPath(string path) : AssetPath
 {
     public override string remote => path;

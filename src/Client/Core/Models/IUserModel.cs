@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>A person with a picture.</summary>
+/// <summary>A person who may have a profile picture.</summary>
 public interface IUserModel
 {
     string? GetFbId();

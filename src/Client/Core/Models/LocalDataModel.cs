@@ -18,7 +18,7 @@ public class LocalDataModel
 
     public string GetKey(string property) => HOST_ID + userId + property;
 
-    /// <summary>Whether a stored key exists. It consists of a prefix and the property's name.</summary>
+    /// <summary>Whether a value is stored under a key, which is a prefix and the name of a property.</summary>
     public bool HasKey(string key) => _store.Has(key);
 
     public bool HasProperty(string property) => HasKey(GetKey(property));
@@ -71,7 +71,7 @@ public class LocalDataModel
     public T? LoadObject<T>(string property, T? defaultValue = default) =>
         Parse(LoadString(property), property, defaultValue);
 
-    /// <summary>Stores a text so that others who read the file can't understand it.</summary>
+    /// <summary>Stores a text that can only be read with this device's key.</summary>
     public void SaveEcryptedString(string property, string? value)
     {
         SaveString(property, string.IsNullOrEmpty(value) ? "" : Vault.Current.Lock(value));

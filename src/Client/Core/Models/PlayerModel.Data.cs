@@ -18,8 +18,8 @@ public partial class PlayerModel
     public FacebookData? fbUserData { get; set; }
 
     /// <summary>
-    /// The user whose sign-in has ended although the player didn't sign out; null otherwise, and once the lobby has offered to
-    /// sign in again.
+    /// The user of the social network whose sign-in has ended by itself, so that the player can be asked to sign in again; null
+    /// otherwise.
     /// </summary>
     public FacebookData? cachedFbUserData { get; set; }
 
@@ -27,7 +27,7 @@ public partial class PlayerModel
 
     public int gameXp { get; set; }
 
-    /// <summary>The balance after the game that the player has just won; -1 from the start of a game until a win.</summary>
+    /// <summary>The player's balance after the latest game if they have won it; otherwise -1.</summary>
     public long endGamebalance { get; set; } = -1;
 
     public string? country { get; set; }
@@ -194,8 +194,7 @@ public partial class PlayerModel
     public int logins { get; set; }
 
     /// <summary>
-    /// Goods that a popup or lounge still shows, though the server's balances hold them already. The balances here leave them
-    /// out.
+    /// Goods that a popup or lounge still shows. The server's balances contain them already; those of this model don't.
     /// </summary>
     public List<QuillmarGoodsList> goodsOnShow { get; } = [];
 

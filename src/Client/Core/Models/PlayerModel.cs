@@ -11,7 +11,7 @@ public partial class PlayerModel : UserModelBase, IPlayerModel
     private int _diceSkinId;
     private int _selectedBoardId;
 
-    /// <summary>The two counts of games in a row: won ones and lost ones.</summary>
+    /// <summary>The kinds of streaks that are counted for each stake.</summary>
     public enum MapType
     {
         Wins = 0,
@@ -30,10 +30,13 @@ public partial class PlayerModel : UserModelBase, IPlayerModel
         REPLACED = 4,
     }
 
-    /// <summary>Raised with the new and the old token.</summary>
+    /// <summary>Raised when the login token changes, with the new and the old one.</summary>
     public event Action<(string, string)>? onLoginTokenChange;
 
-    /// <summary>Raised with the new and the old id. All that belonged to the old player has to be dropped now.</summary>
+    /// <summary>
+    /// Raised when the player's id changes, with the new and the old one. What belongs to the old player has to be dropped
+    /// then.
+    /// </summary>
     public event Action<(long, long)>? onUserIdChange;
 
     public Action<string?>? onNicknameUpdate { get; set; }
@@ -162,10 +165,10 @@ public partial class PlayerModel : UserModelBase, IPlayerModel
         onBalanceImmediateUpdate.SafeInvoke(value);
     }
 
-    /// <summary>Sets the balance that the server has told, without the coins that are still on show.</summary>
+    /// <summary>Sets the coins from the server's balance, less those that a popup or lounge still shows.</summary>
     public void SetTotalBalance(long total) => balance = total - coinsOnShow;
 
-    /// <summary>Sets the gems that the server has told, without those that are still on show.</summary>
+    /// <summary>Sets the gems from the server's balance, less those that a popup or lounge still shows.</summary>
     public void SetTotalGems(long total) => gemBalance = total - gemsOnShow;
 
     public Dictionary<string, int> GetMap(MapType type) => type == MapType.Wins ? winsInRowMap : losesInRowMap;
@@ -195,7 +198,7 @@ public partial class PlayerModel : UserModelBase, IPlayerModel
     public bool IsConnectedToApple() => appleConnectUserId != "";
 
     /// <summary>
-    /// Whether the player is new, without <see cref="isSpecialNewUser"/>, and hasn't returned to a running game yet.
+    /// Whether the player is new and hasn't returned to a running game yet. A special new user doesn't count.
     /// </summary>
     public bool IsFtueUser() => isNewUser && !Bg.M.lobby.showedNewUserFtue && !isSpecialNewUser;
 

@@ -41,7 +41,7 @@ public static class TextureAtlasData
         [XmlAttribute("x")]
         public string X { get; set; } = "";
 
-        /// <summary>The distance from the top of the sheet.</summary>
+        /// <summary>The pixels between the top of the sheet and the picture.</summary>
         [XmlAttribute("y")]
         public string Y { get; set; } = "";
 

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Kestrune.Client.Core;
 
-/// <summary>Encrypts texts with a key that was made on this device, and that only its user can read.</summary>
+/// <summary>Encrypts texts with a key that was made on this device and never leaves it.</summary>
 public sealed class Vault
 {
     private const int KeySize = 32;

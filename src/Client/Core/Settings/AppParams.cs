@@ -8,13 +8,15 @@ public sealed record AppParams
     /// <summary>Has no effect: the size of the layout is that of the scene.</summary>
     public int[] referenceResolution { get; init; } = [1280, 720];
 
-    /// <summary>The frames per second. A display with another rhythm gets the nearest that it can show.</summary>
+    /// <summary>
+    /// The frames per second that the game aims for. A display that can't show them gets the nearest number that it can.
+    /// </summary>
     public int targetFrameRate { get; init; } = 60;
 
     /// <summary>The seconds in the background after which the player's session has ended.</summary>
     public float backgroundSessionTimeoutSec { get; init; } = 180;
 
-    /// <summary>The address where newer versions of the program are.</summary>
+    /// <summary>The address of the page with newer versions of the program; empty when there is none.</summary>
     public string storeUrl { get; init; } = "";
 
     public float inactivityTimeoutSeconds { get; init; } = 1800;
@@ -26,10 +28,10 @@ public sealed record AppParams
 /// <summary>Settings for the download of the configuration document.</summary>
 public sealed record ConfigXMLParams
 {
-    /// <summary>The number of the last attempt, counted from 0.</summary>
+    /// <summary>The index of the last attempt to download the configuration. The first one has the index 0.</summary>
     public int maxLoadAttempts { get; init; } = 30;
 
-    /// <summary>Whether developers read the document from a shipped file instead.</summary>
+    /// <summary>Whether the configuration is read from a shipped file instead. Only developers can use that.</summary>
     public bool useLocal { get; init; }
 
     public string localXMLPath { get; init; } = "";
@@ -49,7 +51,7 @@ public sealed record DebugParams
     [JsonIgnore]
     public bool isOn { get; set; }
 
-    /// <summary>Whether every explanation is shown each time, instead of only once.</summary>
+    /// <summary>Whether tooltips that players see only once are shown every time.</summary>
     public bool forceTooltipsDisplay { get; set; }
 
     public bool fastInactivty { get; set; }

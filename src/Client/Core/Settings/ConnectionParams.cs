@@ -26,7 +26,7 @@ public sealed record ConnectionParams
     public ReconnectProfile reconnect { get; init; } = new();
 
     /// <summary>
-    /// The time without an answer after which the connection counts as lost. It varies, so that not all clients leave a slow
+    /// The seconds without an answer after which the connection counts as lost. They vary, so that not all clients leave a slow
     /// server at once.
     /// </summary>
     public float NoResponseTimeout => noResponseTimeout + noResponseTimeoutRandomAddition * Random.Shared.NextSingle();

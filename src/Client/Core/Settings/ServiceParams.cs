@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>One address for each environment.</summary>
+/// <summary>The address of a page on the social network, for each environment.</summary>
 public sealed record FacebookCanvasURL
 {
     public string dev { get; init; } = "";
@@ -23,7 +23,7 @@ public sealed record FacebookParams
     public string default_facebook_image { get; init; } = "";
 }
 
-/// <summary>Keys for the service that counts installations. Desktops have none, so they are unused.</summary>
+/// <summary>Keys for the service that counts installations on phones. They are unused on a desktop.</summary>
 public sealed record TrackingParams
 {
     public string appsflyer_dev_key { get; init; } = "";
@@ -103,6 +103,4 @@ public sealed record GlobalFontOverrides
 
 /// <summary>A font that is replaced by another one in one language.</summary>
 /// <param name="lang">The code of the language, two letters.</param>
-/// <param name="fontToReplace">The font that is replaced.</param>
-/// <param name="replacementFont">The font that replaces it.</param>
 public sealed record GlobalFontOverride(string lang, string fontToReplace, string replacementFont);

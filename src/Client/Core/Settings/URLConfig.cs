@@ -8,15 +8,15 @@ public sealed record URLConfig
 
     public string imsApi { get; init; } = "";
 
-    /// <summary>The folder of the configuration document.</summary>
+    /// <summary>The address of the folder with the configuration document.</summary>
     public string xmlConfig { get; init; } = "";
 
-    /// <summary>The root of pictures, texts and bundles.</summary>
+    /// <summary>The root address of remote pictures, texts and bundles.</summary>
     public string remoteAssets { get; init; } = "";
 
     public string purchaseValidation { get; init; } = "";
 
-    /// <summary>The address of the service that opens a checkout for a token.</summary>
+    /// <summary>The address at which the checkout for a purchase is opened.</summary>
     public string checkoutSession { get; init; } = "";
 
     public string publisherToken { get; init; } = "";

@@ -6,7 +6,9 @@ namespace Kestrune.Client.Core;
 /// </summary>
 public class BgInit
 {
-    /// <summary>The frames until the store is told its products: the messages of the login have to be read first.</summary>
+    /// <summary>
+    /// The frames between the login event and the list of products for the store, in which the login's messages are read.
+    /// </summary>
     private const int FramesUntilProducts = 3;
 
     private const string CountryOfConsent = "FR";

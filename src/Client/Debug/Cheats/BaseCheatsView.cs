@@ -3,8 +3,7 @@ using System.Globalization;
 namespace Kestrune.Client.Debug;
 
 /// <summary>
-/// A page with a choice of cheats, such as the most used ones of a feature. If the values in a row's fields can't be read, its
-/// cheat isn't called.
+/// A page with cheats, mostly those of one feature. A cheat isn't called if the values in its row can't be read.
 /// </summary>
 public abstract class BaseCheatsView : Component
 {

@@ -36,7 +36,8 @@ public static class CheatAttributesHandler
         );
 
     /// <summary>
-    /// Reads a text, a number or, for any other type, a list of whole numbers; null when that isn't possible.
+    /// Reads the value for a cheat: a text, a number or, for any other type, a list of whole numbers. Null when the text has
+    /// another form.
     /// </summary>
     public static object? Parse(string text, Type type)
     {

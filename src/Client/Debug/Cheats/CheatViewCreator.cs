@@ -100,7 +100,7 @@ public sealed class CheatViewCreator : Component
     }
 
     /// <summary>
-    /// Calls a method, if all its fields can be read. Where a number follows a choice, it may be missing and is then 0.
+    /// Calls a cheat's method if the values in all fields can be read. A number after a choice may be missing, and is then 0.
     /// </summary>
     private void Press(MethodInfo method, Type type, object?[] values)
     {

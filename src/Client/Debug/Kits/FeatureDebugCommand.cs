@@ -1,8 +1,7 @@
 namespace Kestrune.Client.Debug;
 
 /// <summary>
-/// Base of the commands that create the messages with which developers change a feature on the server. The server only answers
-/// whether it has done so.
+/// The base of the commands for cheats that change a feature on the server. The server only answers whether it has done so.
 /// </summary>
 /// <param name="code">The code of the messages, two characters. Their first value is the number of the cheat.</param>
 public abstract class FeatureDebugCommand(string code) : Command

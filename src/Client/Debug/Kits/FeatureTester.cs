@@ -76,6 +76,6 @@ public abstract class FeatureTester<T, TComms> : FeatureTester<T>
         OnMockDataValueChanged();
     }
 
-    /// <summary>Asks for the plan again, since the answers have changed.</summary>
+    /// <summary>Called when the mock has been switched on or off, to ask for the feature's plan again.</summary>
     protected abstract void OnMockDataValueChanged();
 }

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Kestrune.Client.Debug;
 
-/// <summary>Marks a method of a <see cref="MockComms"/> that answers requests with a code.</summary>
+/// <summary>Marks a method of a <see cref="MockComms"/> as the answer to all requests of one code.</summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 public sealed class AnswerAttribute(string code) : Attribute
 {

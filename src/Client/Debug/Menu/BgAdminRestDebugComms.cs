@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Debug;
 
-/// <summary>Asks the server to change the player's account.</summary>
+/// <summary>Asks the server to change the player's account, for the cheats of developers.</summary>
 public sealed class BgAdminRestDebugComms(string host)
 {
     private const string COMMAND_INVENTORY_PREFIX = "admin/inventory";

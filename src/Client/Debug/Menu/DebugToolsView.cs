@@ -54,7 +54,8 @@ public sealed class DebugToolsView : BaseCheatsView
     }
 
     /// <summary>
-    /// Logs the end of the device's id from the earlier edition. The whole id would give access to the player's account.
+    /// Logs the last characters of the device id that the earlier edition of the game has stored. The whole id would give
+    /// access to the player's account.
     /// </summary>
     private static void LogFlashDeviceId() =>
         Bg.Report(

@@ -45,7 +45,7 @@ public sealed class OverwriteParamsCheatsView : BaseCheatsView
             ],
         }.Save();
 
-    /// <summary>The fields of a parameter.</summary>
+    /// <summary>The fields of one launch parameter.</summary>
     private sealed class ParamView(TextInput key, TextInput text, Toggle isEnable)
     {
         public string Key

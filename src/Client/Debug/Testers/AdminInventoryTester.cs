@@ -35,7 +35,7 @@ public sealed class AdminInventoryTester : FeatureTester<AdminInventoryTester>
     [CheatMethod]
     public static void SetXp(int xp) => RestComms.SetXp(xp, LogIn);
 
-    /// <summary>Changes the stake that the server takes for the player's usual one.</summary>
+    /// <summary>Changes the stake that the server considers usual for the player.</summary>
     [CheatMethod]
     public static void SetGpsLevel(int gpsLevel) =>
         RestComms.SetGpsLevel(gpsLevel, () => Bg.M.player.gpsLevel = gpsLevel);

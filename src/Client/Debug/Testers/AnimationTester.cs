@@ -6,8 +6,8 @@ public static class AnimationTester
 {
     /// <param name="node">The name of the node with the animation.</param>
     /// <param name="stateName">The name of the animation's state.</param>
-    /// <param name="startTimeNormalized">The start, from 0 to 1.</param>
-    /// <param name="endTimeNormalized">The end, from 0 to 1.</param>
+    /// <param name="startTimeNormalized">The point in the animation at which it starts, from 0 to 1.</param>
+    /// <param name="endTimeNormalized">The point in the animation at which it ends, from 0 to 1.</param>
     [CheatMethod(ClosesPanel = true)]
     public static async void PlayAnimationFromTo(
         string node,

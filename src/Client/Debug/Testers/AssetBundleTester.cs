@@ -25,7 +25,7 @@ public static class AssetBundleTester
     public static void StopSimulate(string feature) => Find(feature)?.StopSimulateLocalBundle();
 
     /// <summary>Logs whether a picture exists, and its size.</summary>
-    /// <param name="name">The name as in views.</param>
+    /// <param name="name">The name of the picture, as views use it.</param>
     [CheatMethod]
     public static void LogPicture(string name) =>
         new SpriteRef(name)

@@ -14,7 +14,7 @@ public sealed class AutoPlayer : Component
 
     private static GameModel Game => Bg.M.game;
 
-    /// <summary>Starts or stops playing.</summary>
+    /// <summary>Starts or stops the automatic play.</summary>
     public static void Toggle()
     {
         if (Bg.V.rootCanvas.Get<AutoPlayer>() is { } player)

@@ -65,11 +65,13 @@ public sealed class BoardTester : FeatureTester<BoardTester>
             _builder = BoardBuilder.Create(game.board);
     }
 
-    /// <summary>Sets a known position, which <see cref="BuildBoard"/> can change.</summary>
+    /// <summary>Sets one of the prepared positions, which <see cref="BuildBoard"/> can change.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void SetBoard(QABoard board) => SetCustomBoard(QABoards.Find(board));
 
-    /// <param name="checkers">28 numbers, as <see cref="LogBoard"/> writes them. White's are positive.</param>
+    /// <param name="checkers">
+    /// The numbers of checkers in 28 places, as <see cref="LogBoard"/> writes them. White's are positive.
+    /// </param>
     [CheatMethod(ClosesPanel = true)]
     public static void SetCustomBoard(int[] checkers) => Send(Custom, checkers);
 
@@ -88,7 +90,7 @@ public sealed class BoardTester : FeatureTester<BoardTester>
             );
     }
 
-    /// <param name="id">The position for a player with white checkers. For black, the sides are exchanged.</param>
+    /// <param name="id">The id of the position for a player with white checkers. For black, the sides are exchanged.</param>
     private static void SendCommand(int id)
     {
         if (Bg.M.game.playerColor == BgColor.Black)

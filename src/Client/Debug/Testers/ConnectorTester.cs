@@ -14,7 +14,7 @@ public sealed class ConnectorTester : FeatureTester<ConnectorTester>
 
     protected override bool Idle => _connectors.Count == 0;
 
-    /// <summary>Asks all game servers.</summary>
+    /// <summary>Asks all game servers whether they are there, and logs their answers.</summary>
     [CheatMethod]
     public void AskGameServers()
     {
@@ -22,7 +22,7 @@ public sealed class ConnectorTester : FeatureTester<ConnectorTester>
             AskServer(server.host, server.port);
     }
 
-    /// <summary>Asks any server, and logs its answer.</summary>
+    /// <summary>Asks a server whether it is there, and logs the answer.</summary>
     [CheatMethod]
     public void AskServer(string host, int port)
     {

@@ -1,13 +1,13 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>Cheats for the downloads that are stored for the next starts.</summary>
+/// <summary>Cheats for the downloads that are stored on this device.</summary>
 [CheatClass("Cache")]
 public static class DeviceStorageDebugger
 {
     [CheatMethod]
     public static void Log() => Bg.Report($"{DeviceStorage.instance}");
 
-    /// <summary>Removes files that are too old.</summary>
+    /// <summary>Deletes stored texts and pictures that are too old.</summary>
     [CheatMethod]
     public static void Refresh() => DeviceStorage.instance.Refresh();
 

@@ -2,7 +2,7 @@ using Kestrune.Client.Core.EarlierEdition;
 
 namespace Kestrune.Client.Debug;
 
-/// <summary>Cheats that show what the earlier edition has stored on this machine.</summary>
+/// <summary>Cheats that show what an earlier edition of the game has stored on this machine.</summary>
 [CheatClass("Earlier Edition")]
 public static class EarlierEditionTester
 {
@@ -12,7 +12,8 @@ public static class EarlierEditionTester
     private const int Depth = 5;
 
     /// <summary>
-    /// Logs the names of the values, and the ends of texts. Whole texts could give access to the player's account.
+    /// Logs the names of the values that the earlier edition has stored, and the last characters of its texts. Whole texts
+    /// could give access to the player's account.
     /// </summary>
     [CheatMethod]
     public static void LogSharedObject()

@@ -18,7 +18,7 @@ public static class GeneralTester
     [CheatMethod]
     public static void Reconnect() => Bg.C.comms.BeginReconnect();
 
-    /// <summary>Logs when a lost connection would be tried again, without losing it.</summary>
+    /// <summary>Logs the times at which a lost connection would be tried again, without losing it.</summary>
     [CheatMethod]
     public static void SimulateReconnectSeq() => CommsController.reconnectParams.SimulateReconnectSeq();
 
@@ -54,7 +54,7 @@ public static class GeneralTester
     [CheatMethod]
     public static void GetServerIp() => GetServerIpCommand.SendMessage();
 
-    /// <summary>Signs the player out. The next start still knows who was signed in.</summary>
+    /// <summary>Signs the player out of the social network. The next start still knows who was signed in.</summary>
     [CheatMethod]
     public static void FbSoftLogout()
     {
@@ -62,7 +62,7 @@ public static class GeneralTester
         Bg.C.facebook.LogOut(keepsUser: true);
     }
 
-    /// <summary>Lets the next attempt to sign in fail.</summary>
+    /// <summary>Lets the next attempt to sign in to the social network fail.</summary>
     [CheatMethod]
     public static void ForceFacebookLoginFailure()
     {
@@ -89,7 +89,7 @@ public static class GeneralTester
             Bg.error.Compose(BgErrorController.LogSource.UserRequest, "copied", null)
         );
 
-    /// <summary>Prints a compressed report to the console, after it was copied from a message.</summary>
+    /// <summary>Prints the compressed report on the clipboard to the console.</summary>
     [CheatMethod]
     public static void ReadReport() =>
         BgLoggerController.PrintChunks(
@@ -105,7 +105,7 @@ public static class GeneralTester
     [CheatMethod]
     public static void ToggleStats() => StatsView.Toggle();
 
-    /// <summary>Changes the volumes in percent; 60 is usual.</summary>
+    /// <summary>Changes the volumes of music and effects, in percent; 60 is usual.</summary>
     [CheatMethod]
     public static void SetVolumes(int music, int effects)
     {
@@ -118,7 +118,9 @@ public static class GeneralTester
     [CheatMethod]
     public static void OutlineChanges() => Scene.Current.OutlinesChanges = !Scene.Current.OutlinesChanges;
 
-    /// <summary>Opens a link while the program runs; <c>bc=ABC</c> is a bonus code.</summary>
+    /// <summary>
+    /// Applies launch parameters, as if a link had been opened while the program runs; <c>bc=ABC</c> is a bonus code.
+    /// </summary>
     [CheatMethod(ClosesPanel = true)]
     public static void OpenLaunchLink(string parameters)
     {

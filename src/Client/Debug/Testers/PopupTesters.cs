@@ -8,7 +8,10 @@ public static class PaymentSuccessfulTesting
     [CheatMethod(ClosesPanel = true)]
     public static void OpenWebStore() => Bg.C.store.OpenExternalStore();
 
-    /// <summary>Pays a price in the browser without a package. The goods come as from the web store.</summary>
+    /// <summary>
+    /// Lets the player pay a price in the browser without choosing a package. The bought goods are then shown as after a
+    /// purchase in the web store.
+    /// </summary>
     /// <param name="price">The price in dollars, such as 4.99.</param>
     /// <param name="email">The player's address; may be empty.</param>
     [CheatMethod(ClosesPanel = true)]
@@ -35,11 +38,11 @@ public static class PaymentSuccessfulTesting
         );
 }
 
-/// <summary>Cheats that show why a bonus code can be refused.</summary>
+/// <summary>A cheat that shows the popup for a refused bonus code.</summary>
 [CheatClass("Bonus Code")]
 public static class BonusCodePopupCheats
 {
-    /// <param name="status">The number of the error; 1 when it is empty.</param>
+    /// <param name="status">The number of the reason; 1 when it is empty.</param>
     [CheatMethod(ClosesPanel = true)]
     public static void OpenErrorPopup(string status) =>
         Bg.C.popups.DisplayPopup(
@@ -48,7 +51,7 @@ public static class BonusCodePopupCheats
         );
 }
 
-/// <summary>Cheats that show the popup for a newer version of the game.</summary>
+/// <summary>A cheat that shows the popup for a newer version of the game.</summary>
 [CheatClass("Update Version")]
 public static class UpdateVersionCheats
 {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>Positions for tests.</summary>
+/// <summary>Positions that developers can set in a running game.</summary>
 public enum QABoard
 {
     Start,
@@ -21,7 +21,9 @@ public enum QABoard
     LastCheckers,
 }
 
-/// <summary>The checkers in each position: on the points from white's first one on, then on both bars and both trays.</summary>
+/// <summary>
+/// The checkers in each test position: first on the 24 points as white counts them, then on both bars and in both trays.
+/// </summary>
 internal static class QABoards
 {
     public static int[] Find(QABoard board) =>
@@ -35,7 +37,10 @@ internal static class QABoards
             _ => Both((24, 2), (13, 5), (8, 3), (6, 5)),
         };
 
-    /// <summary>Makes a position that is equal for both sides, each seen in its direction: 25 is the bar, 0 the tray.</summary>
+    /// <summary>
+    /// Makes a position in which both sides have the same checkers. Each side counts the points from its own home; 25 is its
+    /// bar, 0 its tray.
+    /// </summary>
     private static int[] Both(params ReadOnlySpan<(int Place, int Count)> groups)
     {
         var checkers = new int[GameModel.BEARING_IDX + 2];

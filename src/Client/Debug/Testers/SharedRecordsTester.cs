@@ -26,7 +26,7 @@ public static class SharedRecordsTester
             }
         );
 
-    /// <summary>Logs the bonuses, with what is known of each.</summary>
+    /// <summary>Logs what is known of each bonus.</summary>
     [CheatMethod]
     public static void LogBonuses() => Bonuses().ForEach(Log);
 
@@ -78,10 +78,7 @@ public static class SharedRecordsTester
         }
     }
 
-    /// <summary>
-    /// Logs the ranks in the player's league, and those of the countries on the opened leaderboards, as the older leagues listed
-    /// them.
-    /// </summary>
+    /// <summary>Logs the ranks in the player's league, and those of the countries on the opened leaderboards.</summary>
     [CheatMethod]
     public static void LogLeagues()
     {

@@ -3,8 +3,8 @@ using System.Diagnostics;
 namespace Kestrune.Client.Debug;
 
 /// <summary>
-/// Shows once a second the program's frames, its share of a core, its memory and components; and which features accept no input,
-/// and why. It can also freeze the game in the middle of a motion.
+/// Shows once a second how busy the program is and how much memory it needs, and which features accept no input. It can also
+/// freeze the game.
 /// </summary>
 public sealed class StatsView : Component
 {
@@ -28,7 +28,7 @@ public sealed class StatsView : Component
 
     private static Preferences Store => Scene.Current.Single(() => new Preferences());
 
-    /// <summary>Whether the view is open at the start, as it was at the end of the last run.</summary>
+    /// <summary>Whether the statistics are shown at the start, as they were at the end of the last run.</summary>
     public static bool ShowStatsOnStartUp() => Store.GetInt(StatsKey) == 1;
 
     public static void Toggle()

@@ -20,7 +20,7 @@ public static class TestSbounds
         );
     }
 
-    /// <summary>Logs from now on when the node is hidden, shown and destroyed.</summary>
+    /// <summary>Logs from now on when a node is hidden, shown and destroyed.</summary>
     [CheatMethod]
     public static void Follow(string node)
     {

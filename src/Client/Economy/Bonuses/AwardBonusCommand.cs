@@ -5,7 +5,7 @@ namespace Kestrune.Client.Economy;
 /// <summary>Received when the server has paid a bonus: tells what the bonus brought, and what the player has now.</summary>
 public class AwardBonusCommand : CommandBase
 {
-    /// <summary>The kinds of bonuses, with the same numbers as in claims.</summary>
+    /// <summary>The kinds of bonuses, as the server numbers them.</summary>
     public enum BonusType
     {
         DAILY_BONUS = 1,
