@@ -74,9 +74,7 @@ public sealed class MegaBonusPopup : BgPopupBase
             showPreloader: true
         );
 
-    /// <summary>
-    /// Keeps the coins that the player's friends add to the prize off the balance, until the spin is answered.
-    /// </summary>
+    /// <summary>Holds back the coins that the player's friends add to the prize, as the wheel still has to show them.</summary>
     public void Owe(long fromFriends) => _owed.Add(_fromFriends = new(new GoodCoins(fromFriends)));
 
     /// <summary>Turns the wheel to the prize that the server has drawn.</summary>
@@ -107,7 +105,7 @@ public sealed class MegaBonusPopup : BgPopupBase
         SetButtons(true);
     }
 
-    /// <summary>Whether the wheel shows a prize that the player hasn't collected. The popup then stays open after a login.</summary>
+    /// <summary>Whether the player still has to collect the drawn prize. The popup then stays open after a login.</summary>
     protected internal override bool LeaveWhenSeen() => _hasSpinned && !_isCollected;
 
     public override void OnCloseClick()
@@ -146,7 +144,7 @@ public sealed class MegaBonusPopup : BgPopupBase
         CheckForPremiumSpin();
     }
 
-    /// <summary>Offers another turn for money, if the player can buy one.</summary>
+    /// <summary>Offers another turn of the wheel for money, if the player can buy one.</summary>
     private static void CheckForPremiumSpin()
     {
         const MegaBonusWheel.WheelType premium = MegaBonusWheel.WheelType.PREMIUM_WHEEL_TYPE;
@@ -214,7 +212,7 @@ public sealed class MegaBonusPopup : BgPopupBase
             closeButton.button.Interactable = true;
     }
 
-    /// <summary>Opens the popup with which friends are invited. The prize waits behind it.</summary>
+    /// <summary>Opens the popup in which the player invites friends. The prize can be collected afterwards.</summary>
     private static void OnInviteClicked() =>
         Bg.C.popups.DisplayPopup(SocialPopup.Create(SocialPopup.Tab.Invite), PopupDisplayMode.ShowAndKeep);
 

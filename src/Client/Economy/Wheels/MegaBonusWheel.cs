@@ -8,7 +8,7 @@ public sealed class MegaBonusWheel : Component
     /// <summary>The index of the wedge for each prize, chosen so that the large prizes lie apart.</summary>
     public static readonly int[] Places = [0, 3, 6, 7, 10, 4, 9, 1, 11, 5, 2, 8];
 
-    /// <summary>The index of the prize for each wedge, on the wheel that multiplies.</summary>
+    /// <summary>The index of the prize for each wedge of the wheel that multiplies a purchase.</summary>
     public static readonly int[] MultiplierPlaces = [0, 3, 6, 8, 4, 1, 9, 5, 2, 7];
 
     private static readonly Ease Ease = Ease.Bezier(0.2f, 0.65f, 0.2f, 1);
@@ -26,8 +26,8 @@ public sealed class MegaBonusWheel : Component
     private MegaBonusWheelSegment? _stoppingSegment;
 
     /// <summary>
-    /// The free wheel after four hourly bonuses, the one that sells another turn, that of a message, and the one that
-    /// multiplies a purchase.
+    /// The kinds of the prize wheel: the free one after four hourly bonuses, the one that sells another turn, the one in a
+    /// message, and the one that multiplies a purchase.
     /// </summary>
     public enum WheelType
     {
@@ -37,7 +37,7 @@ public sealed class MegaBonusWheel : Component
         MGAP = 3,
     }
 
-    /// <summary>The text after each amount, such as "x".</summary>
+    /// <summary>The text that follows each amount on the wheel, such as "x".</summary>
     public string rightAddition { get; set; } = "";
 
     public string leftAddition { get; set; } = "";
@@ -71,8 +71,8 @@ public sealed class MegaBonusWheel : Component
     }
 
     /// <summary>
-    /// Sets the wedge at which the wheel will stop. For the mega bonus, the wedge with the drawn amount is taken instead of the
-    /// index.
+    /// Sets the wedge at which the wheel will stop. On the free wheel, that is the wedge with the drawn amount, whatever
+    /// the index.
     /// </summary>
     public void SetStopSegemnt(int index)
     {
@@ -87,10 +87,13 @@ public sealed class MegaBonusWheel : Component
         };
     }
 
-    /// <summary>The value of the wedge at which the wheel stops.</summary>
+    /// <summary>The value of the wedge at which the wheel stops; 0 before one is chosen.</summary>
     public float result => _stoppingSegment?.value ?? 0;
 
-    /// <summary>Turns to the chosen wedge and calls back when the wheel has stopped; at once when no wedge was chosen.</summary>
+    /// <summary>
+    /// Turns the wheel to the chosen wedge, and calls back when it has stopped. Without a chosen wedge, it calls back at
+    /// once.
+    /// </summary>
     public void Spin(Action onComplete)
     {
         if (_stoppingSegment == null)

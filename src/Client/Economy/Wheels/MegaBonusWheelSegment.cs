@@ -14,7 +14,7 @@ public sealed class MegaBonusWheelSegment : Component
     [FromView]
     private readonly Node _goldenWedge = null!;
 
-    /// <summary>The coins of the wedge, or the factor by which it multiplies.</summary>
+    /// <summary>The coins that the wedge pays, or the factor by which it multiplies a purchase.</summary>
     public float value { get; private set; }
 
     public void Initialize(
@@ -26,13 +26,13 @@ public sealed class MegaBonusWheelSegment : Component
     )
     {
         value = amount;
-        // A factor of 1.8 would have many more digits on its way to a double.
+        // Converted directly, a float of 1.8 would become 1.7999999523.
         var exact = (double)(decimal)amount;
         _text.text = amount > 0 ? leftAddition + Currency.Format(exact, "", format) + rightAddition : "";
         SetLit(isGolden);
     }
 
-    /// <summary>Shows the wedge golden, such as the one that was won, or plain.</summary>
+    /// <summary>Shows the wedge in gold (true) or plain (false).</summary>
     public void SetLit(bool isLit)
     {
         _text.fontColor = isLit ? Css.Color("#6d3d08") : Tone.Ink;

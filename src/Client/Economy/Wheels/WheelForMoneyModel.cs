@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>The state of the wheels of which the player can buy a turn.</summary>
+/// <summary>The prices and prizes of the wheels on which the player can buy a turn.</summary>
 public class WheelForMoneyModel
 {
     public float wheelForMoneyPrice { get; set; }
@@ -27,13 +27,13 @@ public class WheelForMoneyModel
 
     public List<QuillmarGoodsList>? wheelForMoneySegmentsMatrixPo { get; set; }
 
-    /// <summary>The goods that the last turn has won.</summary>
+    /// <summary>The goods that the player has won with the last bought turn of a wheel.</summary>
     public QuillmarGoodsList wheelForMoneyReceivedGoods { get; private set; } = new();
 
-    /// <summary>The coins among the goods that the last turn has won.</summary>
+    /// <summary>The coins that the player has won with the last bought turn of a wheel.</summary>
     public long wheelForMoneyChipsAmount => wheelForMoneyReceivedGoods.GetGoodsCoinsValue();
 
-    /// <summary>The player's balance once the goods of the last turn are collected.</summary>
+    /// <summary>The player's coins once the prize of the last bought turn is collected.</summary>
     public long wheelForMoneyTotalChipsAmount { get; private set; }
 
     public float multiplyersWheelPrice { get; set; }

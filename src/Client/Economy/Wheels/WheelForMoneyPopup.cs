@@ -45,11 +45,13 @@ public sealed class WheelForMoneyPopup : OwingPopup, IPurchasePopup, IPurchaseCa
 
     private string MostCoins => Currency.Long(_mostCoins);
 
-    /// <summary>Makes the popup for a message that sells a turn. Rejected when the message doesn't fill the wheel.</summary>
+    /// <summary>
+    /// Makes the popup for a message that sells a turn. Rejected when the message doesn't have a prize for each wedge.
+    /// </summary>
     public static IPromise<BgPopupBase> CreateAsync(IMSInteractionZone iZone) =>
         BgIMSFactory.ValidateRafflePOPopup(iZone).Then(() => CreateFilled(iZone));
 
-    /// <summary>Makes the popup that offers another turn, with larger prizes on the same wedges.</summary>
+    /// <summary>Makes the popup that offers another turn of the wheel, with larger prizes.</summary>
     public static IPromise<BgPopupBase> CreateAsync(MegaBonusWheel.WheelType wheelType) =>
         BgViewFactory
             .CreateAsync<WheelForMoneyPopup>(
@@ -79,7 +81,7 @@ public sealed class WheelForMoneyPopup : OwingPopup, IPurchasePopup, IPurchaseCa
         CloseInTime();
     }
 
-    /// <summary>Asks a player who leaves without a second turn whether they are sure, since it won't be offered again.</summary>
+    /// <summary>Asks a player who leaves without buying the second turn whether they are sure.</summary>
     public override void OnCloseClick()
     {
         Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");
@@ -139,7 +141,7 @@ public sealed class WheelForMoneyPopup : OwingPopup, IPurchasePopup, IPurchaseCa
             .Then(BgPopupBase (popup) => popup);
 
     /// <summary>
-    /// Shows the prizes and the price. Those of a message are read again, as the model may hold another message's.
+    /// Shows the prizes and the price. A message is read again for this, as the model may hold the prizes of another one.
     /// </summary>
     private void FillWheel()
     {

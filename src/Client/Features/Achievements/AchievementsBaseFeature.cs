@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>The achievements' services. Prizes of tasks and steps have looks of their own.</summary>
+/// <summary>The game's services for the achievements. The prizes of tasks and steps have looks of their own.</summary>
 public sealed class AchievementsBaseFeature(FeatureControllerBase feature) : FeatureServices(feature)
 {
     /// <summary>The name of the place on a task's card where its prize is shown.</summary>
     public const string TASK = "achievements task";
 
-    /// <summary>The name of the place above the bar where a step's prize is shown.</summary>
+    /// <summary>The name of the place above the progress bar where a step's prize is shown.</summary>
     public const string STEP = "achievements step";
 
     private static readonly Dictionary<string, GoodsTemplates> Looks = new()

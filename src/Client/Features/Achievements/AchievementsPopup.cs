@@ -9,7 +9,7 @@ public sealed class AchievementsPopup : BgFeaturePopupBase, IVideoAdRedeemer
             base.OnBackButtonClick();
     }
 
-    /// <summary>Counts at once what a video has brought, instead of showing it in another popup.</summary>
+    /// <summary>Adds the goods for a watched video at once, instead of showing them in another popup.</summary>
     public bool TryRedeemAd(QuillmarGoodsList goods)
     {
         Achievements.controller.baseFeature.UpdateGoods(goods);

@@ -13,7 +13,6 @@ public enum AchievementsPanels
 /// <summary>Shows one of the lounge's panels at a time.</summary>
 public interface IAchievementsPanelsHandler
 {
-    /// <param name="panel">The panel to show.</param>
     /// <param name="onPanelChange">Raised when the panel is shown.</param>
     /// <param name="updateButtons">Marks the tab of the new panel.</param>
     /// <param name="playAnim">Whether the panel's content enters with an animation.</param>
@@ -24,9 +23,9 @@ public interface IAchievementsPanelsHandler
         bool playAnim
     );
 
-    /// <summary>Takes the present panel away.</summary>
+    /// <summary>Lets the content of the shown panel leave.</summary>
     /// <param name="deactivatePanel">Whether the panel is hidden afterwards.</param>
-    /// <param name="playAnim">Whether its content leaves with an animation.</param>
+    /// <param name="playAnim">Whether the content leaves with an animation.</param>
     IEnumerator TurnOffPanels(bool deactivatePanel, bool playAnim);
 }
 
@@ -43,7 +42,7 @@ public interface IAchievementsDailyPanelHandler
 {
     void OnDailyTaskCollected(AchievementsCollectDailyTaskModel model);
 
-    /// <summary>Brings the shown tasks up to date. The list is only filled anew when it gets other tasks.</summary>
+    /// <summary>Updates the tasks in the list. The list is only filled anew when its tasks were replaced.</summary>
     void UpdateTasksStealth();
 }
 
@@ -56,7 +55,7 @@ public interface IAchievementsTasksPanelHandler
     void UpdateTasksStealth();
 }
 
-/// <summary>A bar with the steps to which medals lead.</summary>
+/// <summary>The progress bar that the player's medals fill, with a prize at each step.</summary>
 public interface IAchievementsProgressBarHandler
 {
     /// <summary>Whether the bar belongs to the tasks for several days, and not to those of the day.</summary>

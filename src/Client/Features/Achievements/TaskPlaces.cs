@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Features.Achievements;
 
 /// <summary>A place to which a task leads.</summary>
-/// <param name="Open">Opens the place. The achievements' lounge is closed then.</param>
+/// <param name="Open">Opens the place. Called while the achievements' lounge is closed.</param>
 /// <param name="IsOpen">Whether the place can be opened now; null when it always can.</param>
 internal sealed record TaskPlace(Action Open, Func<bool>? IsOpen = null);
 
-/// <summary>Finds the place to which each task leads. A new feature adds a line.</summary>
+/// <summary>Finds the place to which a task leads.</summary>
 internal static class TaskPlaces
 {
     /// <summary>How many rooms of the lobby are searched for tables with stars.</summary>
@@ -54,7 +54,7 @@ internal static class TaskPlaces
         [TaskAction.Formula] = Lounge(c => c.formula),
     };
 
-    /// <summary>Finds the place of an action; null when there is none. A number that isn't known is logged.</summary>
+    /// <summary>Finds the place to which an action leads; null when it leads nowhere.</summary>
     public static TaskPlace? Find(int actionId)
     {
         if (actionId == AchievementsTaskModel.NO_ACTION)

@@ -45,7 +45,7 @@ public sealed class AlbumCheatsView : BaseCheatsView<BgAlbumController>
     private void OnSet(Button button, Action<int> cheat) =>
         DropdownCheatCommand(button, _setDropdown, dropdown => _sets.ElementAtOrDefault(dropdown.Value), cheat);
 
-    /// <summary>Lists the sets that take part in the present album.</summary>
+    /// <summary>Fills the dropdown with the sets that take part in the present album.</summary>
     private void UpdateSetDropdown()
     {
         _sets.Clear();

@@ -29,17 +29,17 @@ public interface IStickerCollectionView : IPrizeCollectionView;
 /// <summary>Shows the prize of a full set together with that of its special sticker.</summary>
 public interface IStickerSetCollectionView : IPrizeCollectionView;
 
-/// <summary>The player's packs, which are opened here.</summary>
+/// <summary>The page with the player's packs, on which they are opened.</summary>
 public interface IAlbumMainViewPacksInventoryView
 {
-    /// <summary>Whether a pack is open and its cards are being dealt.</summary>
+    /// <summary>Whether a pack is being opened, until its cards have reached their sets or the gift box.</summary>
     bool isOpening { get; }
 
     /// <summary>Opens the pack and deals its cards.</summary>
     IEnumerator PlayOpenPackCoro(AlbumOpenPackModel pack);
 }
 
-/// <summary>The gift box that spare cards fill with stars.</summary>
+/// <summary>The page with the gift boxes.</summary>
 public interface IAlbumMainViewGiftView
 {
     IEnumerator StartOpenGiftRoutine(QuillmarGoodsList received, List<QuillmarGoodsList> remaining);
@@ -47,10 +47,10 @@ public interface IAlbumMainViewGiftView
     IEnumerator CollectGiftRoutine();
 }
 
-/// <summary>The player's jokers.</summary>
+/// <summary>The page with the player's jokers.</summary>
 public interface IAlbumMainViewJokerInventoryView
 {
-    /// <summary>Turns a joker into stars for the gift box.</summary>
+    /// <summary>Shows how a joker becomes stars for the gift box.</summary>
     IEnumerator JokerConversionRoutine(int rarity, int stars);
 }
 
@@ -73,7 +73,7 @@ public interface IAlbumMainViewSetView
     void ShowTooltip(SKPoint position, string text);
 }
 
-/// <summary>Shows errors in the album.</summary>
+/// <summary>Shows error messages over the album.</summary>
 public interface IAlbumMessageView
 {
     void ShowMessage(string text, string key = "");

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>The cheats with which the server changes a player's pass.</summary>
+/// <summary>The cheats with which the server changes a player's battle pass.</summary>
 public sealed class BattlepassDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "FX";

@@ -121,9 +121,7 @@ public static class AchievementsParser
             completedDailyTasksCount = message.TryGetInt(3),
         };
 
-    /// <summary>
-    /// Reads the days with their tasks. The message has them in a group of their own, whose empty groups are skipped.
-    /// </summary>
+    /// <summary>Reads the days of the plan with their tasks, and skips empty days.</summary>
     public static List<AchievementsDayModel> ParseMultiDaysModels(CompositeParam days) =>
         [.. Groups(days.GetComp(0)).Select(ParseDayModel)];
 
@@ -142,7 +140,7 @@ public static class AchievementsParser
             actionId = task.TryGetInt(6, missing: AchievementsTaskModel.NO_ACTION),
         };
 
-    /// <summary>Reads the steps of a bar; null when there are none.</summary>
+    /// <summary>Reads the steps of a progress bar; null when there are none.</summary>
     public static List<AchievementsProgressBarRewardModel>? ParseProgressBarRewardModels(CompositeParam steps) =>
         steps.IsEmptyComp() ? null : [.. steps.Select(ParseProgressBarReward)];
 
@@ -167,7 +165,7 @@ public static class AchievementsParser
             awardedGoods = QuillmarGoodsParamsParser.ParseGoodsList(offer.GetComp(3)),
         };
 
-    /// <summary>The groups in a list, without empty ones.</summary>
+    /// <summary>The nested lists in a list of the message, without empty ones.</summary>
     private static IEnumerable<CompositeParam> Groups(CompositeParam list) =>
         list.Params.OfType<CompositeParam>().Where(item => !item.IsEmptyComp());
 

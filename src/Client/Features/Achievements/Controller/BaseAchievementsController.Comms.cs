@@ -13,10 +13,7 @@ public abstract partial class BaseAchievementsController
     private const string STORE = "AH";
     private const string TASK_COMPLETED = "AM";
 
-    /// <summary>
-    /// Raised when a collection or a purchase was refused or got no answer, or when the plan has come anew while the lounge is
-    /// open, so that the buttons can be used again.
-    /// </summary>
+    /// <summary>Raised when buttons of the lounge can be used again, mostly since the server has refused a request.</summary>
     public Signal onCollectRefused { get; } = new();
 
     public IPromise SendGetPlanProgressCommand() => Send(PROGRESS);
@@ -82,8 +79,8 @@ public abstract partial class BaseAchievementsController
     }
 
     /// <summary>
-    /// Called when a request was refused or got no answer. After a collection or a purchase, an open lounge asks for the tasks
-    /// anew.
+    /// Called when a request was refused or got no answer. If it was a collection or a purchase, an open lounge asks for
+    /// the tasks anew.
     /// </summary>
     private void OnRefused(string code)
     {

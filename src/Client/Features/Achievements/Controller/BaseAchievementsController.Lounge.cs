@@ -6,7 +6,10 @@ public abstract partial class BaseAchievementsController
     private const string TASK_SPRITE = "Task_";
     private const string TASK_BANNER = "achievements_";
 
-    /// <summary>Whether something was bought since the panel last changed, which may have changed the tasks.</summary>
+    /// <summary>
+    /// Whether the player has bought something since the lounge last changed its panel. The shown tasks may then be
+    /// outdated.
+    /// </summary>
     private bool _needToUpdateAchievementsTab;
 
     /// <summary>
@@ -19,7 +22,7 @@ public abstract partial class BaseAchievementsController
 
     public Signal<AchievementsPanels> onPanelChange { get; } = new();
 
-    /// <summary>Raised when a bar was drawn, and knows which of its steps are reached.</summary>
+    /// <summary>Raised when a progress bar has found out which of its steps are reached.</summary>
     public Signal onProgressBarViewUpdate { get; } = new();
 
     /// <summary>

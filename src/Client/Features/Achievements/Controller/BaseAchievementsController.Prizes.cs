@@ -7,16 +7,15 @@ public abstract partial class BaseAchievementsController
 {
     private readonly OwedGoods _owed;
 
-    /// <summary>Raised when the prize of a task or a step was collected.</summary>
+    /// <summary>Raised when the player has collected the prize of a task or of a step in a progress bar.</summary>
     public Signal onTaskCollected { get; } = new();
 
     /// <summary>
-    /// Raised when a change of the player's goods has brought another number of medals than was known: of those for the longer
-    /// tasks (isMulti), or of those of the day.
+    /// Raised when the player has gained or spent medals: those of the longer tasks (isMulti), or those of the day.
     /// </summary>
     public Signal<(long previous, long current, bool isMulti)> onItemBalanceChange { get; } = new();
 
-    /// <summary>Lets a prize fly from where it is shown to where it is counted. It is counted once in any case.</summary>
+    /// <summary>Lets a prize fly from the container to the player's goods, unless it was added to them already.</summary>
     public IEnumerator Deliver(Node container, QuillmarGoodsList goods) => _owed.Deliver(container, goods);
 
     public void OnCollectDailyTaskRecieved(AchievementsCollectDailyTaskModel collected)
@@ -66,7 +65,9 @@ public abstract partial class BaseAchievementsController
         GetSubView<IAchievementsStorePanelHandler>()?.OnStoreItemRedeemed(redeemed);
     }
 
-    /// <summary>Takes over the medals that the server has counted, without those that have yet to fly.</summary>
+    /// <summary>
+    /// Sets the player's medals to the number that the server has told, less those that the lounge still shows as prizes.
+    /// </summary>
     public void UpdateMultiDayBalance(long balance) => Bg.M.goods.Set(GoodAchievementsMultiDay.CODE, balance);
 
     /// <inheritdoc cref="UpdateMultiDayBalance"/>
@@ -103,7 +104,7 @@ public abstract partial class BaseAchievementsController
         onTaskCollected.Raise();
     }
 
-    /// <summary>Stores what a collection has brought, and the two lists of tasks, which it may have changed.</summary>
+    /// <summary>Stores the collected prize, and both lists of tasks, which the collection may have changed.</summary>
     private void Take(AchievementsCollectModel collected)
     {
         GetMultiDaysTasksModel()?.days = collected.multiDaysTasks;
@@ -122,7 +123,7 @@ public abstract partial class BaseAchievementsController
         UpdateMultiDayBalance(medals ?? 0);
     }
 
-    /// <summary>Called when the player's goods have changed: medals also come with the goods of other features.</summary>
+    /// <summary>Called when the player's goods have changed, since other features can bring medals, too.</summary>
     private void UpdateBalances()
     {
         if (GetDailyTasksModel() is { } daily && Bg.M.goods[GoodAchievementsDaily.CODE] is var ofTheDay)

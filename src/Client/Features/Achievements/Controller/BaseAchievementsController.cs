@@ -47,12 +47,12 @@ public abstract partial class BaseAchievementsController : FeatureControllerBase
 
     public int uncollectedTaskCount => activePlan?.uncollectedTaskCount ?? 0;
 
-    /// <summary>Whether a task for several days, or a step of their bar, waits to be collected.</summary>
+    /// <summary>Whether the tasks for several days, or their progress bar, have a prize to collect.</summary>
     public bool anyMultiDaysTaskCompleted =>
         GetMultiDaysTasksModel() is { } tab
         && (tab.days?.Exists(HasCompleted) == true || hasProgressBarRewards(tab.progressBarRewards));
 
-    /// <summary>Whether a task of the day, or a step of their bar, waits to be collected.</summary>
+    /// <summary>Whether the tasks of the day, or their progress bar, have a prize to collect.</summary>
     public bool anyDailyTasksCompleted =>
         GetDailyTasksModel() is { } tab
         && ((tab.dayModel is { } day && HasCompleted(day)) || hasProgressBarRewards(tab.dailyTabProgressBarRewards));
@@ -65,7 +65,7 @@ public abstract partial class BaseAchievementsController : FeatureControllerBase
     public static bool hasProgressBarRewards(List<AchievementsProgressBarRewardModel>? steps) =>
         steps?.Exists(step => step.state == AchievementsProgressBarRewardModel.STATE_COMPLETED) == true;
 
-    /// <summary>Whether a plan runs.</summary>
+    /// <summary>Whether a plan of the achievements is running.</summary>
     public bool IsActive() => remainingSeconds > 0;
 
     public AchievementsMultiDaysTasksTabModel? GetMultiDaysTasksModel() => progress?.multiDaysTasksTabModel;

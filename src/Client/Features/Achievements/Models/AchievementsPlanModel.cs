@@ -33,7 +33,7 @@ public sealed class AchievementsPlanModel
     /// <summary>The seconds until the day ends, as the server has told them; an open lounge counts them down.</summary>
     public long dailyDuration { get; set; }
 
-    /// <summary>Whether any plan runs, not necessarily this one.</summary>
+    /// <summary>Whether a plan of the achievements is running, which may be another one than this.</summary>
     public bool isActive => Achievements.IsActive();
 }
 
@@ -45,7 +45,7 @@ public sealed class AchievementsTableConfigModel : TableConfigData
 
     public bool isSpecial { get; set; }
 
-    /// <summary>The kinds of game that count; empty when all do.</summary>
+    /// <summary>The kinds of games whose tables have the stars; empty for all kinds.</summary>
     public List<string> gameVariants { get; set; } = [];
 
     public List<string> gameSubVariants { get; set; } = [];

@@ -10,7 +10,7 @@ public sealed class AchievementsPlanProgressModel
     public AchievementsDailyTasksTabModel? dailyTasksTabModel { get; set; }
 }
 
-/// <summary>The tasks for several days, by the day on which each begins, and what their medals lead to.</summary>
+/// <summary>The tasks for several days, by the day on which each begins, with their progress bar and store.</summary>
 public sealed class AchievementsMultiDaysTasksTabModel
 {
     /// <summary>The player's medals, without those of the day.</summary>
@@ -18,14 +18,14 @@ public sealed class AchievementsMultiDaysTasksTabModel
 
     public List<AchievementsDayModel>? days { get; set; }
 
-    /// <summary>The steps of the bar; null in a plan without one.</summary>
+    /// <summary>The steps of the progress bar; null in a plan without one.</summary>
     public List<AchievementsProgressBarRewardModel>? progressBarRewards { get; set; }
 
     /// <summary>What can be bought for medals; null in a plan without a store.</summary>
     public List<AchievementsStoreOfferModel>? storeOffers { get; set; }
 }
 
-/// <summary>The tasks of the day, and what their medals lead to.</summary>
+/// <summary>The tasks of the day, with their progress bar.</summary>
 public sealed class AchievementsDailyTasksTabModel
 {
     /// <summary>The player's medals of the day.</summary>
@@ -77,14 +77,14 @@ public sealed class AchievementsTaskModel
     public int actionId { get; set; } = NO_ACTION;
 }
 
-/// <summary>A step of a bar, and its prize.</summary>
+/// <summary>A step of the achievements' progress bar, with its prize.</summary>
 public sealed class AchievementsProgressBarRewardModel
 {
     public const string STATE_IN_PROGRESS = "I";
     public const string STATE_COMPLETED = "C";
     public const string STATE_AWARDED = "A";
 
-    /// <summary>The number of medals that reaches the step.</summary>
+    /// <summary>The number of medals with which the player reaches the step.</summary>
     public int balance { get; set; }
 
     public string state { get; set; } = STATE_AWARDED;

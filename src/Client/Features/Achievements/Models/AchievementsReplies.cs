@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>Base of the answers when the player has collected something. Each also brings all tasks as they are now.</summary>
+/// <summary>Base of the answers to the collection of a prize. Each also brings all tasks as they are now.</summary>
 public abstract class AchievementsCollectModel
 {
     public List<AchievementsDayModel>? multiDaysTasks { get; set; }
@@ -31,13 +31,13 @@ public sealed class AchievementsCollectMultiDaysTaskModel : AchievementsCollectM
     public long itemsBalance { get; set; }
 }
 
-/// <summary>The answer to a request for a prize on the day's bar.</summary>
+/// <summary>The answer to a request for a prize on the progress bar of the day.</summary>
 public sealed class AchievementsCollectDailyProgressBarGoodsModel : AchievementsCollectModel
 {
     public int progressBarIndex { get; set; }
 }
 
-/// <summary>The answer to a request for a prize on the plan's bar.</summary>
+/// <summary>The answer to a request for a prize on the progress bar of the plan.</summary>
 public sealed class AchievementsCollectMultiDaysProgressBarGoodsModel : AchievementsCollectModel
 {
     public int progressBarIndex { get; set; }
@@ -51,7 +51,7 @@ public sealed class AchievementsRedeemStoreItemModel
     /// <summary>The medals that the player has left.</summary>
     public long multiDaysItemBalance { get; set; }
 
-    /// <summary>The offer after the purchase.</summary>
+    /// <summary>The bought offer, as it is after the purchase.</summary>
     public AchievementsStoreOfferModel storeOffer { get; set; } = new();
 }
 

@@ -56,19 +56,19 @@ public sealed class AchievementsTester : FeatureTester<AchievementsTester>
     public static void SetCompletedTasks(params int[] completedTasks) =>
         Change(() => Cheats.SetCompletedTasks(completedTasks));
 
-    /// <summary>Brings tasks to one step before their end.</summary>
+    /// <summary>Brings the tasks with these ids to one step before their end.</summary>
     [CheatMethod]
     public static void SetAlmostCompletedTasks(params int[] completedTasks) =>
         Change(() => Cheats.SetAlmostCompletedTasks(completedTasks));
 
-    /// <summary>Counts something for a task, as if a game had brought it.</summary>
+    /// <summary>Adds progress to a task, as if the player had made it in a game.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void SimulateTaskEvent(int taskId, int quantity) => Cheats.SimulateTaskEvent(taskId, quantity);
 
     [CheatMethod]
     public static void SetDayComplete(int dayId) => Change(() => Cheats.SetDayComplete(dayId));
 
-    /// <summary>Gives a day the tasks of another one.</summary>
+    /// <summary>Gives a day of the plan the tasks of another day.</summary>
     [CheatMethod]
     public static void SetMultidaysTasks(int dayId, int configId) =>
         Change(() => Cheats.SetMultidaysTasks(dayId, configId));

@@ -45,7 +45,7 @@ public sealed class AlbumReactivateAlbumCommand()
         "Collectible album allready active"
     );
 
-/// <summary>The answer to a request to turn a joker into a card.</summary>
+/// <summary>The answer to a request to use a joker.</summary>
 public sealed class AlbumUseJokerCommand()
     : AlbumBaseCommands<AlbumUseJokerModel>(
         "Album does not exist",

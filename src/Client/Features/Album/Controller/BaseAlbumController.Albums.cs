@@ -17,7 +17,7 @@ public abstract partial class BaseAlbumController
     public bool currentAlbumIsActiveAndNotReactivated =>
         viewedAlbum is { } album && IsAlbumActive(album) && album.state != AlbumStates.Replaced;
 
-    /// <summary>The coins that full sets have brought, or will when they are collected.</summary>
+    /// <summary>The coins in the prizes of all full sets, collected or not.</summary>
     public long collectedPrizesAmount =>
         currentActiveAlbum?.sets.Where(IsSetCompleteOrAwarded).Sum(set => CoinsOf(set.goods)) ?? 0;
 

@@ -7,11 +7,12 @@ public abstract partial class BaseAlbumController
 {
     private bool _giftLeveledUp;
 
-    /// <summary>Holds the lounge from the opening of the box until its goods were taken.</summary>
+    /// <summary>Lets the lounge accept no input while a gift box is open.</summary>
     private LoungeHold? _openGift;
 
     /// <summary>
-    /// The goods in the open gift box, and the number of the login in which it was opened. A later login's balance contains them.
+    /// The goods in the open gift box, and the number of the login in which it was opened; null without an open box. A
+    /// later login's balance contains the goods.
     /// </summary>
     private (QuillmarGoodsList Goods, int Login)? _gift;
 
@@ -38,7 +39,9 @@ public abstract partial class BaseAlbumController
             Hold("a gift box", comms.SendOpenGiftCommand(viewedAlbum.id));
     }
 
-    /// <summary>Called when a gift box was opened: shows its goods, or counts them when no view can.</summary>
+    /// <summary>
+    /// Called when a gift box was opened: shows its goods, or gives them to the player at once when no view can show them.
+    /// </summary>
     public void OnOpenGiftMessageReceived(AlbumOpenGiftModel gift)
     {
         _openGiftCooldownTimer.StartTimer(gift.giftsCooldownEndDate);
@@ -54,8 +57,8 @@ public abstract partial class BaseAlbumController
             baseFeature.UpdateGoods(TakeGift());
     }
 
-    /// <summary>Hands over the goods of the open box, to be counted by the caller.</summary>
-    /// <returns>The goods; none when they are counted already.</returns>
+    /// <summary>Hands over the goods in the open gift box, which the caller has to add to the player's goods.</summary>
+    /// <returns>The goods; none when the player has them already.</returns>
     public QuillmarGoodsList TakeGift()
     {
         var goods = _gift is var (won, login) && login == Bg.M.player.logins ? won : new();

@@ -91,7 +91,9 @@ public abstract partial class BaseAlbumController
             AddPacks(packs.Count);
     }
 
-    /// <summary>Called when goods were counted: updates the number of packs if there are any among them.</summary>
+    /// <summary>
+    /// Called when the player has received goods: updates the number of packs if there are packs among the goods.
+    /// </summary>
     public void TryUpdateGoodsPacks(QuillmarGoodsList goods)
     {
         var packs = goods.GetGoodsOfType<GoodCollectiblePack>();
@@ -108,7 +110,7 @@ public abstract partial class BaseAlbumController
         UpdateAlbumInventoryFromServer();
     }
 
-    /// <summary>Counts the bingo balls of an opened pack.</summary>
+    /// <summary>Gives the player the bingo balls out of an opened pack.</summary>
     protected abstract void TryAddBingoCoinsFromOpenedPack(AlbumPackDataModel pack);
 
     private void AddPacks(int amount)
@@ -144,7 +146,7 @@ public abstract partial class BaseAlbumController
         TryAddBingoCoinsFromOpenedPack(pack.packDataModel);
     }
 
-    /// <summary>Counts one pack less of the kind that was opened.</summary>
+    /// <summary>Takes the opened pack off the player's packs.</summary>
     private void UpdatePacks(AlbumPackDataModel opened)
     {
         if (GetPackByRarity(opened.maxRarity) is not { packsAmount: > 0 } kind)

@@ -25,7 +25,7 @@ public abstract partial class BaseAlbumController
     protected bool executeCompleteAlbumSetEvent { get; set; }
 
     /// <summary>
-    /// Whether the first steps are due, which only players with a pack and without any card see, at most three times.
+    /// Whether the album's first steps are to be shown: to a player with a pack but without any card, at most three times.
     /// </summary>
     public bool needToShowFtue =>
         totalPacks > 0
@@ -34,7 +34,7 @@ public abstract partial class BaseAlbumController
         && album.sets.TrueForAll(set => IsSetParticipating(set) && SetObtainedCardsBalance(set) == 0)
         && currentAlbumIsActiveAndNotReactivated;
 
-    /// <summary>Whether the first steps are shown although they aren't due, for developers.</summary>
+    /// <summary>Whether a developer wants to see the album's first steps although they aren't due.</summary>
     public bool forceShowFtue { get; set; }
 
     /// <summary>Opens the album that runs, or has just ended, on one of its pages.</summary>

@@ -7,7 +7,7 @@ public abstract partial class BaseAlbumController
 {
     private readonly List<int> _collectedSets = [];
 
-    /// <summary>Raised when a prize was paid.</summary>
+    /// <summary>Raised when the player has received a prize of the album.</summary>
     public Signal onCollection { get; } = new();
 
     public Signal closeAllCollectionViews { get; } = new();
@@ -131,7 +131,7 @@ public abstract partial class BaseAlbumController
         QuillmarGoodsList? other
     ) => new(type, index, Sum(other, stickers), stickers, other);
 
-    /// <summary>Adds up two prizes, and their coins to one amount.</summary>
+    /// <summary>Joins two prizes to one, with their coins as a single amount.</summary>
     private static QuillmarGoodsList Sum(QuillmarGoodsList? one, QuillmarGoodsList? other)
     {
         var all = (one?.Goods ?? []).Concat(other?.Goods ?? []).ToList();

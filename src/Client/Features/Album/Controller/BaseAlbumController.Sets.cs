@@ -57,7 +57,7 @@ public abstract partial class BaseAlbumController
     public bool CardIsNewAndInParticipatingSet(AlbumCardDrawingModel card) =>
         card.isNew && IsSetParticipating(GetSetBySetId(card.setId));
 
-    /// <summary>Stores the states of sets and of the album that an answer has brought; "N" leaves a set as it is.</summary>
+    /// <summary>Stores the new states of sets and of the album. A set with the new state "N" keeps its old one.</summary>
     private void UpdateStates(List<AlbumSetStateModel> sets, string albumState)
     {
         if (viewedAlbum == null)

@@ -22,7 +22,7 @@ public abstract partial class BaseAlbumController
     public Sprite? GetCardSprite(int cardId) =>
         GetCard(cardId) is { } card ? GetSprite($"card_{GetSetBySetId(card.setId)?.assetIndex}_{card.index}") : null;
 
-    /// <summary>The star for a card's rarity. An album may have one for each, or one for all.</summary>
+    /// <summary>The picture of a star on a card. An album may have a different one for each rarity.</summary>
     public Sprite? GetCardStarSprite(int rarity, bool isOwned) =>
         isOwned ? GetSprite($"star_{rarity}_on", "star_on") : GetSprite($"star_{rarity}_off", "star_off");
 

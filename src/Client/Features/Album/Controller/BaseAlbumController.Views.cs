@@ -12,7 +12,7 @@ public enum eViewState
     gift = 4,
 }
 
-/// <summary>What lies over the album's pages.</summary>
+/// <summary>What can lie over the album's pages.</summary>
 public enum eSecondryViewState
 {
     none = 0,
@@ -37,14 +37,14 @@ public abstract partial class BaseAlbumController
 
     public Signal onViewedSetChange { get; } = new();
 
-    /// <summary>Raised when the explanation has closed.</summary>
+    /// <summary>Raised when the explanation of the album has closed.</summary>
     public Signal onCloseInfo { get; } = new();
 
     public eViewState currentViewState { get; private set; }
 
     public eViewState previousViewState { get; private set; }
 
-    /// <summary>The set whose page is open; -1 on other pages.</summary>
+    /// <summary>The id of the set whose page is open; -1 on other pages.</summary>
     public int currentSetId
     {
         get => currentViewState == eViewState.set ? _currentlyViewedSetId : INVALID_RESULT;
@@ -89,7 +89,7 @@ public abstract partial class BaseAlbumController
         onViewChange.Raise();
     }
 
-    /// <summary>Opens a page; false when something else has to end first.</summary>
+    /// <summary>Opens a page of the album; false when something else has to end first.</summary>
     public bool TryChangeView(eViewState state)
     {
         if (!isInteractable || GetSecondryViewState() is not (eSecondryViewState.none or eSecondryViewState.ftue))

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>The packs that wait to be opened, and the jokers.</summary>
+/// <summary>The player's jokers, and the packs that they haven't opened yet.</summary>
 public sealed class AlbumInventoryModel
 {
     public const int Rarities = 6;

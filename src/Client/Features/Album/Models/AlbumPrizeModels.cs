@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>The kinds of prizes. Those with a higher number are shown first.</summary>
+/// <summary>The kinds of prizes in the album. Those with a higher number are shown first.</summary>
 public enum eCollectType
 {
     album = 0,
@@ -10,11 +10,11 @@ public enum eCollectType
     stickerAndSet = 4,
 }
 
-/// <summary>A prize that was paid.</summary>
+/// <summary>A prize of the album that the player has collected.</summary>
 /// <param name="id">The id of the set; 0 for the album's prize.</param>
 public sealed record AlbumCollectModel(eCollectType type, QuillmarGoodsList goods, long coinsBalance, int id = 0);
 
-/// <summary>A prize that waits to be collected.</summary>
+/// <summary>A prize of the album that waits to be collected.</summary>
 /// <param name="index">The index of the set and of its special sticker; 0 for the album's prize.</param>
 /// <param name="mainGoods">The whole prize.</param>
 /// <param name="stickerGoods">The special stickers' part of a prize that has two parts; null in other prizes.</param>

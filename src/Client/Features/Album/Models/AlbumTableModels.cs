@@ -70,10 +70,10 @@ public sealed class AlbumTableConfigData : BaseTableConfigData
         Bg.C.album.GetCurrentAlbumPreviewModel() != null && maxRarity.Count + jokersMaxRarity.Count > 0;
 }
 
-/// <summary>Chooses what a table announces of its packs.</summary>
+/// <summary>Finds out what is special about the packs at a table.</summary>
 public static class AlbumTableConfigDataExtensions
 {
-    /// <summary>What a table can announce of its packs.</summary>
+    /// <summary>What can be special about the packs at a table.</summary>
     public enum State
     {
         None = 0,

@@ -28,6 +28,7 @@ public enum BoosterTimerState
     RUNNING = 2,
 }
 
+/// <summary>A booster that makes the player's packs better until it ends.</summary>
 /// <param name="type">The kind of booster, whose picture has the same number.</param>
 public sealed class BoosterTimerModel(int type, long endDate)
 {

@@ -129,7 +129,7 @@ public sealed class AlbumStickersPlanPrizeView : AlbumPlanPrizeView, IProgressRe
     }
 }
 
-/// <summary>Shows what the open set pays.</summary>
+/// <summary>Shows the coins that the player gets for filling the open set.</summary>
 public class AlbumSetPrizeView : BaseAlbumView
 {
     [FromView]

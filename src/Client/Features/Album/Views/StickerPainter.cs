@@ -114,7 +114,7 @@ public sealed record PocketPainter : Painter
     }
 }
 
-/// <summary>A ring round a place that can be chosen.</summary>
+/// <summary>A glowing frame round the place of a missing card that the player can choose.</summary>
 public sealed record ChoicePainter : Painter
 {
     public override float Bleed => 24;

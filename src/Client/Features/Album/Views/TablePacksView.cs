@@ -10,7 +10,7 @@ public sealed class TablePacksView : CashInfoCompetitorQuestTableView
     private const int FirstJoker = 10;
     private const int Most = 3;
 
-    /// <summary>By how much packs are enlarged when nothing special is shown beside them.</summary>
+    /// <summary>The factor by which packs are enlarged when nothing special is shown beside them.</summary>
     private const float PACK_NO_EVENT_SCALE = 1.2f;
 
     [FromView]
@@ -25,7 +25,9 @@ public sealed class TablePacksView : CashInfoCompetitorQuestTableView
     [FromView]
     private readonly Panel _background = null!;
 
-    /// <summary>The numbers of the pictures to show: those of the best packs, among which jokers rank highest.</summary>
+    /// <summary>
+    /// The numbers of the pictures for the best packs that games at a table can bring. Jokers count as the best.
+    /// </summary>
     public static IReadOnlyList<int> ChoosePacks(AlbumTableConfigData config) =>
         [
             .. config

@@ -5,7 +5,7 @@ namespace Kestrune.Client.Features.Achievements;
 /// <summary>Shows how many medals the player has of one kind.</summary>
 public sealed class AchievementsCurrencyViewHandler : AchievementsLoungeModuleBase
 {
-    /// <summary>The seconds that counting takes.</summary>
+    /// <summary>The seconds in which the label counts to the new number of medals.</summary>
     private const float CountDuration = 0.75f;
 
     [FromView]

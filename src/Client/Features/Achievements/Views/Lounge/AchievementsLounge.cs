@@ -23,7 +23,7 @@ public sealed class AchievementsLounge : BaseLounge<BaseAchievementsController>
         };
         foreach (var other in new[] { _achievementsBar, _dailyOnlyView, _achievementsStore }.Where(o => o != layout))
         {
-            // Detached at once, so that nobody finds a part of it.
+            // Detached at once, so that a search doesn't find parts of the unused layouts.
             other.Detach();
             other.Destroy();
         }
@@ -67,7 +67,7 @@ public sealed class AchievementsLounge : BaseLounge<BaseAchievementsController>
     }
 }
 
-/// <summary>Base of the lounge's parts, which show the player's progress anew when it changes.</summary>
+/// <summary>Base of the parts of the achievements' lounge, which are told when the player's progress changes.</summary>
 public abstract class AchievementsLoungeModuleBase : LoungeModule<BaseAchievementsController>
 {
     protected sealed override void OnModel()

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>The tabs that lead from panel to panel.</summary>
+/// <summary>The tabs with which the player chooses a panel of the achievements' lounge.</summary>
 public sealed class AchievementsPanelsButtonsView : AchievementsLoungeModuleBase
 {
     private const string ON_ANIM_KEY = "On";

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>Shows how long the plan still runs, or the day while its tasks are shown.</summary>
+/// <summary>Shows the time until the plan ends or, beside the tasks of the day, until the day ends.</summary>
 public sealed class AchievementsTimerView : AchievementsLoungeModuleBase
 {
     [FromView]

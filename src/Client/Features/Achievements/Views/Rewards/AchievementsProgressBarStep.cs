@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>A prize above the bar. When the player has enough medals for it, a button collects it.</summary>
+/// <summary>A prize above the progress bar. When the player has enough medals for it, a button collects it.</summary>
 public sealed class AchievementsProgressBarStep : Component
 {
     private const string ANIM_KEY_ACTIVATED = "activated";

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>An offer of the store: what it gives, what it costs, and how often it can still be bought.</summary>
+/// <summary>An offer of the achievements' store, with its goods, its price, and how often the player has bought it.</summary>
 public sealed class AchievementsStoreItemView : Component
 {
     private const string ANIM_KEY_IDLE = "idle";
@@ -46,7 +46,7 @@ public sealed class AchievementsStoreItemView : Component
     private int _storeIndex;
     private bool _isDelivering;
 
-    /// <summary>Whether the player has clicked, and the server hasn't answered.</summary>
+    /// <summary>Whether the player has bought the offer, and the server hasn't answered yet.</summary>
     private bool _isWaiting;
 
     private static BaseAchievementsController Controller => Achievements.controller;

@@ -11,7 +11,7 @@ public sealed class AchievementsStorePanelViewHandler
 {
     private const int OffersOfShelf = 4;
 
-    /// <summary>How far below their places the shelves begin to rise.</summary>
+    /// <summary>The distance from which the shelves rise to their places when the store is shown.</summary>
     private const float TopStartValue = 90;
     private const double EnterAnimDuration = 0.35;
 
@@ -101,13 +101,13 @@ public sealed class AchievementsStorePanelViewHandler
     }
 }
 
-/// <summary>A shelf of the store.</summary>
+/// <summary>A shelf of the achievements' store, with room for four offers.</summary>
 public sealed class AchievementsShelfRowViewHandler : Component
 {
     [FromView("offers")]
     private readonly AchievementsStoreItemView[] _storeItemViews = null!;
 
-    /// <summary>Shows the first places of the shelf and leaves the others empty.</summary>
+    /// <summary>Returns the first places of the shelf, to be filled with offers, and hides the others.</summary>
     public IEnumerable<AchievementsStoreItemView> TakeItems(int count)
     {
         for (var i = 0; i < _storeItemViews.Length; i++)

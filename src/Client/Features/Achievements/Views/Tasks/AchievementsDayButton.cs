@@ -65,7 +65,7 @@ public sealed class AchievementsDayButton : Component
         Anim.Play(ENTER_ANIM_KEY);
     }
 
-    /// <param name="normalizedTime">The part of the exit that is left out, from 0 to 1.</param>
+    /// <param name="normalizedTime">The part of the animation that is skipped, from 0 to 1.</param>
     public void PlayExitAnim(float normalizedTime)
     {
         _btn.Interactable = false;

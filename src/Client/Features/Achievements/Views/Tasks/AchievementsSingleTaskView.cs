@@ -19,7 +19,7 @@ public sealed class AchievementsSingleTaskView : Component
     private readonly Button _actionButton = null!,
         _collectButton = null!;
 
-    /// <summary>Shown instead of the action button while the task leads nowhere.</summary>
+    /// <summary>Shown instead of the action button while the task's place can't be opened.</summary>
     [FromView]
     private readonly Node _inProgressOffActionButton = null!;
 
@@ -35,7 +35,6 @@ public sealed class AchievementsSingleTaskView : Component
 
     private Animator Anim => Node.Get<Animator>()!;
 
-    /// <param name="task">The task to show.</param>
     /// <param name="dayId">The number of the task's day, from 1; 0 for a task of the day.</param>
     /// <param name="playAnim">Whether the task enters with an animation.</param>
     public void UpdateTaskView(AchievementsTaskModel task, int dayId, bool playAnim)
@@ -68,7 +67,7 @@ public sealed class AchievementsSingleTaskView : Component
         Services.StartRoutine(Leave(updateTasks));
     }
 
-    /// <summary>Lets the task leave together with its list, and ends when it has gone.</summary>
+    /// <summary>Plays the animation with which the task's row leaves. Completes when the row has gone.</summary>
     public Task PlayExitAnim() => Anim.PlayOnce(EXIT_ANIM_KEY);
 
     private void SubscribeCollectButton(int taskId, int dayId)
@@ -126,7 +125,7 @@ public sealed class AchievementsSingleTaskView : Component
     }
 }
 
-/// <summary>One look of a task: its picture and its text, and mostly its progress and its prize.</summary>
+/// <summary>How a task looks in one of its states: its picture and text, and mostly its progress and prize.</summary>
 public sealed class AchievementsTaskLook : Component
 {
     private const string DESCRIPTION_KEY = "achievements_task_";

@@ -7,7 +7,7 @@ public sealed class AchievementsTaskPanelViewHandler : AchievementsTasksPanel, I
 {
     private const long SecondsOfDay = 24 * 60 * 60;
 
-    /// <summary>The seconds between two days' buttons as they enter or leave.</summary>
+    /// <summary>The seconds after which the button of the next day enters or leaves.</summary>
     private const float TimeBetweenDays = 0.05f;
 
     private readonly Dictionary<int, AchievementsDayButton> _daysViews = [];
@@ -28,7 +28,7 @@ public sealed class AchievementsTaskPanelViewHandler : AchievementsTasksPanel, I
 
     protected override string MissingError => "ACHIEVEMENTS MULTI DAYS MODEL IS NULL ??";
 
-    /// <summary>The number of tomorrow in the plan, whose tasks can already be seen. Later days are locked.</summary>
+    /// <summary>The number of the last day whose tasks can already be seen, which is tomorrow. Later days are locked.</summary>
     private int LastOpenDay =>
         controller.activePlan is { } plan ? plan.numOfDays - (int)(plan.planDuration / SecondsOfDay) + 1 : 0;
 
@@ -94,7 +94,7 @@ public sealed class AchievementsTaskPanelViewHandler : AchievementsTasksPanel, I
         }
     }
 
-    /// <summary>Lets the days leave, the last one first.</summary>
+    /// <summary>Lets the buttons of the days leave, the last one first.</summary>
     private IEnumerator DaysExitRoutine()
     {
         foreach (var day in _daysViews.Values.Reverse().ToArray())

@@ -9,7 +9,7 @@ namespace Kestrune.Client.Features.Achievements;
 /// </summary>
 public abstract class AchievementsTasksPanel : AchievementsLoungeModuleBase, IAchievementsPanel
 {
-    /// <summary>The seconds in which rows move to their new places.</summary>
+    /// <summary>The seconds in which tasks move to their new places in the list.</summary>
     private const double Rearrange = 0.3;
 
     private readonly Dictionary<int, AchievementsSingleTaskView> _taskViews = [];
@@ -22,19 +22,19 @@ public abstract class AchievementsTasksPanel : AchievementsLoungeModuleBase, IAc
 
     private Routine? _updateTasksRoutine;
 
-    /// <summary>The seconds from one row to the next as they enter.</summary>
+    /// <summary>The seconds after which the next task of the list enters.</summary>
     public float timeBetweenTaskCreation { get; set; } = 0.25f;
 
-    /// <summary>The seconds from one row to the next as they leave.</summary>
+    /// <summary>The seconds after which the next task of the list leaves.</summary>
     public float timeBetweenTaskExit { get; set; } = 0.15f;
 
-    /// <summary>Whether the list is being filled.</summary>
+    /// <summary>Whether the list of tasks is being filled.</summary>
     protected bool isUpdatingTasks { get; private set; }
 
-    /// <summary>The tasks to show; null is logged.</summary>
+    /// <summary>The tasks to show; null when the server has told none, which is an error.</summary>
     protected abstract IReadOnlyList<AchievementsTaskModel>? Tasks { get; }
 
-    /// <summary>The number of the day whose tasks for several days are shown, from 1; 0 for the daily tasks.</summary>
+    /// <summary>The number of the plan's day whose tasks are shown, from 1; 0 for the daily tasks.</summary>
     protected abstract int DayIndex { get; }
 
     /// <summary>What is logged when there are no tasks.</summary>
@@ -61,7 +61,7 @@ public abstract class AchievementsTasksPanel : AchievementsLoungeModuleBase, IAc
         yield return exit;
     }
 
-    /// <summary>Brings the rows up to date, and lets them move to their new places.</summary>
+    /// <summary>Updates the rows of the tasks, and lets them move to their new places.</summary>
     public void UpdateTasksStealth()
     {
         if (Sorted() is not { } tasks)
@@ -86,7 +86,7 @@ public abstract class AchievementsTasksPanel : AchievementsLoungeModuleBase, IAc
             Glide(row.Node, y - row.Node.LocalPosition.Y);
     }
 
-    /// <summary>Fills the list from the start.</summary>
+    /// <summary>Empties the list of tasks, and fills it anew.</summary>
     protected virtual void UpdateViews()
     {
         if (_updateTasksRoutine != null)
@@ -141,7 +141,7 @@ public abstract class AchievementsTasksPanel : AchievementsLoungeModuleBase, IAc
             _ => 4,
         };
 
-    /// <summary>Removes the rows from the list, and at once from its layout.</summary>
+    /// <summary>Removes all rows from the list. Their places are free at once.</summary>
     protected static void Clear(ScrollView list)
     {
         foreach (var old in list.Content.Children.ToArray())

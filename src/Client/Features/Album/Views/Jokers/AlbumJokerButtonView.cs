@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>The button to the jokers: how many there are, and how long the next one to end can still be used.</summary>
+/// <summary>The button to the jokers, with their number and the time until the first of them expires.</summary>
 public sealed class AlbumJokerButtonView : BaseAlbumView
 {
     private const int MAX_INDICATOR_NUMBER = 99;

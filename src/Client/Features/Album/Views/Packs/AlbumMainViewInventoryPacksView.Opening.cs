@@ -8,12 +8,10 @@ public sealed partial class AlbumMainViewInventoryPacksView
 {
     private const float ItemRise = 90;
 
-    /// <summary>
-    /// The distance from the last row of cards down to the pack's other items, if the window has room for it.
-    /// </summary>
+    /// <summary>The distance from the last row of cards down to the pack's other items, if there is enough room.</summary>
     private const float ItemGap = 206;
 
-    /// <summary>The lowest place for the pack's other items that is still in the window.</summary>
+    /// <summary>The lowest position at which the pack's other items can still be seen.</summary>
     private const float LowestItem = 672;
 
     /// <summary>The rarity from which a card is shown longer and brighter.</summary>

@@ -10,7 +10,7 @@ public sealed partial class AlbumMainViewInventoryPacksView : BaseAlbumView, IAl
 {
     private const int InRow = 5;
 
-    /// <summary>The most rows in which cards have their full size.</summary>
+    /// <summary>The number of rows up to which dealt cards have their full size.</summary>
     private const int Rows = 2;
 
     /// <summary>The distance from one card of full size to the next, in a row and between rows.</summary>
@@ -47,11 +47,13 @@ public sealed partial class AlbumMainViewInventoryPacksView : BaseAlbumView, IAl
 
     private Animator Anim => Node.Get<Animator>()!;
 
-    /// <summary>The first kind of which the player has a pack, for the first steps to point at.</summary>
+    /// <summary>
+    /// The packs at which the first steps point: the most common kind that the player has. Null without any pack.
+    /// </summary>
     public AlbumPackView? GetActivePackForFtue() =>
         _packViews.Where((_, index) => controller.GetPacksAmount(index) > 0).FirstOrDefault();
 
-    /// <summary>Shows or hides the description, which the first steps replace.</summary>
+    /// <summary>Shows or hides the page's description, in place of which the first steps show a text of their own.</summary>
     public void SetDescriptionTextActivenessForFtue(bool isActive) => _description.Active = isActive;
 
     /// <summary>The places of dealt cards around the middle: rows of at most five, each filled from the right.</summary>

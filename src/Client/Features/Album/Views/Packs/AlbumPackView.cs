@@ -47,8 +47,7 @@ public sealed class AlbumPackView : Component
 
     private Animator Anim => Node.Get<Animator>()!;
 
-    /// <param name="album">The album, which knows how many packs there are.</param>
-    /// <param name="index">The index of the kind, from the packs with the most common cards.</param>
+    /// <param name="index">The index of the kind of packs; 0 for the most common one.</param>
     /// <param name="onClick">Called to open a pack.</param>
     public void Init(BaseAlbumController album, int index, Action<int, AlbumPackView> onClick)
     {

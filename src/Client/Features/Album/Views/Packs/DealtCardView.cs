@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Album;
 
 /// <summary>
-/// A card on its way out of a pack: it grows, turns its face to the player, and lies down beside the others. It rests upright,
-/// since what is turned takes far longer to draw.
+/// A card on its way out of a pack: it grows, turns its face to the player, and lies down beside the others. It rests
+/// upright, since a rotated card takes far longer to draw.
 /// </summary>
 public sealed class DealtCardView : Component
 {
@@ -82,7 +82,7 @@ public sealed class DealtCardView : Component
         _halo.Tween().Fade(1, 0.2, from: 0);
     }
 
-    /// <summary>A path that swings upwards.</summary>
+    /// <summary>A path between two points that curves upwards.</summary>
     private static MotionPath Arc(SKPoint from, SKPoint to, float height) =>
         MotionPath.Bezier(from, Between(from, to, 0.3f, height), Between(from, to, 0.7f, height), to);
 

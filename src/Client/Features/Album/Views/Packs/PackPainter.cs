@@ -157,7 +157,7 @@ public sealed record PackPainter(int Rarity, PackPiece Piece = PackPiece.Whole) 
         canvas.Fill(-104, line, Width, 1.6f, Css.White(.5f));
     }
 
-    /// <summary>Paints the ground of the star on the foil: a glow, or a medal for the two highest rarities.</summary>
+    /// <summary>Paints what lies behind the star on the foil: a glow, or a medal for the two highest rarities.</summary>
     private void PaintGround(SKCanvas canvas)
     {
         if (Rarity < 5)

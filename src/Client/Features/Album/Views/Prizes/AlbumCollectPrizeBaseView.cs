@@ -34,7 +34,7 @@ public abstract class AlbumCollectPrizeBaseView : BaseAlbumView, IPrizeCollectio
 
     private GreatMoment? Moment => _container.Get<GreatMoment>();
 
-    /// <summary>How many sets are full, as "3/12", on the way to the album's prize.</summary>
+    /// <summary>How many sets of the album are full, such as "3/12".</summary>
     private string SetsFull =>
         controller.viewedAlbum is { } album
             ? $"{album.sets.Count(set => set.state is AlbumStates.Complete or AlbumStates.Awarded)}/{album.sets.Count}"
@@ -77,7 +77,7 @@ public abstract class AlbumCollectPrizeBaseView : BaseAlbumView, IPrizeCollectio
         _button.OnClick.Add(() => controller.CollectReward(_prize!));
     }
 
-    /// <summary>Called when a prize is shown, to add what only its kind has, such as the cards of a set.</summary>
+    /// <summary>Called when a prize is shown, so that the view can add more to it, such as the cards of a set.</summary>
     protected virtual void OnShow(AlbumAwaitingCollectionModel prize) { }
 
     protected AlbumSetModel? SetOf(AlbumAwaitingCollectionModel prize) =>
