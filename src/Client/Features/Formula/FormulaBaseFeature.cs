@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>The services of the formula. Balances are written in full, and so are the amounts of the store's offers.</summary>
+/// <summary>The services for the formula, which write balances and the amounts of the store's offers in full.</summary>
 public sealed class FormulaBaseFeature(FeatureControllerBase feature) : FeatureServices(feature)
 {
     public override void PopulateGoods(Node container, QuillmarGoodsList goods, string location)

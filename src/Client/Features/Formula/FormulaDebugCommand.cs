@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>The messages of cheats that change a player's formula on the server, and its answer with the hidden code.</summary>
+/// <summary>
+/// Creates the messages of cheats that change a player's formula on the server, and handles the answer with the hidden code.
+/// </summary>
 public sealed class FormulaDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "TX";

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>The bank of orbs, which the player lays into the row. Routines end when the player has seen what they show.</summary>
+/// <summary>The bank of orbs, from which the player lays them into the row.</summary>
 public interface IFormulaBankView
 {
     /// <summary>Lets an orb fly from the bank into the row.</summary>
@@ -23,26 +23,24 @@ public interface IFormulaGuessRowView
         IReadOnlyList<bool> wasAlreadyConfirmed
     );
 
-    /// <summary>Lets sparks fly to the stone from the orbs that have turned out right.</summary>
+    /// <summary>Lets sparks fly to the stone from the orbs that were just found to be right.</summary>
     IEnumerator FlyConfirmedParticlesToSlotRoutine(
         IReadOnlyList<FormulaOrbModel> attemptResult,
         IReadOnlyList<bool> wasAlreadyConfirmed
     );
 }
 
-/// <summary>The judged rows.</summary>
+/// <summary>The list of judged rows.</summary>
 public interface IFormulaGuessHistoryView
 {
-    /// <summary>
-    /// Adds a row that was just judged below the others. It is already the last one in the controller's history.
-    /// </summary>
+    /// <summary>Adds the row that was just judged to the list.</summary>
     IEnumerator AnimateNewHistoryRowRoutine(IReadOnlyList<FormulaOrbModel> rowData);
 }
 
 /// <summary>The stone on which the found orbs of the code light up.</summary>
 public interface IFormulaCorrectOrbsView
 {
-    /// <summary>Lets the prize for the whole code fly to the store.</summary>
+    /// <summary>Lets the prize for a found code fly to the balance of the store's currency.</summary>
     IEnumerator FlyRunestoneToStoreCurrencyRoutine(long formulaGoodAmount);
 }
 
@@ -82,8 +80,7 @@ public interface IFormulaStoreView
 }
 
 /// <summary>
-/// Shows how the first orb is laid, with arrows over the bank. Ends when an orb was laid or the lounge has to close, and calls
-/// <see cref="BaseFormulaController.OnMainFtueFinish"/>.
+/// Shows how the first orb is laid, with arrows over the bank, until an orb was laid or the lounge has to close.
 /// </summary>
 public interface IFormulaMainFtueView
 {
@@ -108,7 +105,7 @@ public interface IFormulaGiftFtueView
     IEnumerator ShowFtue();
 }
 
-/// <summary>The kinds of first steps that the formula shows.</summary>
+/// <summary>The explanations that the formula shows.</summary>
 public enum eSecondryViewState
 {
     none = 0,
@@ -118,7 +115,7 @@ public enum eSecondryViewState
     giftFtue = 4,
 }
 
-/// <summary>A view that shows first steps. The Escape key ends all but those that show how the first orb is laid.</summary>
+/// <summary>A view that explains something. The Escape key ends it, unless it shows how the first orb is laid.</summary>
 public interface IFormulaSecondryView
 {
     eSecondryViewState viewState { get; }

@@ -123,7 +123,7 @@ public static class FormulaParser
     private static FormulaGiftGoodsModel ParseGiftGood(CompositeParam gift) =>
         new() { orbIndex = gift.GetInt(0), goods = QuillmarGoodsParamsParser.ParseGoodsList(gift.GetComp(1)) };
 
-    /// <summary>Reads a list of groups. Anything else in it makes the message unreadable.</summary>
+    /// <summary>Reads a list that may only contain groups. Anything else in it makes the message unreadable.</summary>
     private static IEnumerable<CompositeParam> Groups(CompositeParam list) =>
         Enumerable.Range(0, list.Params.Count).Select(index => list.GetComp(index));
 }

@@ -1,8 +1,6 @@
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>
-/// The formula's requests, which are answered by the game's server or by the client itself. The answers go to the controller.
-/// </summary>
+/// <summary>The formula's requests, whose answers go to the controller.</summary>
 public interface IFormulaCommunications
 {
     void SendGetFormulaPlanCommand();
@@ -19,7 +17,7 @@ public interface IFormulaCommunications
 
     IPromise SendExchangeStorePrizeCommand(int goodIndex);
 
-    // The requests of cheats.
+    // Requests that only cheats send.
 
     void PurgePlan();
 

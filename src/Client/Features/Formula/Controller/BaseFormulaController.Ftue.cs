@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Features.Formula;
 
 /// <summary>
-/// Decides when the player is shown first steps. Once seen, each kind comes again only in another plan, and in three plans at
-/// most.
+/// The part of the formula's controller that decides which explanations are shown. Each one is shown once in a plan, and in
+/// three plans at most.
 /// </summary>
 public abstract partial class BaseFormulaController
 {
@@ -14,7 +14,7 @@ public abstract partial class BaseFormulaController
     private const string SAVE_KEY_FTUE_STORE = "Formula_shop";
     private const string SAVE_KEY_FTUE_GIFT = "Formula_gift";
 
-    /// <summary>Whether a player who begins a plan has to be shown how an orb is laid.</summary>
+    /// <summary>Whether the player still has to be shown how an orb is laid.</summary>
     public bool needToShowMainFtue =>
         NeedToShowSeconderyFtue(SAVE_KEY_MAIN_FTUE)
         && isFirstTier
@@ -38,7 +38,7 @@ public abstract partial class BaseFormulaController
             baseFeature.SaveStringValue(key, "");
     }
 
-    /// <summary>Finds the first steps that are being shown; without any, the state is <c>none</c> and the view null.</summary>
+    /// <summary>Finds the explanation that is being shown. Without one, the state is <c>none</c> and the view null.</summary>
     public (eSecondryViewState State, IFormulaSecondryView? View) GetSecondryViewState() =>
         popup?.Node.FindAll<IFormulaSecondryView>(includeInactive: true).FirstOrDefault(view => view.isActive)
             is { } shown
@@ -46,13 +46,14 @@ public abstract partial class BaseFormulaController
             : (eSecondryViewState.none, null);
 
     /// <summary>
-    /// Called for the Escape key and the close button: closes what lies on the lounge, ends first steps, or closes the lounge.
+    /// Called for the Escape key and the close button: closes a popup over the lounge, ends an explanation, or closes the
+    /// lounge.
     /// </summary>
     public override void OnBackClick()
     {
         if (isInteractable && popup?.TryCloseTop() == true)
             return;
-        // First steps can be ended even while the lounge is held, as it is when the bar of misses is explained.
+        // An explanation can be ended even while the lounge is held, as it is when the bar of misses is explained.
         if (GetSecondryViewState().View is { } steps)
             steps.HandleBackClick();
         else if (isInteractable)
@@ -70,7 +71,7 @@ public abstract partial class BaseFormulaController
         }
         if (NeedToShowSeconderyFtue(SAVE_KEY_FTUE_STORE) && HasAffordableStoreItemForPurchase)
             yield return Show(GetSubView<IFormulaStoreFtueView>()?.ShowFtue(), SAVE_KEY_FTUE_STORE);
-        // The arrival of a prize that is still flying would end the first steps at once.
+        // The arrival of a prize that is still flying would end the explanation at once.
         yield return Wait.Until(() => isInteractable);
         if (NeedToShowSeconderyFtue(SAVE_KEY_FTUE_GIFT) && HasAnyGift)
             yield return Show(GetSubView<IFormulaGiftFtueView>()?.ShowFtue(), SAVE_KEY_FTUE_GIFT);

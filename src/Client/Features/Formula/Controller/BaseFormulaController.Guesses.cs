@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>Lays orbs into the row, takes them back, and shows what a judged row brings.</summary>
+/// <summary>
+/// The part of the formula's controller that lays orbs into the row, takes them back, and shows what a judged row brings.
+/// </summary>
 public abstract partial class BaseFormulaController
 {
     private const int INSUFFICIENT_2_FREE_SHELVES_REQUIRED_EMPTY_SLOTS = 2;
@@ -12,8 +14,8 @@ public abstract partial class BaseFormulaController
     private Routine? _judgement;
 
     /// <summary>
-    /// Asks the server to lay an orb into the first free place of the row, for one guess. Without a guess the player gets an
-    /// offer. Does nothing while the lounge is held.
+    /// Asks the server to lay an orb into the first free place of the row, which costs a guess. A player without guesses is
+    /// offered some.
     /// </summary>
     /// <param name="orbIndex">The orb's place in the bank.</param>
     public void TrySendOrbGuessCommand(int orbIndex)
@@ -32,9 +34,7 @@ public abstract partial class BaseFormulaController
         Hold("an orb", comms.SendGuessBallCommand(orbIndex));
     }
 
-    /// <summary>
-    /// Asks the server to take an orb that wasn't judged back from the row. Does nothing while the lounge is held.
-    /// </summary>
+    /// <summary>Asks the server to take an orb back from the row, if it wasn't judged yet.</summary>
     /// <param name="currentGuessOrbIndex">The orb's place in the row.</param>
     public void TrySendOrbUndoCommand(int currentGuessOrbIndex)
     {
@@ -192,9 +192,7 @@ public abstract partial class BaseFormulaController
         onMoveBankOrbToTargetComplete.Raise();
     }
 
-    /// <summary>
-    /// Remembers the goods that a judged row has brought. The server has paid them; they are counted here when they were shown.
-    /// </summary>
+    /// <summary>Remembers the goods that a judged row has brought, until they were shown and added to the balances.</summary>
     private void Owe(FormulaGuessOrbModel guess)
     {
         if (guess.missesBoosterGood != null)
@@ -223,10 +221,7 @@ public abstract partial class BaseFormulaController
             OpenPurchaseView(TRIGGER_INSUFFICIENT_2_FREE_SHELVES);
     }
 
-    /// <summary>
-    /// Breaks off the show of a judged row, because a newer progress has come, which may have other orbs. A purchase in the store
-    /// is shown to its end.
-    /// </summary>
+    /// <summary>Stops showing a judged row, since a newer progress may have other orbs.</summary>
     private void AbandonShow()
     {
         _judgement?.Stop();

@@ -1,8 +1,6 @@
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>
-/// Finds pictures and views of the orbs, by their names in the skin. What can't be found is logged, and null is returned.
-/// </summary>
+/// <summary>The part of the formula's controller that finds pictures and views by their names in the skin.</summary>
 public abstract partial class BaseFormulaController
 {
     private const string SPRITE_ORB_PREFIX = "NC_Orb_";
@@ -22,7 +20,7 @@ public abstract partial class BaseFormulaController
     /// <summary>The picture of the light around an orb, without the orb.</summary>
     public Sprite? GetOrbGlowSprite(int color) => GetSprite($"{SPRITE_ORB_GLOW_PREFIX}{color}");
 
-    /// <summary>The picture of the light that an orb throws into its dimple.</summary>
+    /// <summary>The picture of the light that an orb throws into the hollow in which it lies.</summary>
     public Sprite? GetOrbReflectionSprite(int color) => GetSprite($"{SPRITE_ORB_REFLECTION_PREFIX}{color}");
 
     public Template? GetBankOrbTemplate() => FindTemplate("NC_FormulaBankOrb");
@@ -35,7 +33,7 @@ public abstract partial class BaseFormulaController
 
     public Template? GetConfirmedParticlesTemplate() => FindTemplate("NC_FormulaConfirmedParticleView");
 
-    /// <summary>The stone with as many sockets as the present code has orbs.</summary>
+    /// <summary>The view of the stone that has as many sockets as the present code has orbs.</summary>
     public Template? GetCurrentCorrectOrbsTemplate() =>
         FindTemplate($"{TEMPLATE_CORRECT_BALLS}{currentGuessRowOrbsCount}");
 

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>The state of the formula, for its views.</summary>
+/// <summary>The part of the formula's controller that tells how everything stands.</summary>
 public abstract partial class BaseFormulaController
 {
     public const int EMPTY_ORB_COLOR_ID = -1;
@@ -8,7 +8,7 @@ public abstract partial class BaseFormulaController
     private const int DEFAULT_MAX_HISTORY_ROWS = 20;
     private const int INVALID_INDEX = -1;
 
-    /// <summary>The player's guesses, without new ones that are still being shown.</summary>
+    /// <summary>How many guesses the player has, without won ones that are still being shown.</summary>
     public long mainCurrencyBalance => activePlan == null ? 0 : Bg.M.goods.Total(FormulaGuessGood.CODE);
 
     /// <summary>The player's balance of the currency for the store, which found codes bring.</summary>
@@ -19,7 +19,7 @@ public abstract partial class BaseFormulaController
     /// <summary>1 while a plan runs and the player has guesses, otherwise 0.</summary>
     public override int indicatorCount => isPlanActive && canAffordGuess ? 1 : 0;
 
-    /// <summary>The guesses that a full bar brings in games.</summary>
+    /// <summary>How many guesses the player wins for filling the bar in a game.</summary>
     public override int rewardAmount => activePlan?.guessesAwardedPerFillBar ?? 0;
 
     public string tierState => progress?.tierState ?? "";
@@ -51,7 +51,7 @@ public abstract partial class BaseFormulaController
 
     public IReadOnlyList<int> giftIndexes => progress?.giftIndexes ?? [];
 
-    /// <summary>The judged rows, the oldest first.</summary>
+    /// <summary>The judged rows of the present code, the oldest first.</summary>
     public IReadOnlyList<List<FormulaOrbModel>> tierHistory => progress?.tierHistory ?? [];
 
     public List<FormulaOrbModel>? lastTierHistoryRow => tierHistory.LastOrDefault();
@@ -69,7 +69,7 @@ public abstract partial class BaseFormulaController
 
     public static bool IsOrbIdEmpty(int colorId) => colorId == EMPTY_ORB_COLOR_ID;
 
-    /// <summary>The price of an offer; 0 when there is none.</summary>
+    /// <summary>The price of an offer in the store; 0 if the offer doesn't exist.</summary>
     public int GetPriceForStoreItem(int index) => storeGoods.ElementAtOrDefault(index)?.price ?? 0;
 
     public QuillmarGoodsList? GetGoodsForStoreItem(int index) => storeGoods.ElementAtOrDefault(index)?.goods;

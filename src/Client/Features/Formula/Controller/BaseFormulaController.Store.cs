@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>Buys offers of the store, and offers guesses to players who have too few.</summary>
+/// <summary>
+/// The part of the formula's controller that buys offers of the store, and offers guesses to players who have too few.
+/// </summary>
 public abstract partial class BaseFormulaController
 {
     private const float OPEN_PURCHASE_BUTTON_CLICK_TIMEOUT = 2;
@@ -17,9 +19,7 @@ public abstract partial class BaseFormulaController
     /// <summary>Shows the message service's offer for an event.</summary>
     protected abstract void TriggerIMSEvent(int trigger);
 
-    /// <summary>
-    /// Buys an offer of the store. If the player can't pay for it, the store says so. Does nothing while the lounge is held.
-    /// </summary>
+    /// <summary>Buys an offer of the store. A player who can't pay for it is told so.</summary>
     public void TrySendStoreExchangeCommand(int storeItemIndex)
     {
         if (!isInteractable)

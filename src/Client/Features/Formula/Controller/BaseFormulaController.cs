@@ -22,17 +22,17 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
 
     public IFormulaCommunications comms { get; set; } = null!;
 
-    /// <summary>The guesses from the last game that has brought any; null before there was one.</summary>
+    /// <summary>The guesses that the player has won in the last game that brought any; null for none.</summary>
     public AwardedEndGameModel? awardedFormulaGuessesModel { get; private set; }
 
     public Signal onMainCurrencyBalanceChanged { get; } = new();
 
     public Signal onShopCurrencyBalanceChanged { get; } = new();
 
-    /// <summary>Raised when the goods of a bought offer have arrived where they are counted.</summary>
+    /// <summary>Raised when the player has received the goods of an offer from the store.</summary>
     public Signal onStorePrizeExchanged { get; } = new();
 
-    /// <summary>Raised when an orb was laid, and is about to fly.</summary>
+    /// <summary>Raised when an orb was laid, and is about to fly into the row.</summary>
     public Signal onGuessOrbSequenceStart { get; } = new();
 
     /// <summary>Raised when the last orb of a row was laid, so that the row will be judged.</summary>
@@ -41,13 +41,10 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
     /// <summary>Raised when the judged row moves away, and the next one begins.</summary>
     public Signal onNewHistoryRowAnimationMoveStarted { get; } = new();
 
-    /// <summary>Raised when an orb was taken back, and is about to fly.</summary>
+    /// <summary>Raised when an orb was taken back, and is about to fly into the bank.</summary>
     public Signal onUndoMoveStart { get; } = new();
 
-    /// <summary>
-    /// Raised when a judged row has moved to the others, or an orb has flown back to the bank. The row and the bank then show the
-    /// present state.
-    /// </summary>
+    /// <summary>Raised when a judged row has moved to the others, or an orb has flown back into the bank.</summary>
     public Signal onMoveBankOrbToTargetComplete { get; } = new();
 
     public override string ambientSound => FormulaLounge.SOUND_AMBIENT;
@@ -87,8 +84,7 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
             );
 
     /// <summary>
-    /// Lets won goods fly from where they are shown to where they are counted, unless they are counted already. What no view has
-    /// delivered is counted at the end of the show.
+    /// Lets won goods fly from the node that shows them to their balances, unless those contain them already.
     /// </summary>
     public IEnumerator DeliverGoods(Node container, QuillmarGoodsList goods) => _owed.Deliver(container, goods);
 
@@ -110,7 +106,7 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
         base.ResetUserData();
     }
 
-    /// <param name="total">The balance that the server has told, with guesses that are still to be shown.</param>
+    /// <param name="total">The balance from the server, which contains guesses that aren't shown yet.</param>
     private static void TryUpdateMainBalance(long total) => Bg.M.goods.Set(FormulaGuessGood.CODE, total);
 
     private void OnGoodsChange()

@@ -3,13 +3,13 @@ namespace Kestrune.Client.Features.Formula;
 /// <summary>A plan of the formula: codes that are found one after the other.</summary>
 public sealed class FormulaPlanModel : FeaturePlan<FormulaProgressModel>
 {
-    /// <summary>The most judged rows that are kept.</summary>
+    /// <summary>How many judged rows are kept at most.</summary>
     public int maxHistoryRecord { get; set; }
 
-    /// <summary>The player's guesses.</summary>
+    /// <summary>How many guesses the player has.</summary>
     public long mainCurrencyBalance { get; set; }
 
-    /// <summary>The guesses that a full bar brings in games.</summary>
+    /// <summary>How many guesses the player wins for filling the bar in a game.</summary>
     public int guessesAwardedPerFillBar { get; set; }
 }
 
@@ -19,10 +19,10 @@ public sealed class FormulaProgressModel
     /// <summary>The state of the code, as the server writes it.</summary>
     public string tierState { get; set; } = "";
 
-    /// <summary>The number of the code, from 1.</summary>
+    /// <summary>The number of the present code, from 1.</summary>
     public int currentTier { get; set; }
 
-    /// <summary>The places of the bank, the first one first.</summary>
+    /// <summary>The orbs of the bank, by their places.</summary>
     public List<FormulaOrbModel> bankOrbs { get; set; } = [];
 
     /// <summary>The places of the row into which the player lays orbs, as many as the code has.</summary>
@@ -31,17 +31,17 @@ public sealed class FormulaProgressModel
     /// <summary>The player's balance of the currency for the store.</summary>
     public long shopCurrencyBalance { get; set; }
 
-    /// <summary>The player's guesses.</summary>
+    /// <summary>How many guesses the player has.</summary>
     public long mainCurrencyBalance { get; set; }
 
     public FormulaMissProgressModel boosterMissProgress { get; set; } = new();
 
-    /// <summary>The places of the row under which a gift lay when the server told this progress.</summary>
+    /// <summary>The places of the row, from 0, that had a gift when the progress was loaded.</summary>
     public List<int> giftIndexes { get; set; } = [];
 
     public List<FormulaStoreGoodsModel> storeGoods { get; set; } = [];
 
-    /// <summary>The prize for the code.</summary>
+    /// <summary>The prize for finding the code.</summary>
     public QuillmarGoodsList tierJackpot { get; set; } = new();
 
     /// <summary>The judged rows of this code, the oldest first.</summary>
