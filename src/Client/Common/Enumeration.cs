@@ -10,7 +10,7 @@ public abstract class Enumeration(string name)
     /// <summary>The position of this instance among those of its class, from 0.</summary>
     public int id => Array.IndexOf(All(GetType()), this);
 
-    /// <summary>All instances, in the order of their declarations.</summary>
+    /// <summary>All instances of a class, in the order of their declarations.</summary>
     public static IEnumerable<T> GetAll<T>()
         where T : Enumeration => All(typeof(T)).Cast<T>();
 

@@ -50,7 +50,7 @@ public class ClientSocketMonitor
 
     public float noResponseTimeout { get; set; } = 20;
 
-    /// <summary>The seconds for which the server hasn't answered the last question; 0 when it has.</summary>
+    /// <summary>The seconds for which the server hasn't answered whether it is still there; 0 when it has.</summary>
     public double responseLatency => _sent_time == 0 ? 0 : Time - _sent_time;
 
     public bool isRunning => _watch is { IsDone: false };
@@ -59,7 +59,7 @@ public class ClientSocketMonitor
 
     /// <summary>
     /// The seconds until the next check. Checks run when the clock's second changes, as countdowns do, so that a quiet scene
-    /// wakes up only once.
+    /// wakes up only once a second.
     /// </summary>
     private static double UntilNextCheck
     {

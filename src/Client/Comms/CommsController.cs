@@ -104,7 +104,7 @@ public class CommsController
 
     public bool IsFirstConnection() => isConnected && !_hadDisconnect;
 
-    /// <summary>Gets ready for the first connection, when the addresses of the servers are known.</summary>
+    /// <summary>Prepares the connection. Called once the addresses of the servers are known.</summary>
     public void Init()
     {
         var servers = Bg.M.comms.serverInfo;

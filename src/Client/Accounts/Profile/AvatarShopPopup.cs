@@ -49,7 +49,7 @@ public sealed class AvatarShopPopup : BgPopupBase
     }
 
     /// <summary>
-    /// What the message over the shop is about: the server's answer, unsaved changes, or that nothing has changed.
+    /// What the message over the avatar shop is about: the server's answer, unsaved changes, or that nothing has changed.
     /// </summary>
     public enum Status
     {
@@ -86,7 +86,7 @@ public sealed class AvatarShopPopup : BgPopupBase
     public static AvatarShopPopup Create(Node? parent = null) =>
         Bg.assets.templates.avatarShop.Instantiate<AvatarShopPopup>(parent);
 
-    /// <summary>The picture that is chosen now; null when none of those in the shop is.</summary>
+    /// <summary>The chosen picture; null when the player's picture isn't one of the shop's and none was chosen.</summary>
     public AvatarView? GetSelected() => _avatarsContainer.Chosen?.Node.Find<AvatarView>();
 
     public string? GetSelectedAvatarId() => GetSelected()?.model?.GetAvatarId();
@@ -97,7 +97,7 @@ public sealed class AvatarShopPopup : BgPopupBase
         state = State.UpdateMessage;
     }
 
-    /// <summary>Called when the message over the shop has been answered, or has gone.</summary>
+    /// <summary>Called when the player has answered the message over the shop, or the message was closed.</summary>
     public void OnMessageClosed(UpdateDetailsMessagePopup.State answer)
     {
         if (answer == UpdateDetailsMessagePopup.State.Yes)
@@ -125,7 +125,9 @@ public sealed class AvatarShopPopup : BgPopupBase
         ShowMessageView(Status.CLOSE);
     }
 
-    /// <summary>Closes the message, or else the shop, without asking about unsaved changes.</summary>
+    /// <summary>
+    /// Closes the message over the shop or, if there is none, the shop itself, without asking about unsaved changes.
+    /// </summary>
     public override void OnBackButtonClick()
     {
         if (state == State.AvatarShop)

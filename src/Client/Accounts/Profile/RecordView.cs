@@ -12,7 +12,7 @@ public sealed class RecordView : Component
     private const double HopTime = 0.3;
     private const float Hop = 6;
 
-    /// <summary>The value from which on the object is made smaller, so that the digits have room.</summary>
+    /// <summary>The value from which on the record's object is made smaller, so that the digits have room.</summary>
     private const int Long = 100_000;
     private const float SmallThing = 70;
     private const int SmallNumber = 27;

@@ -10,7 +10,7 @@ public sealed class UserProfilePopup : BgPopupBase
     /// <summary>The seconds from the hop of one object in the profile to the hop of the next.</summary>
     private const double HopGap = 0.04;
 
-    /// <summary>The number of quick taps on the flag that let the player send the log.</summary>
+    /// <summary>The number of quick taps on the profile's flag with which the player can send the log.</summary>
     private const int TapsForLog = 5;
 
     [FromView]

@@ -126,7 +126,7 @@ public sealed class DeleteAccountPopup : BgPopupBase
 
     private void ShowTime() => _timerText.text = Dates.ConvertToMMSS(_timer?.remainingCount ?? 0);
 
-    /// <summary>Deletes the account. From now on the player can't cancel.</summary>
+    /// <summary>Deletes the account. The player can't cancel any more.</summary>
     private void DeleteAccount()
     {
         _cancelDeletionBtn.Interactable = false;

@@ -20,8 +20,8 @@ public sealed class ExternalStoreCodeView : Component
     private readonly Node _codeTooltip = null!;
 
     /// <summary>
-    /// The code from the server; empty until one has come. Each code can be used once, so the settings begin without one
-    /// whenever they open.
+    /// The code for the web store; empty until the server has sent one. Each code can be used once, so the settings begin without
+    /// one whenever they open.
     /// </summary>
     private string _externalStoreCode = "";
 

@@ -4,7 +4,7 @@ namespace Kestrune.Client.Accounts;
 
 /// <summary>
 /// Signs players in with an account of an outside provider, so that they can go on playing on every computer. The server chooses
-/// the provider, whatever the names here say.
+/// the provider, whatever the names in this class say.
 /// </summary>
 public class BgFacebookController
 {
@@ -217,10 +217,7 @@ public class BgFacebookController
         }
     }
 
-    /// <summary>
-    /// Shows the popup in which the player can give up signing in. Signing in goes on when another view has replaced the popup,
-    /// which the next attempt to sign in then shows again.
-    /// </summary>
+    /// <summary>Shows the popup in which the player can give up signing in, unless there is one already.</summary>
     private void ShowPopup()
     {
         if (_popup is { IsDestroyed: false })

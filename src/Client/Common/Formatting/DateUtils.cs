@@ -11,8 +11,8 @@ public static class DateUtils
     public static long UnixTimestamp() => Now.Seconds;
 
     /// <summary>
-    /// The end of a time in Unix seconds, from the remaining seconds that the server sends. When more than a minute is left, an
-    /// end up to two seconds after a full minute is moved back to it, so that all clocks in the lobby change together.
+    /// The end of a countdown in Unix seconds, from the remaining seconds that the server sends. When more than a minute is left,
+    /// an end up to two seconds after a full minute is moved back to it, so that all clocks in the lobby change together.
     /// </summary>
     public static long EndIn(long seconds)
     {

@@ -85,6 +85,6 @@ public sealed class GoodFake(long quantity = 0, int id = 0) : SimpleGood(CODE, N
 /// <summary>Knows a feature's names for <see cref="GoodFake"/>. All classes that implement this interface are asked.</summary>
 public interface IGoodFakeExtension
 {
-    /// <returns>False when the good isn't one of this feature.</returns>
+    /// <returns>False when the good belongs to another feature.</returns>
     bool ResolveGoodName(GoodFake goodFake, out string name);
 }

@@ -59,8 +59,8 @@ public static class AnimatorExtensions
     public static void KeepStateOnDisable(this Animator anim, bool keepState) => anim.KeepsState = keepState;
 
     /// <summary>
-    /// Plays a state from a point of its length, from 0 to 1, and waits until it has reached another point. The state itself goes
-    /// on.
+    /// Plays a state from a point of its length, from 0 to 1, and waits until it reaches another point. The state isn't stopped
+    /// there.
     /// </summary>
     public static async Task PlayFromToNormalizedTime(
         this Animator animator,

@@ -321,7 +321,8 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
     }
 
     /// <summary>
-    /// Lets callers who want the same asset at the same time share one load. It ends early when all of them have cancelled it.
+    /// Loads an asset once for all callers who ask for it at the same time. The load ends early when all of them have cancelled
+    /// it.
     /// </summary>
     private IPromise<T> Share<T>(
         Dictionary<string, SharedLoad<T>> loads,
@@ -349,7 +350,7 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
         return outcome;
     }
 
-    /// <summary>Lets callers who want the same at the same time share one operation.</summary>
+    /// <summary>Runs an operation once for all callers who ask for it at the same time.</summary>
     private IPromise<T> Join<T>(string operation, string path, string? customHost, Func<IPromise<T>> work)
     {
         var key = $"{operation}/{customHost ?? DefaultHost}/{path}";

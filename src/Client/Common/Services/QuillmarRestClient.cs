@@ -64,11 +64,11 @@ public sealed class QuillmarRestClient : IDisposable
 
     public int shortConnTimeoutSec { get; private set; }
 
-    /// <summary>The time at which the last request began, in seconds since the start.</summary>
+    /// <summary>The time at which the last request began, in real seconds since the scene began.</summary>
     public double Last_communication { get; private set; }
 
     /// <summary>
-    /// The commands whose failures only their callers hear of. The callbacks of this client are called for them only when the
+    /// The commands whose failures are told only to their callers. The callbacks of this client are called for them only when the
     /// player is banned or the server is being maintained.
     /// </summary>
     public HashSet<string> ErrorIgnoreCommands { get; } = [];

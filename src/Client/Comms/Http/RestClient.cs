@@ -26,7 +26,7 @@ public sealed class RestClient : Component
     /// <summary>The address to which commands are sent now.</summary>
     public string APIServerUrl => LocalDataController.Instance?.GetSetting(prodUrlConfigKey, baseUrl) ?? baseUrl;
 
-    /// <summary>The time at which the last request ended, in seconds since the start.</summary>
+    /// <summary>The time at which the last request ended, in real seconds since the scene began.</summary>
     public double Last_communication { get; private set; }
 
     public string Login_token { get; set; } = "";
