@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>A player, such as a competitor, of whom only the two ids that lead to the picture are known.</summary>
+/// <summary>A player of whom only the ids for the picture are known, such as a competitor.</summary>
 public sealed class AnonymusUserModel(string fbId, string avatarId) : UserModelBase
 {
     public override string GetFbId() => fbId;

@@ -11,7 +11,7 @@ public static class BaseFeatureParser
     private const int Currency = 1;
     private const int Game = 2;
 
-    /// <summary>Reads a plan's id, its dates and where its looks lie, which follow the status in this order.</summary>
+    /// <summary>Reads a plan's id, its dates and the paths of its looks: the values 1 to 6 of the message.</summary>
     public static TPlan ParsePlan<TPlan, TProgress>(MMessage msg)
         where TPlan : FeaturePlan<TProgress>, new()
         where TProgress : class =>
@@ -39,8 +39,8 @@ public static class BaseFeatureParser
     }
 
     /// <summary>
-    /// Reads a plan's dates, all 0 when they can't be read. A preview or postview index below 0 stands for a date that the
-    /// message doesn't have.
+    /// Reads a plan's dates from the values at these indexes. A date whose index is below 0 isn't in the message. All are 0
+    /// when one can't be read.
     /// </summary>
     public static FeatureDates ParseFeatureDates(
         MMessage msg,

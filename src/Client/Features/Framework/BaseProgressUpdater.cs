@@ -13,7 +13,7 @@ public sealed class BaseProgressUpdater
 
     public IReadOnlyList<Picture> fillImages { get; set; } = [];
 
-    /// <summary>The seconds that an animation takes.</summary>
+    /// <summary>The seconds in which the bars, pictures and text change to a new progress.</summary>
     public float fillDuration { get; set; } = 1;
 
     /// <summary>The progress that was shown last, from which the next animation goes on.</summary>

@@ -3,8 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// Boosters, which make games bring more of a feature for a while. The server tells which ones run, and at the start of a game
-/// which ones count in it to its end.
+/// Knows the player's boosters, which make games bring more of a feature for a while. A game keeps those with which it has
+/// begun.
 /// </summary>
 public class BgBoosterController : ICommandReceiver
 {
@@ -61,7 +61,7 @@ public class BgBoosterController : ICommandReceiver
         IsFeatureInGameBoosterActiveInLobby(featureType) ? _lobbyActiveModel[featureType].boostFactor : None;
 
     /// <summary>
-    /// How many times as much of the feature the last boosted game brings; 1 when the feature had no booster in it.
+    /// The factor of the feature's booster in the latest game with boosters; 1 when the feature had none in it.
     /// </summary>
     public float GetFeatureInGameBoosterFactorFromInGameData(int featureType) =>
         _gameActiveModel?.boostersMap.GetValueOrDefault(featureType, 1) ?? 1;

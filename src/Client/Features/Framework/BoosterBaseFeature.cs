@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>The services for the boosters, which have no looks of their own.</summary>
+/// <summary>The game's services for boosters, which have no skin.</summary>
 public sealed class BoosterBaseFeature : QMBGBaseFeature
 {
     protected override FeatureSkin skin => throw new NotSupportedException("boosters have no skin");

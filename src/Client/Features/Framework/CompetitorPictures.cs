@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>The pictures of competitors of whom only two ids are known. Those that were loaded are kept.</summary>
+/// <summary>Loads the pictures of competitors, and keeps them.</summary>
 public sealed class CompetitorPictures
 {
     private readonly Dictionary<(string, string), AnonymusUserModel> _competitorsModels = [];

@@ -76,7 +76,7 @@ public abstract class FeatureController<TPlan, TProgress>(
         On(code, parse, OnPlanProgressMessageReceived, command: command);
     }
 
-    /// <summary>Names the message that tells during games what has counted for the feature.</summary>
+    /// <summary>Names the message that tells, during games, what the player has got for the feature.</summary>
     protected void HasAwards(
         string code,
         Func<MMessage, AwardDataModel> parse,

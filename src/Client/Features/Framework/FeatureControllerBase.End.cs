@@ -8,7 +8,7 @@ public abstract partial class FeatureControllerBase
     /// <summary>The seconds between two checks whether the player has seen everything.</summary>
     private const double Breath = 0.25;
 
-    /// <summary>The most seconds for which the next plan waits until the lounge is free.</summary>
+    /// <summary>The seconds after which the next plan is requested, even if the lounge isn't free yet.</summary>
     private const double LongestWait = 30;
 
     /// <summary>The seconds after a show in which prizes still fly and the camera returns.</summary>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>When the lounge accepts input: while nobody holds it. A hold is a <see cref="LoungeHold"/>.</summary>
+/// <summary>Decides when the lounge accepts input: only while nothing holds it. See <see cref="LoungeHold"/>.</summary>
 public abstract partial class FeatureControllerBase
 {
     /// <summary>The seconds after which a failed request is repeated if the lounge can't go on without its answer.</summary>
@@ -34,8 +34,8 @@ public abstract partial class FeatureControllerBase
     }
 
     /// <summary>
-    /// Holds the lounge for a request that it can't go on without, such as the next tier behind a curtain: it is repeated until
-    /// there is an answer, or the player leaves.
+    /// Holds the lounge for a request that it can't go on without, such as the next tier behind a curtain. If the request
+    /// fails, it is repeated until the player leaves.
     /// </summary>
     protected internal void HoldUntilAnswered(string reason, Func<IPromise> ask)
     {

@@ -9,7 +9,9 @@ public abstract partial class FeatureControllerBase
     /// <summary>The address of the loaded skin; empty when the feature's own looks replace the plan's.</summary>
     private string _skinAddress = "";
 
-    /// <summary>The plan's looks while a cheat tries others, and a copy of what they were.</summary>
+    /// <summary>
+    /// While a cheat tries another skin: the plan's paths, which the cheat has changed, and a copy of what they were.
+    /// </summary>
     private (AssetsPaths Worn, AssetsPaths Own)? _simulated;
 
     /// <summary>The pictures, sounds and views of the lounge; null until they are loaded.</summary>
@@ -24,7 +26,7 @@ public abstract partial class FeatureControllerBase
     /// <summary>Whether the skin has a view that explains the feature.</summary>
     public bool hasInfo => skin?.viewTemplates.ContainsKey("info") == true;
 
-    /// <summary>Where the plan's looks lie, as the server writes it.</summary>
+    /// <summary>The path of the plan's looks, as the server writes it.</summary>
     internal string? loungePath => assetPaths?.loungePath;
 
     /// <summary>The full address of the plan's looks.</summary>

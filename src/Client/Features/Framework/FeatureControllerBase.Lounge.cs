@@ -22,10 +22,10 @@ public abstract partial class FeatureControllerBase
     /// <summary>The name of the lounge's music in the skin.</summary>
     public virtual string ambientSound => "ambient";
 
-    /// <summary>The template of the popup with the lounge, which is called like the feature.</summary>
+    /// <summary>The template of the popup with the lounge. By default it has the feature's name.</summary>
     protected internal virtual SceneObjectRef loungeTemplate => Bg.assets.templates.Find(name);
 
-    /// <summary>Loads and shows the lounge: the game itself, or another program that runs the feature.</summary>
+    /// <summary>What loads and shows the lounge: the game, or another program in which the feature runs.</summary>
     protected LoungeHost loungeHost
     {
         get => field ??= new(this);
@@ -35,7 +35,7 @@ public abstract partial class FeatureControllerBase
     /// <summary>The seconds after which the player may try again to open a lounge that hasn't opened.</summary>
     protected virtual double openPopupCooldown => 15;
 
-    /// <summary>The messages that are asked for when the player leaves the lounge; null for none.</summary>
+    /// <summary>The event for which the player gets messages, such as offers, after leaving the lounge; null for none.</summary>
     protected virtual BgIMSController.EventDataRequestId? messagesOnLeaving => null;
 
     /// <summary>Whether the player waits for the lounge to open.</summary>
@@ -45,7 +45,7 @@ public abstract partial class FeatureControllerBase
         private set => _openingSince = value ? Scene.Current.Clock.RealTime : null;
     }
 
-    /// <summary>Opens the lounge as soon as the server has told how far the player is.</summary>
+    /// <summary>Opens the lounge as soon as the server has told the player's progress.</summary>
     public void OpenPopup() => Open(isQueued: false);
 
     /// <inheritdoc cref="OpenPopup()"/>
@@ -60,7 +60,7 @@ public abstract partial class FeatureControllerBase
         SendGetProgressCommand();
     }
 
-    /// <summary>Opens the lounge with what is known already.</summary>
+    /// <summary>Opens the lounge without asking the server for the player's progress.</summary>
     /// <param name="show">Whether to show it now; otherwise it comes when it is its turn.</param>
     /// <returns>The lounge, or null when it couldn't be opened, which is reported.</returns>
     public async IPromise<BgFeaturePopupBase?> OpenPopup(bool show, bool fifo, Action? onClosed = null)

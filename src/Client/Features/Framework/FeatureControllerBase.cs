@@ -27,7 +27,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     }
 
     /// <summary>
-    /// The feature's name, also that of its views in the lobby and in games, and mostly of its folder in the content.
+    /// The feature's name. Its views in the lobby and in games have this name, too, and mostly its folder in the content.
     /// </summary>
     public string name { get; }
 
@@ -43,7 +43,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     /// <summary>How many things wait for the player, for the badge of the feature's button.</summary>
     public virtual int indicatorCount => 0;
 
-    /// <summary>How much a full bar brings in a game.</summary>
+    /// <summary>How much of the feature's currency a full bar brings in a game.</summary>
     public virtual int rewardAmount => awardData?.awardedCurrencyPerBarFill ?? 0;
 
     /// <summary>The number of the event that fills the bar in a game. The panel beside the board explains this event.</summary>
@@ -78,7 +78,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     /// <summary>Whether the player has won everything in this plan, so that nothing is left to do in it.</summary>
     public virtual bool hasWonPlan => false;
 
-    /// <summary>What tables give; null until the server has told it.</summary>
+    /// <summary>What games at each table bring for the feature; null until the server has told it.</summary>
     public TablePlanConfigModel? tableConfigs { get; protected set; }
 
     public AwardDataModel? awardData { get; private set; }
@@ -91,13 +91,13 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     /// </summary>
     public int gameFinds { get; private set; }
 
-    /// <summary>The code that asks what tables give; null for a feature without <see cref="HasTables"/>.</summary>
+    /// <summary>The code of the request for what tables give; null for a feature without <see cref="HasTables"/>.</summary>
     protected string? tablesCode { get; private set; }
 
     /// <summary>The level at which a player gets the feature, from the configuration.</summary>
     protected virtual int FeatureMinLevel => Bg.M.lobby.featureLevels.GetValueOrDefault(name, 1);
 
-    /// <summary>Where the plan's looks lie; null without a plan.</summary>
+    /// <summary>The paths of the plan's looks; null without a plan.</summary>
     protected abstract AssetsPaths? assetPaths { get; }
 
     public TableConfigData? GetTableConfig(TableModel table) => tableConfigs?.GetTableConfig(table);
@@ -196,10 +196,12 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
         }
     }
 
-    /// <summary>Whether something that the server tells can't be shown yet, and will be asked for again.</summary>
+    /// <summary>
+    /// Whether a message of the server has come too early to be shown. It is ignored, and asked for again later.
+    /// </summary>
     protected virtual bool IsPutOff(object? told) => false;
 
-    /// <summary>Names the message that says what tables give. Without an answer the feature goes on without it.</summary>
+    /// <summary>Names the message that says what games at each table bring. The feature can do without an answer.</summary>
     /// <param name="parse">Reads the message; not needed when it says the plan first, and then its tables.</param>
     protected internal void HasTables(string code, Func<MMessage, TablePlanConfigModel>? parse = null)
     {
@@ -232,7 +234,9 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     /// <summary>Sends a message that has no answer.</summary>
     protected internal virtual void Send(MMessage message) => Bg.C.comms.Send(message);
 
-    /// <summary>Registers a command for its code; a host with a connection of its own does so there.</summary>
+    /// <summary>
+    /// Registers a command, which handles the messages with its code. A host with its own connection overrides this.
+    /// </summary>
     protected virtual void Register(Command command) => Bg.C.commander.Answer(command);
 
     protected abstract void SendGetPlanCommand();

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Where the looks of a plan lie; null for what the server didn't send.</summary>
+/// <summary>The paths at which a plan's looks are stored; null for those that the server didn't send.</summary>
 public class AssetsPaths
 {
     /// <summary>The path of the lounge's looks.</summary>
@@ -17,7 +17,7 @@ public class AssetsPaths
     public string? buttonImagePath { get; set; }
 }
 
-/// <summary>When a plan runs, in Unix seconds; 0 for what isn't said.</summary>
+/// <summary>The dates of a plan, in Unix seconds; 0 for those that the server doesn't send.</summary>
 public readonly record struct FeatureDates(long startDate, long endDate, long previewDate, long postviewDate);
 
 /// <summary>What a finished game brought for a feature.</summary>

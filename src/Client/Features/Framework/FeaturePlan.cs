@@ -13,7 +13,7 @@ public class FeaturePlan<TProgress>
 
     public FeatureDates dates { get; set; }
 
-    /// <summary>How far the player is; null until the server has told it.</summary>
+    /// <summary>The player's progress in the plan; null until the server has told it.</summary>
     public TProgress? progress { get; set; }
 
     public bool isActive =>

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>The services of the game for one feature, with its skin.</summary>
+/// <summary>The game's services for one feature, whose skin they use.</summary>
 public class FeatureServices(FeatureControllerBase feature) : QMBGBaseFeature
 {
     private static readonly Lazy<FeatureSkin> Shared = new(() =>

@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Helps first steps to lift one thing out of the dark, and to wait for a click.</summary>
+/// <summary>Helps first steps to lift a view above the darkened lounge, and to wait for a click.</summary>
 public static class FeatureUtils
 {
-    /// <summary>A sorting order above everything in the window but error messages.</summary>
+    /// <summary>A sorting order above everything in the window but error messages and the loading screen.</summary>
     public const int MAX_LAYER_MINUS_ONE = 32766;
 
     /// <returns>An action that restores the view's sorting order; it may be called more than once.</returns>

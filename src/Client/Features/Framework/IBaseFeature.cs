@@ -42,7 +42,7 @@ public interface IBaseFeature
     /// <summary>Counts goods at once, without showing them.</summary>
     void UpdateGoods(QuillmarGoodsList goods);
 
-    /// <summary>Writes the text of a key. A key without one leaves the label as it is.</summary>
+    /// <summary>Writes the text with this key into a label. If there is no such text, the label stays as it is.</summary>
     void LocaliseText(Label text, string key);
 
     void LocaliseText(Label text, string key, params object?[] arguments);

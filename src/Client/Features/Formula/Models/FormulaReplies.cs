@@ -1,25 +1,27 @@
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>The answer when an orb was laid into the row. The last orb of a row lets the server judge all of them.</summary>
+/// <summary>
+/// The answer when the player has laid an orb into the row. If that has filled the row, the server has also judged it.
+/// </summary>
 public sealed class FormulaGuessOrbModel
 {
-    /// <summary>The orb's place in the bank.</summary>
+    /// <summary>The laid orb's place in the bank, from 0.</summary>
     public int bankOrbIndex { get; set; }
 
-    /// <summary>The orb's place in the row.</summary>
+    /// <summary>The laid orb's place in the row, from 0.</summary>
     public int currentGuessOrbIndex { get; set; }
 
-    /// <summary>The guesses that are left, without those from a full bar of misses.</summary>
+    /// <summary>The guesses that the player has left, without those that a full bar of misses has just brought.</summary>
     public long mainCurrencyBalance { get; set; }
 
-    /// <summary>The row after this orb. Once it was judged, only the right orbs are left in it.</summary>
+    /// <summary>The row after the orb was laid. If the row was judged, only the right orbs are left in it.</summary>
     public List<FormulaOrbModel> currentGuessRowState { get; set; } = [];
 
     public List<FormulaOrbModel> bankOrbs { get; set; } = [];
 
     public FormulaMissProgressModel boosterMissProgress { get; set; } = new();
 
-    /// <summary>The prize of the bar of misses; null when the bar isn't full.</summary>
+    /// <summary>The guesses that a full bar of misses has brought; null when the bar isn't full.</summary>
     public QuillmarGoodsList? missesBoosterGood { get; set; }
 
     public List<FormulaGiftGoodsModel>? giftGoods { get; set; }
@@ -27,11 +29,11 @@ public sealed class FormulaGuessOrbModel
     /// <summary>The prize for the code; null while the code isn't found.</summary>
     public QuillmarGoodsList? tierGoods { get; set; }
 
-    /// <summary>The judged row; null while there are free places.</summary>
+    /// <summary>The judged row; null while the row isn't full.</summary>
     public List<FormulaOrbModel>? lastFormulaAttempt { get; set; }
 }
 
-/// <summary>A gift that lay under a place of the row.</summary>
+/// <summary>A gift that lay under a place of the row, and that the right orb there has won.</summary>
 public sealed class FormulaGiftGoodsModel
 {
     public int orbIndex { get; set; }
@@ -39,7 +41,7 @@ public sealed class FormulaGiftGoodsModel
     public QuillmarGoodsList goods { get; set; } = new();
 }
 
-/// <summary>The answer when an orb was taken back from the row.</summary>
+/// <summary>The answer when the player has taken an orb back from the row.</summary>
 public sealed class FormulaUndoGuessModel
 {
     public int currentGuessOrbIndex { get; set; }
@@ -53,7 +55,7 @@ public sealed class FormulaUndoGuessModel
     public List<FormulaOrbModel> availableOrbs { get; set; } = [];
 }
 
-/// <summary>The answer to a purchase in the store.</summary>
+/// <summary>The answer to a purchase in the formula's store.</summary>
 public sealed class FormulaExchangeStorePrizeModel
 {
     public long shopCurrencyBalance { get; set; }

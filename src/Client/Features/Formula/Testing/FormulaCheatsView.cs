@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>The buttons with cheats beside the formula.</summary>
+/// <summary>The cheats that are shown beside the formula's lounge.</summary>
 public sealed class FormulaCheatsView : BaseCheatsView<BgFormulaController>
 {
     protected override void Init()

@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>The formula's rows in the cheat panel. Tiers are counted from 1.</summary>
+/// <summary>Cheats for the formula. Tiers are counted from 1.</summary>
 [CheatClass("Formula")]
 public sealed class FormulaTester : FeatureTester<FormulaTester>
 {
     private const float CHEAT_TIMER_DELAY = 0.75f;
 
-    /// <summary>The state for playing without a server.</summary>
+    /// <summary>The made-up progress from which the formula's requests are answered without a server.</summary>
     public TestProgress testProgress { get; } = new();
 
     private static BgFormulaController Formula => Bg.C.formula;
@@ -31,9 +31,7 @@ public sealed class FormulaTester : FeatureTester<FormulaTester>
     [CheatMethod(ClosesPanel = true)]
     public static void OpenInfoPopup() => Formula.OpenInfo();
 
-    /// <summary>
-    /// Switches between the server and made-up answers of the client itself, with a code that is always the same.
-    /// </summary>
+    /// <summary>Lets the client answer the formula's requests itself, or the server again.</summary>
     [CheatMethod]
     public void ToggleMockData()
     {
@@ -66,7 +64,7 @@ public sealed class FormulaTester : FeatureTester<FormulaTester>
         LookAgain();
     }
 
-    /// <summary>Sets the player's guesses.</summary>
+    /// <summary>Sets how many guesses the player has.</summary>
     [CheatMethod]
     public static void SetMainCurrency(int amount)
     {
@@ -104,10 +102,10 @@ public sealed class FormulaTester : FeatureTester<FormulaTester>
     [CheatMethod]
     public static void ResetAllFtues() => Formula.ResetAllFtues();
 
-    /// <summary>Asks for the progress after a cheat.</summary>
+    /// <summary>Requests the progress shortly after a cheat has changed it.</summary>
     private static void LookAgain() => Timer.Delay(CHEAT_TIMER_DELAY, SendGetPlanProgressCommand);
 
-    /// <summary>The state from which <see cref="TestFormulaComms"/> answers. It can be changed.</summary>
+    /// <summary>The made-up plan and progress from which <see cref="TestFormulaComms"/> answers.</summary>
     public sealed class TestProgress
     {
         public int planId { get; set; } = 1;

@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>Base of the first steps. The whole lounge is darkened except for what they explain.</summary>
+/// <summary>Base of the formula's first steps. They darken the lounge except for what they explain.</summary>
 public abstract class FormulaFtueView : FormulaBaseModelReceiverView, IFormulaSecondryView, ILoungeGuide
 {
-    /// <summary>The sorting order above the darkness.</summary>
+    /// <summary>The sorting order of things that are lifted above the darkened lounge.</summary>
     public const int InLight = 1;
 
     protected const int OverLight = 2;
@@ -32,7 +32,7 @@ public abstract class FormulaFtueView : FormulaBaseModelReceiverView, IFormulaSe
         _container.Tween().Fade(1, FadeTime, from: 0);
     }
 
-    /// <summary>Lifts a node out of the dark, and lets a hand explain it.</summary>
+    /// <summary>Lifts a node above the darkened lounge, and explains it with a hand and a text.</summary>
     protected void Point(Node lit, Node at, string textKey)
     {
         _putBack = lit.PullUIForFtue(InLight);
@@ -52,7 +52,7 @@ public abstract class FormulaFtueView : FormulaBaseModelReceiverView, IFormulaSe
 }
 
 /// <summary>
-/// Shows how the first orb is laid, with an arrow over each orb. Ends when one was laid or the lounge has to close.
+/// Shows how the first orb is laid, with an arrow over each orb. Ends when one was laid, or when the lounge has to close.
 /// </summary>
 public sealed class FormulaMainFtueView : FormulaFtueView, IFormulaMainFtueView
 {
@@ -162,13 +162,13 @@ public abstract class FormulaTapFtueView : FormulaFtueView
         Listen(controller.onInteractableChange, _ => HandleBackClick());
     }
 
-    /// <summary>Lifts what is explained out of the dark; false when it isn't there.</summary>
+    /// <summary>Lights up the part of the lounge that is explained; false when these first steps can't be shown.</summary>
     protected abstract bool Explain();
 
     protected virtual void Clear() { }
 }
 
-/// <summary>Explains the bar of misses.</summary>
+/// <summary>Explains the bar that wrong orbs fill.</summary>
 public sealed class FormulaMissProgressFtueView : FormulaTapFtueView, IFormulaMissProgressFtueView
 {
     public override eSecondryViewState viewState => eSecondryViewState.missProgressFtue;
@@ -203,7 +203,7 @@ public sealed class FormulaStoreFtueView : FormulaTapFtueView, IFormulaStoreFtue
     }
 }
 
-/// <summary>Explains a gift in the row.</summary>
+/// <summary>Explains the first place of the row under which a gift lies.</summary>
 public sealed class FormulaGiftFtueView : FormulaTapFtueView, IFormulaGiftFtueView
 {
     public override eSecondryViewState viewState => eSecondryViewState.giftFtue;

@@ -3,15 +3,15 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Formula;
 
 /// <summary>
-/// The places of the orbs in a row. The row that the player lays and the judged ones share them, so that their orbs stand below
-/// each other.
+/// Places the orbs of a row. The player's row and the judged ones have the same columns, so that their orbs stand below each
+/// other.
 /// </summary>
 public static class FormulaColumns
 {
-    /// <summary>The distance from the middle of the first place to that of the last.</summary>
+    /// <summary>The distance from the first orb of a row to the last, from middle to middle.</summary>
     private const float Length = 384;
 
-    /// <summary>The distance between two orbs at which they have their full size.</summary>
+    /// <summary>The smallest distance between two orbs, from middle to middle, at which they have their full size.</summary>
     private const float Pitch = 96;
 
     public static void Place(Node orb, int index, int count)
@@ -29,13 +29,11 @@ public static class FormulaColumns
     }
 }
 
-/// <summary>The curve in which an orb flies.</summary>
+/// <summary>The curve on which an orb flies.</summary>
 public static class FormulaThrow
 {
-    /// <param name="from">The start of the flight.</param>
-    /// <param name="to">The end of the flight.</param>
-    /// <param name="share">The part of the way, from 0 to 1.</param>
-    /// <param name="height">How far the curve rises above the straight line, in its middle.</param>
+    /// <param name="share">How far the orb has flown, from 0 to 1.</param>
+    /// <param name="height">How far the middle of the curve is above the straight line.</param>
     public static SKPoint At(SKPoint from, SKPoint to, double share, float height)
     {
         var (way, passed) = (to - from, (float)share);

@@ -32,7 +32,7 @@ public sealed class FormulaLounge : BaseLounge<BaseFormulaController>
     public const string GOODS_LOCATION_STORE_ITEM = "goods location store";
 }
 
-/// <summary>Shows how long the plan still runs.</summary>
+/// <summary>Shows how long the formula's plan still runs.</summary>
 public sealed class FormulaOutOfTimeView : LoungeTimerView
 {
     protected override string overTitle => FormulaLounge.TEXT_KEY_OUT_OF_TIME_HEADER;
@@ -40,12 +40,12 @@ public sealed class FormulaOutOfTimeView : LoungeTimerView
     protected override string overText => FormulaLounge.TEXT_KEY_OUT_OF_TIME_BODY;
 }
 
-/// <summary>Base of the lounge's parts. It can lift them out of the dark of first steps.</summary>
+/// <summary>Base of the parts of the formula's lounge. First steps, which darken the lounge, can light them up.</summary>
 public abstract class FormulaBaseModelReceiverView : LoungeModule<BaseFormulaController>
 {
     private Action? _uiFtueCleanup;
 
-    /// <summary>Lifts the view out of the dark of first steps.</summary>
+    /// <summary>Lifts the view above the lounge, which is darkened for first steps.</summary>
     protected void InternalPullUIForFtue() => _uiFtueCleanup ??= Node.PullUIForFtue(FormulaFtueView.InLight);
 
     protected void InternalRestoreUIAfterFtue()

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Tells when the button on its node is pressed and let go.</summary>
+/// <summary>Raises signals when the button on the same node is pressed and let go.</summary>
 public sealed class PointerHandlerHook : Component, IPointerPress
 {
     public Signal onPointerDown { get; } = new();
@@ -79,9 +79,7 @@ public abstract class BaseAutoRollButtonView<T> : LoungeModule<T>
     /// <summary>Rolls, or offers rolls to a player who has none.</summary>
     protected abstract void OnRollInputSuccessfull();
 
-    /// <param name="share">
-    /// How much of the time has passed for which the button must be held to roll by itself, from 0 to 1.
-    /// </param>
+    /// <param name="share">How long the button has been held, from 0 to 1. At 1 it begins to roll by itself.</param>
     protected abstract void OnAutoRollTimerUpdate(float share);
 
     protected override void OnModel()
@@ -126,7 +124,7 @@ public abstract class BaseAutoRollButtonView<T> : LoungeModule<T>
         _prevDiceAmount = amount;
     }
 
-    /// <summary>Called at the end of the first steps: adds the rolls that they gave to the player's others.</summary>
+    /// <summary>Called at the end of the first steps: lets the button count the rolls that they have given, too.</summary>
     protected void OnMainFtueEnd(int awardedFtueRolls) => services.StartRoutine(AwardDice(awardedFtueRolls));
 
     private void OnPointerDown()

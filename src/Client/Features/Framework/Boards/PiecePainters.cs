@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>The painters for boards on which a token walks, by the names that styles use.</summary>
+/// <summary>Registers the painters for boards on which a token walks, under the names that styles use.</summary>
 public static class PiecePainters
 {
     public static void Register()
@@ -115,7 +115,7 @@ public sealed record PinPainter : Painter
     }
 }
 
-/// <summary>A name plate of ivory, pinned to the frame.</summary>
+/// <summary>An ivory plate with a pin at each end, for a name or a time.</summary>
 public sealed record PlaquePainter : Painter
 {
     public override float Bleed => 14;

@@ -11,7 +11,7 @@ public abstract class BaseFeatureCameraView : Component, IFeatureCameraView
 {
     protected static readonly SKSize originalResolution = new(1920, 1080);
 
-    /// <summary>The height of the picture for which a shot's zoom is given.</summary>
+    /// <summary>A shot's zoom is given for a picture of this height.</summary>
     private const float DesignHeight = 720;
 
     private readonly Dictionary<Shot, float> _originalSizes = [];
@@ -20,7 +20,7 @@ public abstract class BaseFeatureCameraView : Component, IFeatureCameraView
 
     protected World World => field ??= Node.Get<World>()!;
 
-    /// <summary>The shots that can be fitted to the size of the picture.</summary>
+    /// <summary>The shots that are fitted to the size of the picture.</summary>
     protected abstract IEnumerable<Shot> cameras { get; }
 
     /// <summary>Fits the shots to the size of the picture in which the feature's scene is shown.</summary>

@@ -9,7 +9,7 @@ public enum eSwipeType
     Vertical = 1,
 }
 
-/// <summary>Turns drags along one axis into changes of a page.</summary>
+/// <summary>Base of areas in which the player swipes along one axis to turn pages.</summary>
 public abstract class BaseFeatureSwipeArea : Component, IPointerDrag
 {
     private SKPoint _dragStartPos;
@@ -18,7 +18,7 @@ public abstract class BaseFeatureSwipeArea : Component, IPointerDrag
     /// <summary>How far the pointer has to be dragged to change the page.</summary>
     public float swipeThreshold { get; set; } = 100;
 
-    /// <summary>The pages that one swipe turns.</summary>
+    /// <summary>How many pages one swipe turns.</summary>
     public int step { get; set; } = 1;
 
     public eSwipeType swipeType { get; set; }
@@ -27,10 +27,10 @@ public abstract class BaseFeatureSwipeArea : Component, IPointerDrag
 
     public bool isDragging { get; private set; }
 
-    /// <summary>Whether a subclass is showing how a page changes, so that no drag can begin. None does so far.</summary>
+    /// <summary>Whether a page is just being turned, so that no drag can begin. Subclasses can set this.</summary>
     protected bool _isAnimating { get; set; }
 
-    /// <summary>Whether a drag goes along the axis of the swipe. Others are left to the nodes above.</summary>
+    /// <summary>Whether the player drags along the axis of the swipe. Other drags are left to the nodes above.</summary>
     public bool WantsDrag(PointerEvent e) =>
         !_isAnimating && MathF.Abs(e.Travel.X) > MathF.Abs(e.Travel.Y) == (swipeType == eSwipeType.Horizontal);
 
@@ -79,7 +79,7 @@ public abstract class BaseFeatureSwipeArea : Component, IPointerDrag
 
     protected int GetPageIncrementDirection(float offset) => offset >= 0 != invertDirection ? 1 : -1;
 
-    /// <summary>Has a half-dragged page put back when the program goes on after a pause.</summary>
+    /// <summary>Lets subclasses put a half-dragged page back when the program goes on after a pause.</summary>
     protected override void OnPause(bool paused)
     {
         if (!paused)

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// A camera that follows the player's token during a turn, zooms to what matters, and lets the player look around between turns.
-/// What it has zoomed to stays in the picture until it is told to return.
+/// A camera that follows the player's token during a turn, and lets the player look around between turns. It can also be sent
+/// to another place, where it stays until it is told to return.
 /// </summary>
 public abstract class CameraViewWithFollowZoomAndPan : BaseFeatureCameraView
 {

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// Something in a feature's own scene that can be pressed, if the scene's <see cref="World"/> has a <see
-/// cref="CollidersInputCameraComponent"/> beside it.
+/// A button in a feature's own scene. It only works if the scene's <see cref="World"/> has a <see
+/// cref="CollidersInputCameraComponent"/> on the same node.
 /// </summary>
 public sealed class ColliderButton2D : Component, ICursor
 {
@@ -13,7 +13,7 @@ public sealed class ColliderButton2D : Component, ICursor
 
     public void OnClick() => _onClick?.Invoke();
 
-    /// <summary>Sets the only listener for clicks, in place of the last one.</summary>
+    /// <summary>Sets what a click does, in place of what it did before.</summary>
     public void SetListener(Action? listener) => _onClick = listener;
 
     protected override void OnCreate()

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Tells the buttons in the features' own scenes that they were pressed, as far as nothing lies over them.</summary>
+/// <summary>Lets the player press buttons in features' own scenes, unless something lies over them.</summary>
 public sealed class CollidersInputSystem : SceneSystem
 {
     private readonly List<World> _cameras = [];
@@ -26,7 +26,7 @@ public sealed class CollidersInputSystem : SceneSystem
     }
 }
 
-/// <summary>Stands beside a <see cref="World"/> and lets the buttons in it be pressed.</summary>
+/// <summary>Lets the player press the buttons in the <see cref="World"/> on the same node.</summary>
 public sealed class CollidersInputCameraComponent : Component
 {
     private World Camera => field ??= Node.Get<World>()!;

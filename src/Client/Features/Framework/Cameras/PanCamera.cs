@@ -15,7 +15,7 @@ public class PanCamera : Component, IPointerDrag
 {
     public eAxisMovment axisMovement { get; set; }
 
-    /// <summary>How far the view moves for each unit of the drag: 1 keeps the ground under the pointer.</summary>
+    /// <summary>How far the view moves, relative to the drag: 1 keeps the ground under the pointer.</summary>
     public float speed { get; set; } = 1;
 
     /// <summary>Whether the ground follows a sideways drag; otherwise the view moves that way.</summary>
@@ -36,7 +36,7 @@ public class PanCamera : Component, IPointerDrag
 
     public virtual void OnEndDrag(PointerEvent e) { }
 
-    /// <param name="movement">The way of the pointer on the ground.</param>
+    /// <param name="movement">How far the pointer was dragged, in units of the world.</param>
     protected virtual void MoveCamera(SKPoint movement)
     {
         var x = axisMovement == eAxisMovment.vertical ? 0 : movement.X * (invertX ? -speed : speed);

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// Base of the classes that send the requests of a feature with many messages. The constructor says who takes each
-/// message of the server, and each request has a method.
+/// Base of the classes that send the requests of a feature with many messages. A subclass has a method for each request, and
+/// says in its constructor who handles each message of the server.
 /// </summary>
 public abstract class BaseSocketComms(FeatureControllerBase feature)
 {

@@ -13,8 +13,8 @@ public interface ICommandReceiver
 }
 
 /// <summary>
-/// Parses a message and hands the result to the feature, or an error when the status, which stands first in most messages, isn't
-/// 0. Other messages wait meanwhile.
+/// Parses a message and passes the result to the feature. If the message's status isn't 0, the feature gets an error instead.
+/// Other messages wait meanwhile.
 /// </summary>
 public class QuillmarFeatureCommand<T> : FeatureCommand
 {

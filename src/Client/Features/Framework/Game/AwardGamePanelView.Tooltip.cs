@@ -46,8 +46,8 @@ public partial class AwardGamePanelView
     }
 
     /// <summary>
-    /// Multiplies by the factor of a booster that counts in this game but has ended in the lobby. While it runs there, the
-    /// tables' factor includes it.
+    /// Multiplies what the table gives by the factor of a booster that only this game still has. A booster that still runs is
+    /// already included.
     /// </summary>
     private float GetBoosterFactorValue(float originalValue) =>
         hasBooster && !Bg.C.boosters.IsFeatureInGameBoosterActiveInLobby(controller.featureType)

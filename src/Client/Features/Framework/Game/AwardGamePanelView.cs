@@ -41,7 +41,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
     private readonly BaseProgressUpdater _progressUpdater = new();
     private bool _isFirst = true;
 
-    /// <summary>The number of full bars up to which the animation has come.</summary>
+    /// <summary>How many of the filled bars the animation has shown so far.</summary>
     private int _lastSum;
 
     /// <summary>Whether the bar is running to its end. Items that come meanwhile are added to the same animation.</summary>
@@ -169,7 +169,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
 
     private void SetPanelState(bool value) => InGamePanelParentView.Set(Node, _container, value);
 
-    /// <summary>Shows how much the game has brought. Until there is something, the picture is a dark shape.</summary>
+    /// <summary>Shows how much the game has brought. Until there is something, the picture is grey and faint.</summary>
     protected void ShowFound()
     {
         var count = found;
@@ -184,7 +184,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
 
     private void Dim(bool isAsleep) => (_mainIcon.Saturation, _mainIcon.Node.Alpha) = isAsleep ? (0, Asleep) : (1, 1);
 
-    /// <summary>Shows what a full bar brings bursting from the panel.</summary>
+    /// <summary>Lets what a full bar has brought burst from the panel.</summary>
     private void Burst()
     {
         if (_mainIcon.Sprite is { } icon)

@@ -30,7 +30,7 @@ public record AwardItemComet(Sprite Icon, Template Item)
     /// <summary>Lets items burst apart and fly to a place, and ends when they are there.</summary>
     public IEnumerator DeliverHearts(IReadOnlyList<SKPoint> startPositions, SKPoint endPosition, int itemsAmount)
     {
-        // The panel at the end shows the number by itself.
+        // The flight shows no amount, since the panel where it ends does.
         var flight = new PrizeFlight
         {
             Pieces = AmountFor(startPositions, itemsAmount),

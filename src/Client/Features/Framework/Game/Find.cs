@@ -17,6 +17,6 @@ public sealed record Find(Sprite Icon, SKPoint From, Node To)
     /// <summary>The token on the board that is shown until the find sets out.</summary>
     public Node? Token { get; init; }
 
-    /// <summary>Called when everything lies in the tray, or when the game ends before.</summary>
+    /// <summary>Called when everything lies in the tray, or when the game ends before that.</summary>
     public Action? Landed { get; init; }
 }

@@ -11,7 +11,7 @@ public sealed class FindsFlight : BgViewBehaviour
 {
     private const double Seconds = 0.6;
 
-    /// <summary>The most finds that fly one by one; more fly as one.</summary>
+    /// <summary>The greatest number of equal finds that fly one by one. More of them fly as one.</summary>
     private const int Most = 4;
 
     /// <summary>How high the flight rises above a straight line.</summary>

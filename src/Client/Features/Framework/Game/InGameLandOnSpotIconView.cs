@@ -15,7 +15,7 @@ public enum InGameLandOnSpotIconState
     /// <summary>The player has won the token with a step of this turn.</summary>
     readyForDelivery = 2,
 
-    /// <summary>None of the player's checkers has the token's point before it.</summary>
+    /// <summary>None of the player's checkers still has to pass the token's point.</summary>
     outOfReach = 3,
 }
 

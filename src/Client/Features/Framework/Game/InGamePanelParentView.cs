@@ -27,16 +27,16 @@ public sealed class InGamePanelParentView : Component
     private readonly List<Node> _shown = [];
     private Node? _explained;
 
-    /// <summary>The names of the features that have a row, from the top.</summary>
+    /// <summary>The names of the features that have a row in the tray, from the top, separated by spaces.</summary>
     public string rows { get; set; } = "";
 
-    /// <summary>The names of the features that have a place, from the top left.</summary>
+    /// <summary>The names of the features that have a place below the rows, from the top left, separated by spaces.</summary>
     public string places { get; set; } = "";
 
-    /// <summary>The level below which the tray is hidden until something lies in it.</summary>
+    /// <summary>The level from which on a player sees the tray even while it is empty.</summary>
     public int levelOfEmptyTray { get; set; } = 5;
 
-    /// <summary>The node of the nine places, which something else may cover for a while.</summary>
+    /// <summary>The node of the tray's nine places, which something else may cover for a while.</summary>
     public Node cells => _cells;
 
     /// <summary>The middle of the room between the tray and the game's tools, in the scene.</summary>
@@ -44,7 +44,7 @@ public sealed class InGamePanelParentView : Component
 
     private FindsFlight Flight => Node.Get<FindsFlight>()!;
 
-    /// <summary>Adds a cell for something that isn't a feature's panel.</summary>
+    /// <summary>Adds a cell to the tray for something that isn't a feature's panel.</summary>
     public void TakeIn(Node cell) => cell.MoveTo(_panels);
 
     /// <summary>Shows or hides a feature's panel, and gives it its place in the tray.</summary>

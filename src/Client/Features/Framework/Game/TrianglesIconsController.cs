@@ -99,7 +99,7 @@ public class TrianglesIconsController : IDisposable
         return IsBlocked(point) ? InGameLandOnSpotIconState.disable : InGameLandOnSpotIconState.enable;
     }
 
-    /// <summary>Whether one of the player's checkers still has this point before it.</summary>
+    /// <summary>Whether one of the player's checkers still has to pass this point.</summary>
     private static bool CanBeReached(BoardTriangle point) =>
         Bg.M.game.PlayerHasCheckersOnBar()
         || point.board.GetTriangles().Any(other => other.place > point.place && Bg.M.game.OwnCheckersOn(other.id) > 0);

@@ -52,14 +52,14 @@ public sealed class EventPlace : Component
         _indicator.At(100, 8, 34, 34);
     }
 
-    /// <summary>Shows how long the open event still lasts, or nothing for 0 seconds, which stand for an unknown time.</summary>
+    /// <summary>Shows how long the open event still lasts. 0 seconds stand for an unknown time, which isn't shown.</summary>
     public void ShowTime(int seconds)
     {
         var (large, small) = DateUtils.TwoUnits(seconds);
         Write(seconds > 0 ? large : "", small, seconds < Hour ? LastHour : null);
     }
 
-    /// <summary>Shows any other text beside the object.</summary>
+    /// <summary>Shows any other text beside the event's object: a large one, and a small one below.</summary>
     public void ShowWords(string large, string small = "") => Write(large, small);
 
     /// <summary>Shows a booster: how many times as much games bring, and for how long.</summary>

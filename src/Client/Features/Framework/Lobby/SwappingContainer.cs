@@ -20,7 +20,7 @@ public sealed class SwappingContainer : Component
     /// <summary>Shows or hides what a feature has in this place.</summary>
     /// <param name="slot">The feature's node among the others.</param>
     /// <param name="content">The node in it that is shown or hidden.</param>
-    /// <param name="isUrgent">Whether it is shown at once, before its turn.</param>
+    /// <param name="isUrgent">Whether the content is shown at once, before its turn.</param>
     public static void Set(Node slot, Node content, bool isWanted, bool isUrgent = false)
     {
         if (slot.Parent?.Get<SwappingContainer>() is not { } turns)
@@ -53,7 +53,7 @@ public sealed class SwappingContainer : Component
 
     protected override void OnDisable() => _timer.Stop();
 
-    /// <summary>Starts the turn of the present features anew.</summary>
+    /// <summary>Lets the shown features stay for their full time again.</summary>
     private void Restart() => _timer.Reset().isRunning = IsLive && Pages().Count > 1;
 
     private void Show(int page)
@@ -86,7 +86,7 @@ public sealed class SwappingContainer : Component
         return pages;
     }
 
-    /// <summary>The width of a feature's node. One that grows with its content has none while that is hidden.</summary>
+    /// <summary>The width that a feature's node has when its content is shown, even while the content is hidden.</summary>
     private float WidthOf(Node slot) =>
         slot.Get<IMeasured>() != null && _contents[slot].Get<IMeasured>() is { } content
             ? content.Measure(float.PositiveInfinity).Width

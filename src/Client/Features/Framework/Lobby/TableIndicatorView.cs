@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Knows how much games at a table bring.</summary>
+/// <summary>Something that knows how much games at each table bring for a feature.</summary>
 public interface ITableConfigData
 {
     TableConfigData? GetTableConfig(TableModel table);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>The painters of the formula, by the names that styles use.</summary>
+/// <summary>Registers the formula's painters under the names that styles use.</summary>
 public static class FormulaPainters
 {
     public static void Register()
@@ -17,7 +17,9 @@ public static class FormulaPainters
     }
 }
 
-/// <summary>A small round button in a sunk plate, which scrolls up or down. It is faint at the end of the list.</summary>
+/// <summary>
+/// A small round button with an arrow, which scrolls a list up or down. The arrow is faint while the button is disabled.
+/// </summary>
 public sealed record ScrollHintPainter : Painter
 {
     public bool Up { get; init; }
@@ -104,7 +106,7 @@ public sealed record RunestonePainter : Painter
 
     public override float Bleed => 34;
 
-    /// <summary>The middle of a socket, measured from the middle of a stone with a radius of 1.</summary>
+    /// <summary>The middle of a socket, relative to the middle of a stone with a radius of 1.</summary>
     public static SKPoint PlaceOf(int index, int places)
     {
         var (x, y) = MathF.SinCos(index * MathF.Tau / places);

@@ -20,7 +20,7 @@ public sealed record OrbPainter : Painter
         "#a6f4ff, #18b3d3 42%, #044a66 94%",
     ];
 
-    /// <summary>The signs as paths around the middle, about two units wide.</summary>
+    /// <summary>The sign of each colour, as an SVG path around (0, 0) that is about two units wide.</summary>
     private static readonly string[] Signs =
     [
         "M0 -1.05L.8 0L0 1.05L-.8 0Z",
@@ -36,7 +36,7 @@ public sealed record OrbPainter : Painter
     private const string Cracks =
         "M.1 -.95L.34 -.56L.62 -.44L.56 .02L.92 .24M.56 0L.44 .5L.12 .7L.08 .96M-.93 .2L-.55 .34L-.42 .74";
 
-    /// <summary>The number of the colour, from 1.</summary>
+    /// <summary>The number of the orb's colour, from 1.</summary>
     public int Kind { get; init; } = 1;
 
     /// <summary>Whether the orb is dull and cracked, because it was judged wrong.</summary>
@@ -108,7 +108,7 @@ public sealed record OrbPainter : Painter
     }
 
     /// <param name="canvas">The canvas, on which the orb's radius is 1.</param>
-    /// <param name="unit">The length that a unit of the orb's box has on that canvas.</param>
+    /// <param name="unit">The length of one pixel of the view on this canvas.</param>
     private static void PaintCracks(SKCanvas canvas, float unit)
     {
         using var cracks = SKPath.ParseSvgPathData(Cracks);
@@ -120,7 +120,7 @@ public sealed record OrbPainter : Painter
 /// <summary>A shining orb, in a box as large as its light.</summary>
 public sealed record LitOrbPainter : Painter
 {
-    /// <summary>How many times as large as the orb its light is.</summary>
+    /// <summary>The width of the light around an orb, as a multiple of the orb's width.</summary>
     public const float Reach = 1.7f;
 
     public int Kind { get; init; } = 1;
@@ -147,7 +147,7 @@ public sealed record OrbLightPainter : Painter
     }
 }
 
-/// <summary>An orb of all colours: the prize for a code, with which the store is paid.</summary>
+/// <summary>An orb of all colours. Found codes bring such orbs, and the formula's store is paid with them.</summary>
 public sealed record SpectrumPainter : Painter
 {
     /// <summary>How strong the colours are, from 0 to 1.</summary>

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>The pictures of orbs for skins that bring none, by the names under which a skin would have them.</summary>
+/// <summary>The usual pictures of orbs, for skins without their own. They have the names that skins use.</summary>
 public static class OrbPictures
 {
     private const float Width = 82;

@@ -40,7 +40,7 @@ public sealed class FormulaBrokenView : LoungeNotice<BaseFormulaController>, IFo
 
     protected override void OnClick() => _isAnswered = true;
 
-    /// <summary>Closes the view, because the next code may be there already.</summary>
+    /// <summary>Closes the view when the plan or the progress has changed, since the next code may be there already.</summary>
     private void GiveWay()
     {
         _isAnswered = true;

@@ -77,7 +77,7 @@ public sealed class FormulaCorrectOrbsView : FormulaBaseModelReceiverView, IForm
     }
 }
 
-/// <summary>A socket of the stone.</summary>
+/// <summary>A socket of the stone, in which an orb lights up once it is found.</summary>
 public sealed class FormulaCorrectOrbslotView : Component
 {
     [FromView]
@@ -108,7 +108,7 @@ public sealed class FormulaCorrectOrbslotView : Component
     private void UpdateSprite(int colorId) => _orbIcon.Sprite = _iFormula.GetOrbAlphaSprite(colorId);
 }
 
-/// <summary>Places the sockets around the stone.</summary>
+/// <summary>Places the stone's sockets in a ring.</summary>
 public sealed class FormulaSocketRing : Component
 {
     protected override void OnCreate()

@@ -6,10 +6,10 @@ namespace Kestrune.Client.Features.Formula;
 /// <summary>The judged rows of the present code, the newest last.</summary>
 public sealed class FormulaGuessHistoryView : FormulaBaseModelReceiverView, IFormulaGuessHistoryView
 {
-    /// <summary>How many rows are seen at once.</summary>
+    /// <summary>How many judged rows are seen at once. From this number on, arrows scroll them.</summary>
     private const int NUMBER_OF_ROWS_TO_SHOW_ARROW_UP_INDICATOR = 4;
 
-    /// <summary>The number of rows from which on the hint has no room.</summary>
+    /// <summary>The number of judged rows that leaves no room for the hint below them.</summary>
     private const int RowsAboveHint = 3;
 
     private const float RowHeight = 56;
@@ -100,13 +100,13 @@ public sealed class FormulaGuessHistoryView : FormulaBaseModelReceiverView, IFor
         _historyRows.RemoveAt(0);
     }
 
-    /// <summary>The place from which a new row flies: that of the row into which the player lays orbs.</summary>
+    /// <summary>The place from which a judged row flies to the earlier ones: where the player has laid it.</summary>
     private SKPoint StartOf(FormulaHistoryRowItemView row) =>
         controller.GetSubView<FormulaCurrentGuessRowView>() is { } laid
             ? new SKPoint(row.Node.WorldPosition.X, laid.Node.WorldCenter.Y)
             : row.Node.WorldPosition;
 
-    /// <summary>Scrolls the other rows up to make room for the new one.</summary>
+    /// <summary>Scrolls the earlier rows up to make room for the one that was just judged.</summary>
     private void MakeRoom()
     {
         _newAddedRowPosition.SortingOrder = FormulaBankOrbView.InAir;
@@ -135,10 +135,10 @@ public sealed class FormulaGuessHistoryView : FormulaBaseModelReceiverView, IFor
     }
 }
 
-/// <summary>A judged row.</summary>
+/// <summary>A judged row in the list of all judged rows.</summary>
 public sealed class FormulaHistoryRowItemView : Component
 {
-    /// <summary>The size of the orbs in the row that the player lays, relative to that in judged rows.</summary>
+    /// <summary>The size of orbs in the row that the player lays, as a multiple of their size in judged rows.</summary>
     private const float LaidSize = 82f / 44;
 
     [FromView]
@@ -146,9 +146,7 @@ public sealed class FormulaHistoryRowItemView : Component
 
     private readonly List<FormulaHistoryOrbView> _historyRowOrbs = [];
 
-    /// <param name="controller">The controller, which has the pictures.</param>
-    /// <param name="rowData">The judged orbs.</param>
-    /// <param name="isNew">Whether the row was judged just now, so that it has no dimples before it has arrived.</param>
+    /// <param name="isNew">Whether the row was judged just now. Its dimples then appear once it has flown to its place.</param>
     public void Init(BaseFormulaController controller, IReadOnlyList<FormulaOrbModel> rowData, bool isNew)
     {
         if (controller.GetHistoryOrbTemplate() is not { } template)
@@ -162,7 +160,7 @@ public sealed class FormulaHistoryRowItemView : Component
         }
     }
 
-    /// <summary>Lets the row fly to its place, and shrink on the way.</summary>
+    /// <summary>Lets the row fly to its place among the judged rows. Its orbs shrink on the way.</summary>
     public IEnumerator AnimateToHistoryPosition(SKPoint start, double time, Ease ease)
     {
         var rest = FormulaColumns.ScaleOf(_historyRowOrbs.Count).X;

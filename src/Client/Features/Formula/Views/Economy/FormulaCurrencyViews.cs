@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>Base of the views that show the player's guesses and the currency for the store.</summary>
+/// <summary>Base of the views that show how many guesses the player has, and how much of the store's currency.</summary>
 public abstract class FormulaCurrencyView : FeatureBalanceView<BaseFormulaController>
 {
     [FromView]
@@ -13,7 +13,7 @@ public abstract class FormulaCurrencyView : FeatureBalanceView<BaseFormulaContro
 
     protected abstract Signal onBalanceChanged { get; }
 
-    /// <summary>Counts on from the shown number by an amount. The routine ends with the animation.</summary>
+    /// <summary>Lets the shown balance count up by an amount. The routine ends with the animation.</summary>
     public IEnumerator PlayBalanceUpdateAnimation(long amount)
     {
         CountOn(amount);

@@ -7,7 +7,7 @@ public sealed class FormulaGiftSupriseCollectView : FormulaBaseModelReceiverView
 {
     private const float FlightTime = 0.5f;
 
-    /// <summary>The seconds in which the goods can be read.</summary>
+    /// <summary>The seconds for which the goods from an opened gift can be read before they fly away.</summary>
     private const float ReadingTime = 0.5f;
 
     [FromView]

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>The store with its offers, which are paid with the prizes of found codes.</summary>
+/// <summary>The formula's store, whose offers are paid with the prizes for found codes.</summary>
 public sealed class FormulaStoreView : FormulaBaseModelReceiverView, IFormulaStoreView
 {
     [FromView]
@@ -39,7 +39,7 @@ public sealed class FormulaStoreView : FormulaBaseModelReceiverView, IFormulaSto
         Array.ForEach(_storeItemViews, offer => offer.UpdateAffordabilityState());
 }
 
-/// <summary>An offer of the store.</summary>
+/// <summary>An offer in the formula's store.</summary>
 public sealed class FormulaStoreItemView : Component
 {
     private const float TooltipShowDuration = 3;
@@ -76,7 +76,7 @@ public sealed class FormulaStoreItemView : Component
         );
     }
 
-    /// <summary>Shows the offer, or an empty place when there is none.</summary>
+    /// <summary>Shows the offer, or an empty place when the store has none here.</summary>
     public void UpdateView()
     {
         var goods = _iFormula.GetGoodsForStoreItem(_storeItemIndex);

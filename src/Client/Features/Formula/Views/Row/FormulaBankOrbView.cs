@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>An orb in the bank, and the dimple that it leaves.</summary>
+/// <summary>An orb in the bank, and the dimple in which it lies.</summary>
 public sealed class FormulaBankOrbView : FormulaBaseOrbView
 {
-    /// <summary>The sorting order of flying orbs, above all that lie.</summary>
+    /// <summary>The sorting order of things that fly, so that they pass over the rest of the lounge.</summary>
     public const int InAir = 1;
 
     private const float FlightTime = 0.32f;

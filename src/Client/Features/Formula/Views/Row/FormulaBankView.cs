@@ -55,7 +55,7 @@ public sealed class FormulaBankView : FormulaBaseModelReceiverView, IFormulaBank
     private FormulaCurrentGuessOrbView? Slot(int index) =>
         controller.GetSubView<FormulaCurrentGuessRowView>()?.GetCurrentGuessOrbViewByIndex(index);
 
-    /// <summary>Lays out the new orbs. While the curtain is down, they appear only when it rises.</summary>
+    /// <summary>Creates the bank's orbs anew. While a curtain hides the lounge, they appear only when it opens.</summary>
     private void OnPlanChanged()
     {
         CreateOrbs();

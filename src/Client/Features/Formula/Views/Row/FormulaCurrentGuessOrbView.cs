@@ -24,7 +24,7 @@ public sealed class FormulaCurrentGuessOrbView : FormulaBaseOrbView
 
     private int _orbIndex;
 
-    /// <summary>The place in the bank of the orb that is flying to this place of the row; null for none.</summary>
+    /// <summary>Which orb of the bank is flying to this place of the row, from 0; null when none is.</summary>
     private int? _expected;
 
     public SKPoint giftIndicatorPosition => _giftIndication.WorldCenter;
@@ -37,7 +37,7 @@ public sealed class FormulaCurrentGuessOrbView : FormulaBaseOrbView
         UpdateView();
     }
 
-    /// <summary>Sets which orb is flying to this place; null when the orb was taken back in the air.</summary>
+    /// <summary>Sets which orb of the bank is flying to this place of the row; null when it was taken back.</summary>
     public void Expect(int? bankOrbIndex) => _expected = bankOrbIndex;
 
     public bool IsExpecting(int bankOrbIndex) => !IsDestroyed && _expected == bankOrbIndex;
@@ -59,7 +59,7 @@ public sealed class FormulaCurrentGuessOrbView : FormulaBaseOrbView
 
     public void HideGiftIndicator() => _giftIndication.Active = false;
 
-    /// <summary>Shows the orb that has arrived.</summary>
+    /// <summary>Shows the orb that has flown to this place of the row.</summary>
     public IEnumerator PlaceOrb(int colorId)
     {
         _expected = null;
@@ -71,7 +71,7 @@ public sealed class FormulaCurrentGuessOrbView : FormulaBaseOrbView
 
     public IEnumerator PlayTransitionToFailedAnimation() => _anim.PlaySingleState("transition_to_failed");
 
-    /// <summary>Lets a spark fly to the stone, where the place of the orb lights up.</summary>
+    /// <summary>Lets a spark fly from the right orb to the stone, where its socket lights up.</summary>
     public IEnumerator FlyParticlesToConfirmedSlotRoutine(FormulaCorrectOrbslotView targetSlot, int colorId)
     {
         if (_iFormula.GetConfirmedParticlesTemplate() is not { } template)
@@ -107,7 +107,7 @@ public sealed class FormulaCurrentGuessOrbView : FormulaBaseOrbView
     }
 }
 
-/// <summary>A spark in the colour of its orb.</summary>
+/// <summary>A spark that flies from a right orb, in the orb's colour.</summary>
 public sealed class FormulaConfirmParticleView : Component
 {
     [FromView]

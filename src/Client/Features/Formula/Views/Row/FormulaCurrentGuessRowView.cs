@@ -38,7 +38,7 @@ public sealed class FormulaCurrentGuessRowView : FormulaBaseModelReceiverView, I
         yield return last;
     }
 
-    /// <summary>Lets all sparks fly at once, and ends when the last one has arrived.</summary>
+    /// <summary>Lets a spark fly from each newly found orb to its socket in the stone. Ends when all have arrived.</summary>
     public IEnumerator FlyConfirmedParticlesToSlotRoutine(
         IReadOnlyList<FormulaOrbModel> attemptResult,
         IReadOnlyList<bool> wasAlreadyConfirmed
