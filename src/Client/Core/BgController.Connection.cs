@@ -12,7 +12,7 @@ public partial class BgController
     /// <summary>The longest time in seconds for which the popup about a lost connection waits for a busy lounge.</summary>
     private const double LongestWaitForLounge = 20;
 
-    /// <summary>Whether the client was connected at the last event that told of the connection.</summary>
+    /// <summary>Whether the client was connected when its connection last changed.</summary>
     private bool _state;
 
     /// <summary>Whether the player was away for so long that the next login begins a new session.</summary>

@@ -46,7 +46,7 @@ public partial class BgController
         background.OnBackFromBackground += OnBackFromBackground;
         background.OnGoingToBackground += () => Bg.ReportEvent(BgTrackedEvent.Custom, "OnGoingToBackground");
         backButton.BackButtonClicked += OnBackButtonClicked;
-        // Without this secret and the player's token, the services would refuse what features ask them.
+        // Without this secret and the player's token, the services would refuse the requests of features.
         QuillmarRestClient.dp = Bg.M.comms.url.signingSalt;
         Bg.M.player.onLoginTokenChange += change => QuillmarRestClient.LoginToken = change.Item1;
     }

@@ -16,8 +16,8 @@ public class BgRemoteAssetController
     }
 
     /// <summary>
-    /// Deletes all downloaded pictures when the remote settings have a new version for them, or don't want them to be kept.
-    /// Pictures are found by name, so this is how changed ones reach the devices.
+    /// Deletes all downloaded pictures when the remote settings name a new version for them, or forbid keeping them. Pictures
+    /// are found by name, so this is how changed ones reach the devices.
     /// </summary>
     private static void FollowSettings()
     {

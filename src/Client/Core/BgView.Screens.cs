@@ -137,7 +137,7 @@ public partial class BgView
         seriesFindPlayer = EndIfDisplayed(seriesFindPlayer, wanted);
     }
 
-    /// <summary>Tells listeners when a screen of another kind is shown.</summary>
+    /// <summary>Notes which screen is shown, and tells listeners if it is of another kind than the one before.</summary>
     public void StateChange(BgViewState newState, BgViewBehaviour? newView)
     {
         if (currentViewState == newState)
@@ -164,7 +164,7 @@ public partial class BgView
             .Finally(() => Bg.C.popups.ClosePopUp(popup));
     }
 
-    /// <summary>Runs a step towards the lobby. If it fails, the lobby can be shown again.</summary>
+    /// <summary>Runs a step of opening the lobby. If it fails, the lobby can be opened again later.</summary>
     private void OnTheWayToLobby(Action step)
     {
         try

@@ -16,7 +16,7 @@ public partial class BgView
 
     public TourneyPyramidView? tourneytPyramid { get; private set; }
 
-    /// <summary>Whether the last tournament pyramid may show how long the other games still take.</summary>
+    /// <summary>Whether the tournament's pyramid may show how long the other games still take.</summary>
     public bool isWinnerMiddleOfRound { get; private set; }
 
     private static TournamentRoundModel Round => Bg.M.tournament.activeRound!;

@@ -9,6 +9,6 @@ public sealed record CommandEntry(string Code, string ClassName)
     /// <summary>The seconds for which the command may lock the message queue; null for the default.</summary>
     public float? LockTimeout { get; init; }
 
-    /// <summary>Whether the command's messages are left out of the log, as there are too many.</summary>
+    /// <summary>Whether the command's messages are left out of the log, because they come too often.</summary>
     public bool IsSilent { get; init; }
 }

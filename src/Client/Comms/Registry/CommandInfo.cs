@@ -12,7 +12,7 @@ public class CommandInfo(string code, float timeoutDuration, bool executeImmedid
 
     public bool silent { get; } = silent;
 
-    /// <summary>The real time at which a message of this code was last sent; 0 when none was.</summary>
+    /// <summary>The clock's real time, in seconds, at which a message of this code was last sent; 0 when none was.</summary>
     public double lastSentTime { get; set; }
 
     /// <summary>The callbacks that wait for the next message of this code.</summary>

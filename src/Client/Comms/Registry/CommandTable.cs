@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Comms;
 
 /// <summary>
-/// The codes of the game server, and the commands that answer them. To answer one, write a <see cref="CommandBase"/> with the
-/// name given here and a constructor without parameters, anywhere in the client. Until then, the code has a <see
-/// cref="QuietCommand"/>. Features register their commands themselves, also for codes that aren't listed here.
+/// The message codes of the game server, and the commands that handle them. To handle a code, write a <see cref="CommandBase"/>
+/// with the class name given here and a constructor without parameters, anywhere in the client. Until then, the code has a
+/// <see cref="QuietCommand"/>. Features register their commands themselves, also for codes that aren't listed here.
 /// </summary>
 public static class CommandTable
 {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>Only writes to the log, in place of a command that the client doesn't have.</summary>
+/// <summary>Stands in for a command that the client doesn't have, and only writes to the log.</summary>
 public sealed class QuietCommand(CommandEntry entry) : CommandBase
 {
     public string Name => entry.ClassName;

@@ -55,7 +55,9 @@ public abstract class ClientSocket
 
     protected virtual void OnError(Exception error) => onError?.Invoke(error);
 
-    /// <summary>Reads or handles a message. An error is only reported, so that the next message is handled.</summary>
+    /// <summary>
+    /// Runs code that reads or handles a message. An error is only reported, so that the next message can be handled.
+    /// </summary>
     protected void Try(Action handle)
     {
         try

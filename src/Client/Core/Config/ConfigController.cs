@@ -6,7 +6,7 @@ namespace Kestrune.Client.Core;
 public class ConfigController
 {
     /// <summary>
-    /// The seconds after which a failed download of the configuration isn't repeated, so that the player is told.
+    /// The seconds after which a failed download of the configuration isn't repeated any more, and the player is told.
     /// </summary>
     private const double LongestDownload = 45;
 
@@ -69,7 +69,7 @@ public class ConfigController
         Bg.M.isNewPiggy = config.PiggyVersion?.Version == "1";
     }
 
-    /// <summary>Reads the document from a file, with which developers can try another configuration.</summary>
+    /// <summary>Reads the configuration from a file, with which developers can try another one.</summary>
     private static IPromise<Result<string>> ReadLocal(string path)
     {
         Bg.Report($"using embeded config xml:{path}");

@@ -41,7 +41,7 @@ internal sealed class ConfigValues(Config config)
     }
 
     /// <summary>
-    /// Applies settings of which many hold only for some players, such as those whose ids end with certain digits.
+    /// Applies settings, many of which hold only for some players, such as those whose ids end with certain digits.
     /// </summary>
     private void ApplyTests()
     {

@@ -22,7 +22,7 @@ public sealed record SOValue(string? key, SOTypes type)
     public double double_val { get; init; }
 }
 
-/// <summary>The types of values in the files of the earlier edition, as these number them.</summary>
+/// <summary>The types of values, as the files of the earlier edition number them.</summary>
 public enum SOTypes : byte
 {
     TYPE_UNDEFINED = 0,

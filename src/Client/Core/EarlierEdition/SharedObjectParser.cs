@@ -10,7 +10,7 @@ public static class SharedObjectParser
     private const int Uncounted = 6;
 
     /// <param name="data">The bytes of the whole file.</param>
-    /// <param name="so">Receives the values, after those that it has; a new one by default.</param>
+    /// <param name="so">The object that receives the values; a new one by default.</param>
     public static SharedObject Parse(byte[] data, SharedObject? so = null)
     {
         so ??= new SharedObject();

@@ -37,7 +37,7 @@ public class BgErrorController
         Exception = 4,
     }
 
-    /// <summary>Adds a line to the log, and returns it as it was kept.</summary>
+    /// <summary>Adds a line to the log, and returns it as it was stored: with the time, and without secrets.</summary>
     public string Report(string msg) => _logger.Report(msg);
 
     /// <summary>Reports a failure, if the player allows reports, and lets the server's next messages run.</summary>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>The root address of pictures, texts and bundles.</summary>
+/// <summary>The root address of remote pictures, texts and bundles.</summary>
 public abstract class AssetPath
 {
     public abstract string remote { get; }

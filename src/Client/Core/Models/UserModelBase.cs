@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>The common part of all models of persons with a picture.</summary>
+/// <summary>The base of the models of all persons who may have a profile picture.</summary>
 public abstract class UserModelBase : IUserModel
 {
     private Sprite? _profilePicture;

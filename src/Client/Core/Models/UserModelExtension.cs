@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>Loads the pictures of persons.</summary>
+/// <summary>Loads profile pictures.</summary>
 public static class UserModelExtension
 {
     public static IPromise<Sprite> DownloadImage(this IUserModel user)

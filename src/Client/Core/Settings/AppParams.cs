@@ -9,7 +9,7 @@ public sealed record AppParams
     public int[] referenceResolution { get; init; } = [1280, 720];
 
     /// <summary>
-    /// The frames per second that the game aims for. A display that can't show them gets the nearest number that it can.
+    /// The frames per second that the game aims for. A display with another rate gets the nearest that it can show.
     /// </summary>
     public int targetFrameRate { get; init; } = 60;
 

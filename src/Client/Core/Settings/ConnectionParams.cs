@@ -18,7 +18,9 @@ public sealed record ConnectionParams
 
     public float slowConnectionTimeout { get; init; } = 3;
 
-    /// <summary>The address of a page that is always up, which tells a lost internet connection from a lost server.</summary>
+    /// <summary>
+    /// The address of a page that is always up. The client loads it to find out whether the internet connection is lost.
+    /// </summary>
     public string monitorUrl { get; init; } = "https://example.com/";
 
     public float commandLockDefaultTimeout { get; init; } = 10;

@@ -6,7 +6,7 @@ namespace Kestrune.Client.Core;
 /// <summary>The settings in <c>settings.json</c>. Those that are missing there have defaults.</summary>
 public sealed record InitParams
 {
-    /// <summary>Stands in the settings for the address of the server with which the program was started.</summary>
+    /// <summary>The placeholder in the settings for the address of the server with which the program was started.</summary>
     public const string ServerPlace = "{server}";
 
     private static readonly JsonSerializerOptions Format = new()

@@ -51,7 +51,7 @@ public sealed record SocialParams
 
     public string privacyPolicyUrl { get; init; } = "";
 
-    /// <summary>The address of the web store, to which the player is let in with a code.</summary>
+    /// <summary>The address of the web store, which players enter with a code.</summary>
     public string webStoreUrl { get; init; } = "";
 
     /// <summary>The address to which a player's invitation leads, unless the server names another one.</summary>
@@ -63,7 +63,7 @@ public sealed record SocialParams
     /// <summary>The address of the site on which an invitation can be sent by mail.</summary>
     public string gmailUrl { get; init; } = "";
 
-    /// <summary>The address where players can review the game; empty when it has none.</summary>
+    /// <summary>The address where players can review the game; empty when there is none.</summary>
     public string reviewUrl { get; init; } = "";
 
     /// <summary>The address of the site with answers to common questions.</summary>

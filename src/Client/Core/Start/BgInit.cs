@@ -7,7 +7,7 @@ namespace Kestrune.Client.Core;
 public class BgInit
 {
     /// <summary>
-    /// The frames between the login event and the list of products for the store, in which the login's messages are read.
+    /// The frames after the login event until the store gets its products. The login's messages are read in the meantime.
     /// </summary>
     private const int FramesUntilProducts = 3;
 

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>Ends the start of the client. Its code decides what the player sees.</summary>
+/// <summary>Thrown when the client can't start. Its code decides what the player sees.</summary>
 public class BgInitException : Exception
 {
     public BgInitException(Code code)

@@ -1,9 +1,6 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>
-/// The debug menu, with a page of tools and one for each <see cref="BaseCheatsView"/>, also those of features whose lounge isn't
-/// open.
-/// </summary>
+/// <summary>The debug menu, with a page of tools and one for each <see cref="BaseCheatsView"/>.</summary>
 public sealed class BgDebugView : BgViewBehaviour
 {
     [FromView]

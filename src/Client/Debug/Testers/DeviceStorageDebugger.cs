@@ -15,7 +15,7 @@ public static class DeviceStorageDebugger
     [CheatMethod]
     public static void DeleteStorage() => DeviceStorage.instance.DeleteStorage();
 
-    /// <summary>Deletes the stored skins of features.</summary>
+    /// <summary>Deletes the downloaded skins of features.</summary>
     [CheatMethod]
     public static void ClearBundleCache() => Bg.C.assetBundles.ClearBundleCache();
 }

@@ -30,7 +30,7 @@ public static class GeneralTester
         Bg.C.background.SetInactivtyMonitor(isWatched);
     }
 
-    /// <summary>Chooses another environment of the settings' <c>qaOverrides</c>.</summary>
+    /// <summary>Chooses one of the environments in the settings' <c>qaOverrides</c>, by its index.</summary>
     [CheatMethod]
     public static void SetQaIndex(string indexString)
     {

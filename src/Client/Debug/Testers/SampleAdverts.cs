@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>Adverts for developers: a dark screen that counts some seconds, and can be closed.</summary>
+/// <summary>Adverts for developers: a dark screen that counts down some seconds, and can be closed.</summary>
 public sealed class SampleAdverts : IAdverts
 {
     private const int Length = 5;
