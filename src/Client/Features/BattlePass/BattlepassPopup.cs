@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>The popup with the lounge of a pass.</summary>
+/// <summary>The popup that shows the lounge of a battle pass.</summary>
 public sealed class BattlepassPopup : BgFeaturePopupBase, IVideoAdRedeemer
 {
     public override bool TryPurchase(QuillmarGoodsList goods, int raffleWinnigIndex)

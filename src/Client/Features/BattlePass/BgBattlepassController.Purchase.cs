@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>The purchase of the premium side, and keys for watching adverts.</summary>
+/// <summary>The part of the battle pass's controller that sells the premium side, and gives keys for watching adverts.</summary>
 public partial class BgBattlepassController
 {
     /// <summary>The last offer of a premium side that the server has sent.</summary>
@@ -94,7 +94,7 @@ public partial class BgBattlepassController
             Bg.C.ims.imsHandler.ExecuteAction(izone!, 0);
     }
 
-    /// <summary>How many keys an advert brings.</summary>
+    /// <summary>How many keys the player gets for watching an advert.</summary>
     public static int GetAmountOfGoodsForRV(IMSInteractionZone izone) =>
         (int)izone.Goods.Goods.OfType<GoodBattlepass>().Sum(keys => keys.Quantity);
 

@@ -51,7 +51,7 @@ public interface IBattlepassOfferView
     void SetBgImage(Sprite sprite);
 }
 
-/// <summary>Shows what the player gets at the end of a battle pass, with the button that collects it.</summary>
+/// <summary>Shows what ended passes and the vault have paid, with the button that collects it.</summary>
 public interface IBattlepassEndPlanPanel
 {
     /// <summary>The node from which the goods fly.</summary>

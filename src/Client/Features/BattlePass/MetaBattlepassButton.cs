@@ -3,7 +3,7 @@ namespace Kestrune.Client.Features.BattlePass;
 /// <summary>The button of the main pass in the lobby, with a ring that shows how near the next stage is.</summary>
 public sealed class MetaBattlepassButton : MetaButtonBase
 {
-    // How much of the picture is shown for an empty and for a full ring.
+    // The share of the ring's picture that is shown for an empty and for a full ring.
     private const float Empty = 0.3f;
     private const float Full = 0.7f;
 
@@ -37,5 +37,5 @@ public sealed class BattlepassTableView : CashInfoCompetitorQuestTableView
     protected override bool isPlanActiveAndNotNull => Bg.C.battlepass.model.GetPlanByType(featureType) != null;
 }
 
-/// <summary>Shows what the battle pass collects in games.</summary>
+/// <summary>The picture of what games bring for the battle pass.</summary>
 public sealed class BattlepassItemIcon() : BaseQuestItemIcon("battlepass");

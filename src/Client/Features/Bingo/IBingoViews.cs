@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>The view of the bingo cards. Its routines end when the player has seen the change.</summary>
+/// <summary>The view of the large bingo cards.</summary>
 public interface ICardGroupView
 {
     IEnumerator CollectTier(int tierIndex, QuillmarGoodsList goods);

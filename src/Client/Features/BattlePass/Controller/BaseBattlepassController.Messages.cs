@@ -117,7 +117,8 @@ public abstract partial class BaseBattlepassController
     }
 
     /// <summary>
-    /// Called when a plan's time is up, or its last rewards were paid: forgets the plan, and asks the server for the present one.
+    /// Called when a plan's time is up, and when its vault or unclaimed rewards were paid: forgets the plan, and asks the server
+    /// for the present one.
     /// </summary>
     public virtual void OnPlanEnd(int planType)
     {

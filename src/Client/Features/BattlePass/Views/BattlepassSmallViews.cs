@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>The button that leaves the lounge.</summary>
+/// <summary>The button that closes the battle pass.</summary>
 public sealed class BattlepassCloseButtonView : BattlepassLoungeModuleBase
 {
     protected override void OnSetModel() =>

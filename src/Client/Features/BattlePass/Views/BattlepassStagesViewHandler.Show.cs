@@ -3,16 +3,16 @@ using static Kestrune.Client.Features.BattlePass.BattlepassStageData;
 
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>How the track shows that the player has come further, and that the premium side was unlocked.</summary>
+/// <summary>The part of the track that shows how the player has come further, and how the premium side unlocks.</summary>
 public sealed partial class BattlepassStagesViewHandler
 {
     private const float ScrollTime = 0.25f;
     private const float WayBackTime = 0.6f;
 
-    /// <summary>The most seconds in which the groove fills for one stage.</summary>
+    /// <summary>The most seconds that the track's groove takes to fill for one stage.</summary>
     private const float MostFillTime = 0.25f;
 
-    /// <summary>The most seconds in which the groove fills for all new stages together.</summary>
+    /// <summary>The most seconds that the track's groove takes to fill for all new stages together.</summary>
     private const float MostWayTime = 2;
     private const float PauseBeforeFill = 1.5f;
     private const float PauseWithoutNews = 1;
@@ -66,7 +66,7 @@ public sealed partial class BattlepassStagesViewHandler
         OnLevelUpFinish();
     }
 
-    /// <summary>Shows the player's stage without the way to it.</summary>
+    /// <summary>Shows the player's stage at once, without the way along the track.</summary>
     private IEnumerator StandAt(int stage, bool isFTUE)
     {
         Fill(stage);
@@ -99,7 +99,7 @@ public sealed partial class BattlepassStagesViewHandler
         Reveal(reached);
     }
 
-    /// <summary>Lights those of the stages that are done, and shows which of their rewards can be claimed.</summary>
+    /// <summary>Lights up the finished stages of a range, and shows which of their rewards can be claimed.</summary>
     private void Reveal(Range stages)
     {
         _unseen = null;

@@ -135,7 +135,7 @@ public sealed partial class BattlepassStagesViewHandler : BattlepassLoungeModule
             else if (_stageLayouts[index] is { Node.Active: true } hidden)
             {
                 hidden.Node.Active = false;
-                // Any animation of the hidden stage has ended.
+                // Hiding has broken off the stage's animations, so its state is set anew.
                 ShowState(hidden, index);
             }
     }

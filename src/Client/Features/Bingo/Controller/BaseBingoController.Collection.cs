@@ -92,7 +92,7 @@ public abstract partial class BaseBingoController
         yield return LoadNewProgressRoutine();
     }
 
-    /// <summary>Covers the lounge, and asks for other cards.</summary>
+    /// <summary>Covers the lounge, and asks the server for the next cards.</summary>
     private IEnumerator LoadNewProgressRoutine()
     {
         if (GetSubView<INavigationOverlay>() is { } overlay)

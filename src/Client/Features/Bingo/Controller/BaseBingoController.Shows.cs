@@ -21,7 +21,10 @@ public abstract partial class BaseBingoController
     /// <returns>False when the goods are counted already.</returns>
     public bool TakeCrateGoods(QuillmarGoodsList goods) => _hitCrates.Remove(goods);
 
-    /// <summary>Shows what an answer has changed, after the shows that still run. The steps may free the lounge early.</summary>
+    /// <summary>
+    /// Shows step by step what an answer of the server has changed, once earlier shows have ended. The steps may free the lounge
+    /// early.
+    /// </summary>
     private void Show(string reason, Func<LoungeHold, IEnumerator> steps)
     {
         _shows.RemoveAll(show => show.IsDone);

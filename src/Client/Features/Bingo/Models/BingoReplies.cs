@@ -54,7 +54,7 @@ public sealed class TierUpdateDataModel
 
     public List<BombedTile> explodedBombs { get; set; } = [];
 
-    /// <summary>The new crates by their tiles, in the order in which they are handed out.</summary>
+    /// <summary>The new crates by their tiles, in the order in which they fly there.</summary>
     public OrderedDictionary<int, QuillmarGoodsList> crateTiles { get; set; } = [];
 
     public int currentBingos { get; set; }

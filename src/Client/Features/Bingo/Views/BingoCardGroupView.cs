@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>Shows the cards of the lounge, and turns their pages.</summary>
+/// <summary>Shows the large bingo cards, and turns their pages.</summary>
 public sealed class BingoCardGroupView : BingoLoungeModuleBase, ICardGroupView
 {
     private readonly List<BingoCardView> _cards = [];

@@ -8,7 +8,7 @@ public sealed class BingoMiniTierBoosterGroupView : BingoLoungeModuleBase, IMini
 {
     private readonly List<BingoMiniTierBoosterView> _miniTiers = [];
 
-    /// <summary>The places for the small cards, one for each.</summary>
+    /// <summary>The node whose children are the places of the small cards.</summary>
     [FromView]
     private readonly Node _miniTiersParents = null!;
 

@@ -15,7 +15,7 @@ public sealed partial class BingoTileView : MovingView
     /// <summary>The animation layer for the look of the number.</summary>
     private const int Number = 2;
 
-    /// <summary>The opacity, of 255, of the ring round linked tiles.</summary>
+    /// <summary>The opacity of the ring round linked tiles, from 0 to 255.</summary>
     private const byte MagnetAlpha = 165;
 
     private const float _waitBeforeRemovingStar = 0.5f;
@@ -66,7 +66,7 @@ public sealed partial class BingoTileView : MovingView
         _choice.Painter = new TileRingPainter(Tone.Mint) { Glow = 10 };
         _numberText.Text = tileData.GetTileNumber(bingo, tierIndex, tileIndex);
         _colliderBtn.SetListener(OnClick);
-        // The page may be turned before a bomb has landed.
+        // A bomb's animation would otherwise begin anew when its page is turned away and back.
         _bombAnim.KeepsState = true;
     }
 
@@ -99,7 +99,7 @@ public sealed partial class BingoTileView : MovingView
         SetMagnetColor(color);
     }
 
-    /// <summary>Sets the colour of the ring round the tile and round the one that is linked to it.</summary>
+    /// <summary>Sets the colour of the tile's ring; the tile linked to it has a ring of the same colour.</summary>
     public void SetMagnetColor(SKColor color) =>
         _magnetsGlow.Painter = new TileRingPainter(color.WithAlpha(MagnetAlpha));
 

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>Shows prizes in a corner of something else: coins as a text, the rest as small items.</summary>
+/// <summary>Shows a prize in a small space: coins as a text, other goods as small items.</summary>
 internal static class SmallPrizes
 {
     /// <summary>The scale of the amounts, which stay readable on small items.</summary>

@@ -87,7 +87,7 @@ public sealed record TileRingPainter(SKColor Color) : Painter
 {
     public float Width { get; init; } = 4;
 
-    /// <summary>How far the ring shines.</summary>
+    /// <summary>How far the ring's glow reaches; 0 for none.</summary>
     public float Glow { get; init; }
 
     public override float Bleed => Glow;

@@ -100,7 +100,7 @@ public abstract partial class BaseCraftingController
         (tierSkin == null ? null : things(tierSkin).GetValueOrDefault(key))
         ?? (skin == null ? null : things(skin).GetValueOrDefault(key));
 
-    /// <summary>Loads the skin of a village; null when it can't be had.</summary>
+    /// <summary>Loads the skin of a village; null when it can't be loaded.</summary>
     private async IPromise<FeatureSkin?> AsyncLoadTierSkin(string? path)
     {
         if (string.IsNullOrEmpty(path))

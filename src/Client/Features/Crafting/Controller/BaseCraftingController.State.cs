@@ -12,7 +12,7 @@ public abstract partial class BaseCraftingController
     /// <summary>The player who is attacked, or was attacked last, with the village; null before the first attack.</summary>
     public CraftingAttackedUserModel? attackedUserModel { get; private set; }
 
-    /// <summary>Whether the lounge shows something else than the player's own village.</summary>
+    /// <summary>Whether the lounge shows something other than the player's own village.</summary>
     public bool outOfVillage { get; private set; }
 
     /// <summary>How many spins were staked on the last turn of the slot machine.</summary>

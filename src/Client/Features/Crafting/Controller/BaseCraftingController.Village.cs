@@ -68,7 +68,7 @@ public abstract partial class BaseCraftingController
             known.tierState = built.tierState;
             onTierStateChanged.Raise();
         }
-        // The machine is still turning, and this balance is newer than that of its result.
+        // The slot machine is still turning, and this balance is newer than that of its result.
         if (slotsModel is { } turning)
             turning.craftingTokenBalance = craftingTokensCount;
         UpdateTierDamaged();
@@ -120,7 +120,7 @@ public abstract partial class BaseCraftingController
         yield return Wait.Seconds(AfterUpgrade);
         if (tierState != CraftingProgressModel.STATE_COMPLETE)
             yield break;
-        // The machine may still bring an attack or a raid. The prize is then shown after the player has returned.
+        // The slot machine may still bring an attack or a raid. The prize is then shown after the player has returned.
         var machine = GetSubView<ISlotsView>();
         machine?.SetAutoFalse();
         yield return Wait.Until(() => machine is not { IsSlotsSpinning: true });

@@ -10,7 +10,7 @@ public abstract partial class BaseCraftingController
 {
     private const float Pause = 0.5f;
 
-    /// <summary>The buildings of the player who is being attacked; null without an attack.</summary>
+    /// <summary>The buildings of the village that the player is attacking; null without an attack.</summary>
     private List<CraftingBuildingModel>? _visitedBuildings;
 
     private bool _isRaiding;
@@ -91,7 +91,7 @@ public abstract partial class BaseCraftingController
     private void LoseTokens(long tokens)
     {
         AddTokens(-Math.Min(craftingTokensCount, tokens));
-        // The machine still turns, and shows the balance of its result when it stops.
+        // The slot machine still turns, and shows the balance of its result when it stops.
         if (slotsModel is { } turning)
             turning.craftingTokenBalance = Math.Max(0, turning.craftingTokenBalance - tokens);
     }
@@ -152,7 +152,7 @@ public abstract partial class BaseCraftingController
     {
         if (GetRaidViewHandler() is { } view)
             yield return Wait.Seconds(view.GetRaidTransitionAnimTime());
-        // The result of the turn that has led here doesn't contain the loot.
+        // The slot machine's result that has led to this raid doesn't contain the loot.
         UpdateBalances();
         UpdateTokenBalance(raid.craftingTokenBalance);
         _isRaiding = outOfVillage = true;

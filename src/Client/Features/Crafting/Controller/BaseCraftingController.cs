@@ -75,8 +75,8 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
     }
 
     /// <summary>
-    /// Stores the player's progress, once the skin of its village is loaded. Whatever the lounge is showing ends, since this
-    /// progress is newer.
+    /// Stores the player's progress, once the skin of its village is loaded. An attack, a raid or a journey that is still being
+    /// shown ends.
     /// </summary>
     public override void OnPlanProgressMessageReceived(CraftingProgressModel received)
     {
@@ -166,7 +166,7 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
 
     internal override void OnLoungeLeft()
     {
-        // The lounge may have been left while the machine turned.
+        // The lounge may have been left while the slot machine turned.
         UpdateBalances();
         (_journey, _visitedBuildings) = (null, null);
         _isRaiding = outOfVillage = false;
