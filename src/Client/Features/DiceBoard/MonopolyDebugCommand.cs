@@ -16,7 +16,7 @@ public sealed class MonopolyDebugCommand() : FeatureDebugCommand(CODE)
 
     public static MMessage SetRolls(int rollsAmount) => QuillmarMessages.Create(CODE, SET_ROLLS, rollsAmount);
 
-    /// <summary>Sets the boss's remaining health. The message tells the server how much he has lost.</summary>
+    /// <summary>Creates the message that sets the boss's remaining health. It tells the server how much he has lost.</summary>
     public static MMessage SetBossHp(int bossHealth)
     {
         var most = Bg.C.monopoly.bossMaxHealth;
@@ -25,7 +25,7 @@ public sealed class MonopolyDebugCommand() : FeatureDebugCommand(CODE)
 
     public static MMessage SetUserTier(int tier) => QuillmarMessages.Create(CODE, SET_TIER, tier);
 
-    /// <summary>Lets the server roll this number at once.</summary>
+    /// <summary>Creates the message that lets the server roll this number at once.</summary>
     public static MMessage SetNextDiceValue(int diceValue) =>
         QuillmarMessages.Create(CODE, SET_NEXT_DICE_VALUE, Math.Clamp(diceValue, 1, 6));
 
@@ -34,12 +34,12 @@ public sealed class MonopolyDebugCommand() : FeatureDebugCommand(CODE)
     public static MMessage SetGoBarFillPercentage(int goBarFillAmount) =>
         QuillmarMessages.Create(CODE, FILL_GO_BAR_PERCENTAGE, Math.Clamp(goBarFillAmount, 0, 100));
 
-    /// <summary>Adds this many items to the bar that games fill.</summary>
+    /// <summary>Creates the message that adds this many items to the bar that games fill.</summary>
     public static MMessage FillInGameBar(int amount) => QuillmarMessages.Create(CODE, FILL_IN_GAME_BAR, amount);
 
     public static MMessage SetGoBarFillWithItems(int amount) =>
         QuillmarMessages.Create(CODE, FILL_GO_BAR_WITH_ITEMS, amount);
 
-    /// <summary>Lets the token roll onto this tile from the one before it.</summary>
+    /// <summary>Creates the message that lets the token roll onto this tile from the one before it.</summary>
     public static MMessage LandOnTile(int tileId) => QuillmarMessages.Create(CODE, LAND_ON_TILE, tileId);
 }

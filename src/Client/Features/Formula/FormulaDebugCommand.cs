@@ -16,7 +16,7 @@ public sealed class FormulaDebugCommand() : FeatureDebugCommand(CODE)
 
     public static MMessage PurgePlan() => QuillmarMessages.Create(CODE, PURGE_PLAN);
 
-    /// <summary>Sets the number of the present code, from 1.</summary>
+    /// <summary>Creates the message that sets the number of the present code, from 1.</summary>
     public static MMessage SetTierOrderId(int stage) => QuillmarMessages.Create(CODE, SET_TIER_ORDER_ID, stage);
 
     public static MMessage SetMainCurrency(int balance) => QuillmarMessages.Create(CODE, SET_MAIN_CURRENCY, balance);

@@ -3,7 +3,7 @@ namespace Kestrune.Client.Features.Crafting;
 /// <summary>A plan of the village: several villages that are built one after the other, and a prize for all of them.</summary>
 public sealed class CraftingPlanModel : FeaturePlan<CraftingProgressModel>
 {
-    /// <summary>The numbers of spins that can be staked on one turn of the machine.</summary>
+    /// <summary>The numbers of spins that can be staked on one turn of the slot machine.</summary>
     public List<int>? slotsMultipliers { get; set; }
 
     /// <summary>The prizes for the levels of a building, from the first to the last but one.</summary>

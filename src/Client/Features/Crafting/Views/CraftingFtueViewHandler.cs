@@ -56,7 +56,7 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
         }
         if (controller.craftingTokensCount < controller.GetLowestBuildCost())
             yield return Explain("bricks", "crafting not enough tokens ftue text");
-        // A player who turns or closes the machine meanwhile needs no hand that points at it.
+        // A player who turns or closes the slot machine meanwhile needs no hand that points at it.
         var spins = controller.spinBalance;
         yield return LetLook();
         if (

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>The part of the dice board's controller that tells how the board stands.</summary>
+/// <summary>The part of the dice board's controller that tells the state of the board.</summary>
 public abstract partial class BaseMonopolyController
 {
     /// <summary>The introduction that the player has yet to see; null for none.</summary>

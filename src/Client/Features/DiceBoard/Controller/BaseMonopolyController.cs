@@ -42,7 +42,7 @@ public abstract partial class BaseMonopolyController : FeatureController<Monopol
     /// <summary>Raised when the player wants to roll but has no roll left: true if the button rolls by itself.</summary>
     public Signal<bool> onInsufficientDice { get; } = new();
 
-    /// <summary>Raised when the prize of the last tier was collected, and that of the plan waits.</summary>
+    /// <summary>Raised when the prize of the last tier was collected, so that the plan's prize can be collected, too.</summary>
     public Signal onPlanCompleted { get; } = new();
 
     public Signal onTurnStart { get; } = new();
@@ -174,7 +174,7 @@ public abstract partial class BaseMonopolyController : FeatureController<Monopol
         comms.SendFtueEndCommand();
     }
 
-    /// <summary>Adds rolls to the shown number. A negative amount takes some away.</summary>
+    /// <summary>Adds rolls to the number that the board shows. A negative amount takes some away.</summary>
     public void AddRolls(int amount)
     {
         if (activePlan == null)

@@ -28,7 +28,7 @@ public sealed partial class QuillmarMonopolyTester : FeatureTester<QuillmarMonop
     [CheatMethod(ClosesPanel = true)]
     public static void OpenInfoPopup() => Board.OpenInfo();
 
-    /// <summary>Opens the board with a made-up plan, which stays until the server tells the real one.</summary>
+    /// <summary>Opens the board with a made-up plan, which stays until the server sends the real one.</summary>
     [CheatMethod(ClosesPanel = true)]
     public void OpenMonopolyWithMockData()
     {

@@ -128,7 +128,7 @@ public sealed class GachaView : Component, IGacha
         Bg.C.onDisconnected += Count;
     }
 
-    /// <summary>Adds a prize that wasn't paid before the lounge closed to the balances.</summary>
+    /// <summary>Adds a prize that wasn't paid yet to the balances when the lounge closes.</summary>
     protected override void OnDestroy()
     {
         base.OnDestroy();

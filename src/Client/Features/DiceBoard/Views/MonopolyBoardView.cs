@@ -5,7 +5,7 @@ namespace Kestrune.Client.Features.DiceBoard;
 /// <summary>The loop of tiles on the dice board, which the skin's view <c>tiles</c> lays out.</summary>
 public sealed class MonopolyBoardView : LoungeModule<BaseMonopolyController>, IBoardView
 {
-    /// <summary>The animation layer that shows on the "go" tile that the token earns points in passing.</summary>
+    /// <summary>The animation layer of the "go" tile that shows points earned in passing.</summary>
     private const int Go = 1;
 
     /// <summary>The animation layer of the tiles' rims, which are gold while prizes count twice.</summary>

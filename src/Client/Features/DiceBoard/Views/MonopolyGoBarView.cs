@@ -3,7 +3,7 @@ using System.Collections;
 namespace Kestrune.Client.Features.DiceBoard;
 
 /// <summary>
-/// The gumball machine beside the board, with the bar that points from the "go" tile fill. A click opens the machine.
+/// The gumball machine beside the board, with the bar that is filled by points from the "go" tile. A click opens the machine.
 /// </summary>
 public sealed class MonopolyGoBarView : LoungeModule<BaseMonopolyController>
 {

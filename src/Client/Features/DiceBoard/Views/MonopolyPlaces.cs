@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>The dice board's button in the lobby. Its badge says that there are rolls.</summary>
+/// <summary>The dice board's button in the lobby, whose badge tells whether the player has rolls.</summary>
 public sealed class MetaMonopolyButton : MetaNewsButton;
 
 /// <summary>The dice board's panel in games.</summary>

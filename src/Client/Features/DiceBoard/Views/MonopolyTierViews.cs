@@ -121,7 +121,7 @@ public sealed class MonopolyTierGroupView : LoungeModule<BaseMonopolyController>
         _prize.Height = goods.Goods.All(good => good is GoodCoins) ? 38 : 110;
     }
 
-    /// <summary>Places the tiers from the bottom upwards, and the links between them.</summary>
+    /// <summary>Places the tiers, the last one on top, and the links between them.</summary>
     private void PlaceAll()
     {
         var shown = Tiers.Where(tier => tier.Node.Active).Reverse().ToArray();

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>The part of the formula's controller that tells how everything stands.</summary>
+/// <summary>The part of the formula's controller that tells the state of the formula.</summary>
 public abstract partial class BaseFormulaController
 {
     public const int EMPTY_ORB_COLOR_ID = -1;

@@ -83,9 +83,7 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
                 null
             );
 
-    /// <summary>
-    /// Lets won goods fly from the node that shows them to their balances, unless those contain them already.
-    /// </summary>
+    /// <summary>Lets won goods fly from the given node to their balances, unless those contain them already.</summary>
     public IEnumerator DeliverGoods(Node container, QuillmarGoodsList goods) => _owed.Deliver(container, goods);
 
     protected override void SendGetPlanCommand() => comms.SendGetFormulaPlanCommand();

@@ -15,7 +15,9 @@ public sealed class SlotsSpinButton : Component, IPointerPress
 
     private Routine? _hold;
 
-    /// <summary>Whether the press has already changed the automatic mode, so that its click doesn't turn the machine.</summary>
+    /// <summary>
+    /// Whether the press has already changed the automatic mode, so that its click doesn't turn the slot machine.
+    /// </summary>
     private bool _isPressUsed;
 
     /// <summary>Raised when the slot machine should turn.</summary>

@@ -7,13 +7,13 @@ namespace Kestrune.Client.Features.Crafting;
 /// </summary>
 public sealed partial class SlotsViewHandler
 {
-    /// <summary>The seconds for which the machine stops to show a prize; half of them while it turns by itself.</summary>
+    /// <summary>The seconds for which the slot machine stops to show a prize; half of them while it turns by itself.</summary>
     private const double PrizeTime = 0.9;
 
     /// <summary>Whether the slot machine will go on by itself after the attack or raid.</summary>
     private bool forceAutoOnPlanChange;
 
-    /// <summary>The routine that lets the machine turn by itself again after an attack or a raid.</summary>
+    /// <summary>The routine that lets the slot machine turn by itself again after an attack or a raid.</summary>
     private Routine? _resume;
 
     /// <summary>Whether the slot machine waits for a raid to begin.</summary>
