@@ -5,7 +5,6 @@ namespace Kestrune.Client.Features.Framework;
 /// <summary>
 /// Runs the steps with which a lounge shows an answer of the server, one show at a time. The lounge accepts no input meanwhile.
 /// </summary>
-/// <param name="feature">The feature whose lounge shows the answer.</param>
 public sealed class AnswerShow(FeatureControllerBase feature)
 {
     private Routine? _routine;

@@ -82,7 +82,7 @@ public static class BaseFeatureParser
         };
 
     /// <summary>
-    /// Reads the points of the board on which something can be won. When one of them is no number, only their texts are kept.
+    /// Reads the points of the board on which something can be won. If one of them isn't a number, only their texts are kept.
     /// </summary>
     public static void ReadPoints(AwardDataModel award, CompositeParam points)
     {
@@ -98,7 +98,7 @@ public static class BaseFeatureParser
         return plan;
     }
 
-    /// <summary>Reads what tables give, for features whose message doesn't name the plan.</summary>
+    /// <summary>Reads what games at each table bring, from a message that doesn't name the plan.</summary>
     public static TablePlanConfigModel ParseTableConfigs(MMessage msg, string featureName) =>
         ParseTables(msg, featureName, TablesAlone);
 

@@ -3,8 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// Knows the player's boosters, which make games bring more of a feature for a while. A game keeps those with which it has
-/// begun.
+/// Knows the player's boosters, which make games bring more of a feature for a while. Those that run when a game begins count
+/// to its end.
 /// </summary>
 public class BgBoosterController : ICommandReceiver
 {
@@ -95,7 +95,9 @@ public class BgBoosterController : ICommandReceiver
         Timer.Delay(DELAY_BEFORE_INVOKING_ACTION, () => AskTables(featureType));
     }
 
-    /// <summary>Asks anew what tables give for a feature, since a booster changes it. The bingo has no such request.</summary>
+    /// <summary>
+    /// Asks again what games at each table bring for a feature, since a booster changes it. Bingo has no such request.
+    /// </summary>
     private static void AskTables(int featureType)
     {
         if (

@@ -6,7 +6,7 @@ namespace Kestrune.Client.Features.Framework;
 /// <param name="boostFactor">How many times as much games bring.</param>
 public sealed record InGameBoosterModel(int featureType, long boosterExpirationDate, float boostFactor);
 
-/// <summary>The boosters that count in one game, from its beginning to its end: a factor for each feature.</summary>
+/// <summary>The boosters that count in one game to its end: a factor for each feature.</summary>
 public sealed record InGameBoostersGameModel(long gameId, IReadOnlyDictionary<int, float> boostersMap);
 
 /// <summary>Reads the server's messages on boosters. Two boosters for one feature are an error.</summary>

@@ -43,8 +43,8 @@ public abstract partial class FeatureControllerBase
     private bool isHeldByShow => _holds.Exists(hold => !hold.IsRequest);
 
     /// <summary>
-    /// Runs an action that takes away all that the lounge shows: at once when the lounge is closed, otherwise when the player has
-    /// seen everything to its end and taken what waits.
+    /// Runs an action that clears or closes the lounge. If the lounge is open, the action waits until the player has seen
+    /// everything to its end and taken what was won.
     /// </summary>
     protected internal void WhenSeen(Action act)
     {

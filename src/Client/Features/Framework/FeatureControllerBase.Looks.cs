@@ -3,7 +3,7 @@ namespace Kestrune.Client.Features.Framework;
 /// <summary>The feature's pictures, sounds and views: those of the plan, or else the feature's own.</summary>
 public abstract partial class FeatureControllerBase
 {
-    /// <summary>The most seconds that a player waits for a plan's looks, before the feature's own are taken.</summary>
+    /// <summary>The seconds after which the feature's own looks replace those of a plan that aren't loaded yet.</summary>
     protected const float SkinTimeout = 6;
 
     /// <summary>The address of the loaded skin; empty when the feature's own looks replace the plan's.</summary>

@@ -93,7 +93,7 @@ public abstract partial class FeatureControllerBase
         }
     }
 
-    /// <summary>Leaves the lounge.</summary>
+    /// <summary>Closes the feature's lounge.</summary>
     public virtual void ExitFeature()
     {
         Free();

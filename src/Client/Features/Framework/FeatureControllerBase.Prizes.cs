@@ -5,7 +5,7 @@ namespace Kestrune.Client.Features.Framework;
 /// <summary>How goods that were won or bought are shown in the lounge, before they fly to where they are counted.</summary>
 public abstract partial class FeatureControllerBase
 {
-    /// <summary>The seconds that a prize is shown before it flies.</summary>
+    /// <summary>The seconds for which a prize is shown before it flies.</summary>
     private const double ReadingTime = 1.2;
 
     /// <summary>The prizes that the lounge shows and that haven't flown yet.</summary>

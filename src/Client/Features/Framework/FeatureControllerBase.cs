@@ -223,7 +223,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     }
 
     /// <summary>
-    /// Called when a request got no answer. One that asked what tables give is only logged, since nobody waits for it.
+    /// Called when a request got no answer. A request for what tables give is only logged, since nobody waits for it.
     /// </summary>
     protected void OnUnanswered(string code, Exception error)
     {

@@ -75,7 +75,7 @@ public abstract class FeatureRestComms(string host, string family, string comman
         return SendCommandTask(commandKey, prefix, parse, dataCallback, new JsonObject(said));
     }
 
-    /// <summary>Sends a command with any body.</summary>
+    /// <summary>Sends a command whose body can be any JSON.</summary>
     protected async IPromise<Response> SendCommandTask<T>(
         string commandKey,
         string prefix,

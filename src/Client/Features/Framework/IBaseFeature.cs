@@ -19,7 +19,7 @@ public interface IBaseFeature
     /// <inheritdoc cref="PopulateGoods(Node, QuillmarGoodsList, string)"/>
     void PopulateGoods(Node container, QuillmarGoodsList goods, string location, CurrencyFormat format);
 
-    /// <summary>Shows goods, and their coins as a text.</summary>
+    /// <summary>Shows goods: coins as a text, the others as items.</summary>
     /// <param name="mainContainer">The node from which all goods are delivered.</param>
     /// <param name="coinsContainer">The node with the text for the coins.</param>
     /// <param name="otherGoodsContainer">The node that takes the other items.</param>

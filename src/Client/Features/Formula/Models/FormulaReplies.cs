@@ -33,7 +33,7 @@ public sealed class FormulaGuessOrbModel
     public List<FormulaOrbModel>? lastFormulaAttempt { get; set; }
 }
 
-/// <summary>A gift that lay under a place of the row, and that the right orb there has won.</summary>
+/// <summary>A gift that the player has won with the right orb at a place of the row.</summary>
 public sealed class FormulaGiftGoodsModel
 {
     public int orbIndex { get; set; }

@@ -31,7 +31,7 @@ public sealed class FormulaTester : FeatureTester<FormulaTester>
     [CheatMethod(ClosesPanel = true)]
     public static void OpenInfoPopup() => Formula.OpenInfo();
 
-    /// <summary>Lets the client answer the formula's requests itself, or the server again.</summary>
+    /// <summary>Switches between the server's answers to the formula's requests and made-up ones.</summary>
     [CheatMethod]
     public void ToggleMockData()
     {

@@ -143,7 +143,7 @@ public abstract class FormulaTapFtueView : FormulaFtueView
         }
         finally
         {
-            // Hidden also when the show is broken off to which these steps belong.
+            // These steps must also vanish when the show to which they belong is broken off.
             Clear();
             Hide();
         }

@@ -53,7 +53,7 @@ public abstract class BaseFeatureCameraView : Component, IFeatureCameraView
     protected virtual float AdjustCameraOrthographicSize(float originalSize, SKSize resolution) =>
         originalSize * Math.Min(1, Narrowness(resolution));
 
-    /// <summary>Half the height at which a shot shows as much from side to side as in a window of 16:9.</summary>
+    /// <summary>Half the height that a shot needs to be as wide as in a picture of 16:9.</summary>
     protected static float AdjustCameraOrthographicSizeByWidth(float originalSize, SKSize resolution) =>
         originalSize * Narrowness(resolution);
 

@@ -73,7 +73,7 @@ public abstract class BaseFeatureSwipeArea : Component, IPointerDrag
 
     protected void ResetDragVariables() => (isDragging, _lastTotalDragDelta) = (false, 0);
 
-    /// <summary>How far a place is from where the drag began, along the axis of the swipe.</summary>
+    /// <summary>How far a position of the pointer is from where the drag began, along the axis of the swipe.</summary>
     protected float GetDragOffset(SKPoint position) =>
         swipeType == eSwipeType.Horizontal ? position.X - _dragStartPos.X : position.Y - _dragStartPos.Y;
 
@@ -89,7 +89,9 @@ public abstract class BaseFeatureSwipeArea : Component, IPointerDrag
     private bool IsSwipe(float offset) => MathF.Abs(offset) > swipeThreshold;
 }
 
-/// <summary>Tells by a signal in which direction the player has swiped, or that a drag has changed no page.</summary>
+/// <summary>
+/// Raises a signal for each direction in which the player swipes, and another one when a drag has changed no page.
+/// </summary>
 public sealed class EventsSwipeArea : BaseFeatureSwipeArea
 {
     public Signal onResetPage { get; } = new();

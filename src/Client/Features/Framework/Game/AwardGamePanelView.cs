@@ -53,10 +53,10 @@ public partial class AwardGamePanelView : BgViewBehaviour
 
     protected FeatureControllerBase controller => field ??= Bg.C.GetFeature(Node.Name);
 
-    /// <summary>How much a full bar brings.</summary>
+    /// <summary>The number beside the bar in the panel's explanation: by default, how much a full bar brings.</summary>
     protected virtual int rewardAmount => controller.rewardAmount;
 
-    /// <summary>The number of the event that fills the bar. Until something has counted, the table's setting tells it.</summary>
+    /// <summary>The number of the event that fills the bar. Before anything has counted, it is known from the table.</summary>
     protected virtual int gameEventId =>
         controller.gameEventId is > 0 and var known
             ? known
@@ -81,7 +81,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
 
     protected virtual int cap => Math.Max(1, _awardModel?.stageThreshold ?? 1);
 
-    /// <summary>How much this game has brought.</summary>
+    /// <summary>How much this game has brought for the feature.</summary>
     protected virtual int found => controller.gameFinds;
 
     /// <summary>How many items are in the present bar.</summary>

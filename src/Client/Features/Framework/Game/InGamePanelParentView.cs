@@ -79,7 +79,9 @@ public sealed class InGamePanelParentView : Component
     /// <inheritdoc cref="FindsFlight.Send"/>
     public static void Send(Node slot, Find find) => slot.FindAbove<InGamePanelParentView>()?.Flight.Send(find);
 
-    /// <summary>Fades the panels in the nine places out because something else lies over them, or in again.</summary>
+    /// <summary>
+    /// Fades out the panels in the tray's nine places while something else lies over them, or fades them in again.
+    /// </summary>
     public void Cover(bool isCovered, double seconds)
     {
         foreach (var cell in _shown.Where(slot => slot.Parent == _panels && !Names(rows).Contains(slot.Name)))
@@ -133,7 +135,9 @@ public sealed class InGamePanelParentView : Component
         LayCells(_shown.Except(above).ToArray(), top);
     }
 
-    /// <summary>Lays out the nine places. A feature without a place of its own gets one that is free in this game.</summary>
+    /// <summary>
+    /// Lays out the tray's nine places. A feature without a place of its own gets one that is free in this game.
+    /// </summary>
     private void LayCells(IReadOnlyCollection<Node> cells, float top)
     {
         var own = Names(places);

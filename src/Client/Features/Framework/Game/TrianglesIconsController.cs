@@ -8,7 +8,7 @@ public class TrianglesIconsController : IDisposable
 {
     private const int MostBlots = 1;
 
-    /// <summary>The seconds from one token to the next as they appear.</summary>
+    /// <summary>The seconds from one token's appearance to the next one's.</summary>
     private const float Gap = 0.04f;
 
     private readonly Dictionary<BoardTriangle, InGameLandOnSpotIconView> _iconViewsMap = [];

@@ -8,7 +8,7 @@ public sealed class ButtonLook(string name, Node bundleContainer, Picture button
 {
     private string? _shown;
 
-    /// <summary>Whether something couldn't be loaded, and is tried again the next time.</summary>
+    /// <summary>Whether a view or picture couldn't be loaded, so that the next call tries again.</summary>
     private bool _isIncomplete;
 
     public void Show(string bundlePath, string imagePath)

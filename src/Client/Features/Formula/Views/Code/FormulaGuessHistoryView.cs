@@ -135,7 +135,7 @@ public sealed class FormulaGuessHistoryView : FormulaBaseModelReceiverView, IFor
     }
 }
 
-/// <summary>A judged row in the list of all judged rows.</summary>
+/// <summary>One row in the list of judged rows.</summary>
 public sealed class FormulaHistoryRowItemView : Component
 {
     /// <summary>The size of orbs in the row that the player lays, as a multiple of their size in judged rows.</summary>

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>Base of the views that show how many guesses the player has, and how much of the store's currency.</summary>
+/// <summary>Base of the views for the player's guesses and for the currency of the formula's store.</summary>
 public abstract class FormulaCurrencyView : FeatureBalanceView<BaseFormulaController>
 {
     [FromView]

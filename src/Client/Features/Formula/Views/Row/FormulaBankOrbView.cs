@@ -37,8 +37,8 @@ public sealed class FormulaBankOrbView : FormulaBaseOrbView
     }
 
     /// <summary>
-    /// Updates the orb, unless it is flying. An orb that has found its place in the code becomes invisible, so that the others
-    /// don't move.
+    /// Updates the orb, unless it is flying. An orb whose place in the code was found becomes invisible, but keeps its room in
+    /// the bank.
     /// </summary>
     public override void UpdateView()
     {

@@ -6,7 +6,7 @@ namespace Kestrune.Client.Features.Formula;
 /// <summary>The bank of orbs. A click on one lays it into the row.</summary>
 public sealed class FormulaBankView : FormulaBaseModelReceiverView, IFormulaBankView
 {
-    /// <summary>The seconds between the appearances of two orbs.</summary>
+    /// <summary>The seconds from one orb's appearance in the bank to the next one's.</summary>
     private const double SpawnGap = 0.04;
 
     [FromView]

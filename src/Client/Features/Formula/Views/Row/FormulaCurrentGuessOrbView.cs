@@ -6,7 +6,7 @@ namespace Kestrune.Client.Features.Formula;
 /// <summary>A place in the row into which the player lays orbs.</summary>
 public sealed class FormulaCurrentGuessOrbView : FormulaBaseOrbView
 {
-    /// <summary>The speed of a spark, in units a second.</summary>
+    /// <summary>The distance that a spark flies in a second.</summary>
     private const float ParticleSpeed = 900;
 
     private const float ParticleJumpHeight = 70;
@@ -24,7 +24,7 @@ public sealed class FormulaCurrentGuessOrbView : FormulaBaseOrbView
 
     private int _orbIndex;
 
-    /// <summary>Which orb of the bank is flying to this place of the row, from 0; null when none is.</summary>
+    /// <summary>The index of the bank's orb that is flying to this place of the row; null when none is.</summary>
     private int? _expected;
 
     public SKPoint giftIndicatorPosition => _giftIndication.WorldCenter;
