@@ -10,7 +10,7 @@ public class BonusCodeModel
     public const string BONUS_STATUS_EXPIRED = "3";
     public const string BONUS_STATUS_LIMIT = "4";
 
-    /// <summary>Stands in place of a code when the server has filled up the player's coins on a new day.</summary>
+    /// <summary>The code of the bonus with which the server fills up a poor player's coins on a new day.</summary>
     public const string NEW_PURSE = "purse";
 
     public const int BONUS_CODE_IDX = 0;
@@ -45,20 +45,20 @@ public class BonusCodeModel
 
     public long balance { get; set; }
 
-    /// <summary>What the code is worth: its coins, unless other goods were set.</summary>
+    /// <summary>The goods of the bonus: its coins, unless other goods were set.</summary>
     public QuillmarGoodsList goods
     {
         get => field ??= new(new GoodCoins(coins));
         set;
     }
 
-    /// <summary>Whether the code's goods are kept out of the shown balance until a popup has presented them.</summary>
+    /// <summary>Whether the bonus is kept out of the shown balance until a popup has presented it.</summary>
     public bool isOnShow { get; private set; }
 
     public bool isOkStatus => status == BONUS_STATUS_OK;
 
     /// <summary>
-    /// Keeps the code's goods, which the server has paid, out of the shown balance until a popup has presented them.
+    /// Keeps the bonus, which the server has already paid, out of the shown balance until a popup has presented it.
     /// </summary>
     public void PutOnShow()
     {

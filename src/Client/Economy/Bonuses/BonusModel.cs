@@ -91,7 +91,7 @@ public class BonusModel
                 invitedFriendRegularBonusData is { Count: > 0 } regular ? regular : invitedFriendFacebookBonusData
             ).FirstOrDefault();
 
-    /// <summary>How the player is to be told of invited friends who have joined; null when there is nothing to tell.</summary>
+    /// <summary>The kind of news about invited friends who have joined; null when there is none.</summary>
     public InvitedFriendsBonusPopup.InviteType? invitedFriendsNews { get; set; }
 
     public List<string>? invitedFriendsFbids { get; set; }
@@ -106,7 +106,7 @@ public class BonusModel
 
     public bool isEligibleForRateUsBonus { get; set; } = true;
 
-    /// <summary>The id of a table to open once a code's award has arrived; 0 for none.</summary>
+    /// <summary>The id of the table that opens when the bonus for a code has been paid; 0 for none.</summary>
     public int openTableId { get; set; }
 
     public BonusCodeModel? bonusCodeData { get; set; }

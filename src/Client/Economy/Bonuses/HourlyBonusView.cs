@@ -29,7 +29,7 @@ public class HourlyBonusView : BgViewBehaviour
     [FromView]
     private readonly TextField _bonusTimerText = null!;
 
-    /// <summary>The picture above the button that collects the bonus. It can be clicked, too.</summary>
+    /// <summary>The picture of the bonus, which can be clicked like the button below it.</summary>
     [FromView]
     private readonly Button _bag = null!;
 

@@ -40,7 +40,7 @@ public sealed record PrizeFlight(QuillmarGood? Prize = null)
     /// <summary>The node in which the amount rises; null for the layer of effects.</summary>
     public Node? Layer { get; init; }
 
-    /// <summary>Called when the first piece has arrived, mostly to count the prize.</summary>
+    /// <summary>Called when the first picture has arrived, mostly to count the prize.</summary>
     public Action? Counted { get; init; }
 
     /// <summary>The flight of ten coins, which together stand for the given sum.</summary>

@@ -40,7 +40,6 @@ public abstract class FollowUpPopup : OwingPopup, IPurchasePopup, IPurchaseCance
 
     public void OnPurchaseCancelled() => SetButtons(true);
 
-    /// <summary>Closes the game. A player who hasn't played now sees the usual thanks for the purchase.</summary>
     public override void OnCloseClick()
     {
         Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");

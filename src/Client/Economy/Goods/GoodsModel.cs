@@ -1,8 +1,7 @@
 namespace Kestrune.Client.Economy;
 
 /// <summary>
-/// How many hammers, rolls and other goods for the features the player has. Coins and gems are kept by <see
-/// cref="PlayerModel"/>.
+/// Counts the player's goods for the features, such as hammers and rolls. Coins and gems are kept by <see cref="PlayerModel"/>.
 /// </summary>
 public sealed class GoodsModel
 {
@@ -73,7 +72,7 @@ public sealed class GoodsModel
         return new(this, [.. goods.Goods.Where(IsCounted)]);
     }
 
-    /// <summary>The goods of a code that the server has counted, and that are still to be shown to the player.</summary>
+    /// <summary>The goods of one kind that the server has counted, and that are still to be shown to the player.</summary>
     internal static IEnumerable<QuillmarGood> OnShow(string code, params IEnumerable<QuillmarGoodsList> coming) =>
         Bg.M.player.goodsOnShow.Union(coming).SelectMany(goods => goods.Goods).Where(good => good.TypeCode == code);
 

@@ -14,7 +14,7 @@ public sealed class CashierLayout : Component
     public Cashier.PositionLayout positionLayout { get; set; }
 
     /// <param name="cashier">The store whose packages are shown.</param>
-    /// <param name="skin">The store's own pictures; null for none. "coin1" shows the coins of the first package.</param>
+    /// <param name="skin">The store's own pictures, such as "coin1" for the coins of the first package; null for none.</param>
     public void Fill(Cashier cashier, FeatureSkin? skin)
     {
         // An offer beside the packages has the main button. Once it is hidden, the most popular package gets that button.

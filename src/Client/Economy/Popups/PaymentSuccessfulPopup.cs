@@ -40,7 +40,7 @@ public sealed class PaymentSuccessfulPopup : OwingPopup
         /// <summary>In a checkout in the browser that the game has opened.</summary>
         D2C = 1,
 
-        /// <summary>In the web store, without the game. These goods are already counted.</summary>
+        /// <summary>In the browser, while the game didn't wait for the payment. The goods are already counted.</summary>
         ExternalStore = 2,
     }
 

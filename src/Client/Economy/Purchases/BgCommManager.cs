@@ -5,10 +5,7 @@ namespace Kestrune.Client.Economy;
 /// <summary>Talks to the server that validates purchases, and to its web store.</summary>
 public sealed class BgCommManager : CommManager
 {
-    /// <summary>
-    /// The login and the id of the request for goods that were bought on the web. The id stays the same until the request is
-    /// answered.
-    /// </summary>
+    /// <summary>The unanswered request for goods that were bought on the web, and the login to which it belongs.</summary>
     private (string Login, Guid Id) _webRequest;
 
     /// <summary>The payment that the server is checking; null when there is none.</summary>

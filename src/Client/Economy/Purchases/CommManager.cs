@@ -7,9 +7,7 @@ public abstract class CommManager : Component
 {
     private const float AskInterval = 5;
 
-    /// <summary>
-    /// The number of the server's error for a player whom it doesn't know, for instance since it was restarted.
-    /// </summary>
+    /// <summary>The server's error number for an unknown player, for instance after the server has restarted.</summary>
     private const int NotLoggedIn = 10;
 
     protected RestClient m_client { get; private set; } = null!;

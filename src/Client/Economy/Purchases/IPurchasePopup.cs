@@ -3,7 +3,7 @@ namespace Kestrune.Client.Economy;
 /// <summary>A popup in which something can be bought, and which can take over the goods.</summary>
 public interface IPurchasePopup
 {
-    /// <summary>Offers the popup goods that were bought, to be shown and counted.</summary>
+    /// <summary>Hands bought goods to the popup, which may show and count them.</summary>
     /// <returns>Whether the popup takes the goods; if not, they are shown elsewhere.</returns>
     bool TryPurchase(QuillmarGoodsList goods, int raffleWinnigIndex);
 }

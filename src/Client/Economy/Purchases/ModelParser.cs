@@ -26,7 +26,9 @@ public class ModelParser
         };
     }
 
-    /// <summary>Reads a message that sells one of several prizes, such as a turn of a wheel; an empty offer for others.</summary>
+    /// <summary>
+    /// Reads the offer of a message in which the player buys one of several prizes, such as a turn of a wheel.
+    /// </summary>
     public virtual SpinOffer ParseSpinPo(IMSInteractionZone interactionZone)
     {
         var offer = interactionZone.Content.FirstOrDefault() ?? [];
@@ -45,7 +47,7 @@ public class ModelParser
         );
     }
 
-    /// <summary>Reads an offer of a message. The prizes may come as one list, or as a list each.</summary>
+    /// <summary>Reads an offer of a message. Its goods may come as one list or as several.</summary>
     public static IMSPODynamicContent ParsePODynamicContent(JsonObject json)
     {
         var goods = new QuillmarGoodsList();
@@ -78,7 +80,7 @@ public class ModelParser
 }
 
 /// <summary>The offer of one of several prizes, which is drawn when the player has paid.</summary>
-/// <param name="multiplier">How many times as much as usual the prize gives.</param>
+/// <param name="multiplier">The factor by which the prize is larger than usual.</param>
 /// <param name="price">The price in dollars.</param>
 /// <param name="maxWinAmount">The coins of the best prize.</param>
 /// <param name="internalPackageId">The package that is bought.</param>

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Economy;
 
 /// <summary>
-/// Buys packages in the platform's store: knows the product for each package, has the payment checked by the server, and confirms
-/// it only after that. A purchase that was paid but not delivered when the program ended is delivered after the next start.
+/// Buys packages in the platform's store, and has the server check each payment. A purchase that wasn't delivered before the
+/// program ended is delivered after the next start.
 /// </summary>
 public sealed class PurchaseController
 {
@@ -67,7 +67,7 @@ public sealed class PurchaseController
         Bg.M.cashier.Cashier_packages.Find(package => package.Id == packageId)?.Price
         ?? ExtractPriceFromExternalId(m_externalPackageIds.GetValueOrDefault(packageId, ""));
 
-    /// <summary>Adds a package that neither the store page nor a message offers.</summary>
+    /// <summary>Adds a package that is listed neither on the store page nor in a message.</summary>
     public void AddExternalPackage(string key, string external) => m_externalPackages[key] = external;
 
     public bool ExternalPackageExists(string key, string external) =>

@@ -24,10 +24,10 @@ public sealed record PurchaseOutcome(
         new(externalId, null, reason, IsRecovery: isRecovery);
 
     /// <summary>
-    /// The outcome when something was paid and the server hasn't handed the goods over. That is a failure only if the server has
-    /// refused them: a payment that couldn't be checked is checked again until it is.
+    /// The outcome of a payment for which the server hasn't handed over the goods. Unless the server has refused them, the
+    /// payment is checked again until it is accepted or refused.
     /// </summary>
-    /// <param name="externalId">The name of the product that was bought.</param>
+    /// <param name="externalId">The name of the product at the platform's store, or else the id of the package.</param>
     /// <param name="error">Why there are no goods.</param>
     /// <param name="askAgain">Has the payment checked until the server accepts or refuses it.</param>
     /// <param name="isRecovery">Whether the player no longer waits for the purchase.</param>

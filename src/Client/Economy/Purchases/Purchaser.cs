@@ -1,9 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>
-/// Deals with the store of the platform: makes sure that it is ready, tells it what can be bought, and takes one delivery
-/// after the other.
-/// </summary>
+/// <summary>Prepares the platform's store, starts purchases in it, and passes on the paid products one after another.</summary>
 /// <param name="store">The platform's store.</param>
 /// <param name="deliver">Called with each paid product, one at a time.</param>
 /// <param name="onFailed">
@@ -130,7 +127,7 @@ public sealed class Purchaser(
                 }
                 catch (Exception error)
                 {
-                    // The products that wait behind this one are paid, too.
+                    // An error mustn't keep back the products behind this one, which are paid, too.
                     Bg.HandleError($"{product.Id} was paid, but not shown", error);
                 }
         }

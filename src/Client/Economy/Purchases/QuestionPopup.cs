@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>A question on the way to a purchase, on the popup that led there or alone. Closing it is an answer, too.</summary>
+/// <summary>A popup that asks the player something before a purchase, such as how to pay.</summary>
 public abstract class QuestionPopup<T> : BgPopupBase
 {
     private const int Order = 110;

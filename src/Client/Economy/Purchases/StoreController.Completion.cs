@@ -13,9 +13,7 @@ public partial class StoreController
     /// <summary>The popups about purchases that wait until the player's game is over.</summary>
     private readonly List<Func<BgPopupBase>> _lateNews = [];
 
-    /// <summary>
-    /// The latest purchase that succeeded while the player waited for it, which tells later popups where it was paid.
-    /// </summary>
+    /// <summary>The latest successful purchase for which the player waited; null before the first one.</summary>
     public PurchaseRequest? lastSuccesfullPurchase { get; private set; }
 
     /// <summary>Shows the goods that were bought, and lets them fly to where they are counted.</summary>
@@ -68,7 +66,7 @@ public partial class StoreController
     private void OnBought(PurchaseOutcome outcome, PurchaseResult result, PurchaseRequest? purchase)
     {
         lastSuccesfullPurchase = purchase ?? lastSuccesfullPurchase;
-        // A login in the meantime may not have told the balance.
+        // The balance from the latest login may or may not include these goods.
         if (outcome.IsRecovery || result.AreKnown)
             Bg.M.player.SetTotalBalance(
                 result.NewCoinsBalance - (result.AreKnown ? 0 : result.Goods.GetGoodsCoinsValue())
@@ -86,7 +84,7 @@ public partial class StoreController
         Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_SUCCESS_DEPOSIT, true);
     }
 
-    /// <summary>Shows the player the goods in a way that suits what they are doing, and counts them if need be.</summary>
+    /// <summary>Gives bought goods to the popup or feature that shows them to the player.</summary>
     private void Give(PurchaseOutcome outcome, PurchaseResult result, PurchaseRequest? purchase)
     {
         if (outcome.IsRecovery && Bg.V.HasGame())

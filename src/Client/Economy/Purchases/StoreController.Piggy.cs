@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>Sells the piggy bank, which neither the store page nor a message lists. Its popup shows what was in it.</summary>
+/// <summary>Sells the piggy bank, whose package is listed neither on the store page nor in a message.</summary>
 public partial class StoreController
 {
     /// <summary>The seconds in which a piggy bank that may be paid already can't be bought.</summary>

@@ -12,7 +12,7 @@ public partial class StoreController
     private PurchaseRequest? currentPurchase;
     private bool isGiftCalendarPurchase;
 
-    /// <summary>Starts the purchase of a package of the store, on whatever page it is shown.</summary>
+    /// <summary>Starts the purchase of a package from the store.</summary>
     /// <param name="cashier">The content of the store as the server sent it.</param>
     /// <param name="package">The package that the player wants.</param>
     /// <param name="clientMetaData">Where the player found the package.</param>
@@ -99,7 +99,9 @@ public partial class StoreController
         ReleaseWaiting(purchase);
     }
 
-    /// <summary>Lets the popup in which the player was buying go on, and all others that wait for the purchase.</summary>
+    /// <summary>
+    /// Tells the popup in which the player was buying, and everything else that waits for the purchase, to go on.
+    /// </summary>
     private void ReleaseWaiting(PurchaseRequest? purchase)
     {
         _onPurchaseCancelled.SafeInvoke();
@@ -107,7 +109,7 @@ public partial class StoreController
     }
 
     /// <summary>
-    /// The popup in which the player has begun to buy, even while another one covers it; if it has gone, the one on the screen.
+    /// The popup in which the player has begun to buy, even while another one covers it. When it is gone, the open popup.
     /// </summary>
     private static BgPopupBase? PopupOf(PurchaseRequest? purchase) =>
         purchase?.Popup is { IsDestroyed: false } popup ? popup : Bg.C.popups.activePopup;
@@ -139,8 +141,7 @@ public partial class StoreController
     }
 
     /// <summary>
-    /// Offers the player the web store, which gives more for the same price. A player who declines, or can't be offered it,
-    /// buys in the game.
+    /// Offers the player the web store, which gives more for the same price. The player can also go on in the game.
     /// </summary>
     private static IPromise OfferWebStore(PurchaseRequest purchase) =>
         Bg
@@ -156,8 +157,7 @@ public partial class StoreController
             });
 
     /// <summary>
-    /// Gives up a purchase that is still without a payment when the player comes back to the program: they may have left the
-    /// platform's store without an answer, and the purchase would wait for ever.
+    /// Gives up an unpaid purchase after the player has come back to the program, since the platform's store may never answer.
     /// </summary>
     private void OnBackFromBackground(bool sessionTimeout, TimeSpan pauseInterval)
     {

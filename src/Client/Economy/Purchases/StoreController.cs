@@ -5,7 +5,9 @@ public partial class StoreController
 {
     private Action? _onPurchaseCancelled;
 
-    /// <summary>Raised when the player has given up a purchase, or what waits for it can go on for another reason.</summary>
+    /// <summary>
+    /// Raised when whatever waits for a purchase can go on, mostly since the player has given up the purchase.
+    /// </summary>
     public event Action OnPurchaseCancelled
     {
         add => _onPurchaseCancelled += value;
@@ -18,13 +20,11 @@ public partial class StoreController
     /// </summary>
     public event Action? OnPurchaseRecovered;
 
-    /// <summary>
-    /// Raised with the package's id when the popup has closed that told a waiting player of a failed purchase.
-    /// </summary>
+    /// <summary>Raised with the package's id when the notice of a failed purchase has closed.</summary>
     public Signal<string> onFailureRead { get; } = new();
 
     /// <summary>
-    /// Receives the product's name and the goods of the next purchase that nothing else shows; null for none.
+    /// Called with the product's name and the goods of the next purchase, unless a popup has taken them; null for none.
     /// </summary>
     public Action<string, QuillmarGoodsList>? PurchaseCompleted { get; set; }
 
@@ -107,7 +107,7 @@ public partial class StoreController
             });
     }
 
-    /// <summary>Lets the player buy a package that neither the store page nor a message offers.</summary>
+    /// <summary>Lets the player buy a package that is listed neither on the store page nor in a message.</summary>
     public void Offer(string packageId, string externalId)
     {
         if (purchases.ExternalPackageExists(packageId, externalId))

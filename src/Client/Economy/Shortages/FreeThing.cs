@@ -1,8 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>
-/// Something that costs no money and mostly brings coins, such as the hourly bonus, for players who have hardly any left.
-/// </summary>
+/// <summary>Something free, such as the hourly bonus, that is shown to players who have hardly any coins left.</summary>
 /// <param name="Picture">The name of the picture that shows the thing.</param>
 /// <param name="Name">The thing's name as the player reads it.</param>
 /// <param name="Coins">The coins that the thing brings, or a table's stake; 0 for none, or when that isn't known yet.</param>
@@ -19,7 +17,7 @@ public sealed record FreeThing(string Picture, string Name, long Coins, Shortage
 /// <summary>Finds the free things for players without coins, in the order in which they are shown.</summary>
 public static class FreeThings
 {
-    /// <summary>The number of things that are shown at most, not counting the new purse, which is always there.</summary>
+    /// <summary>The greatest number of free things that are shown besides the coins for a new day.</summary>
     private const int Most = 3;
 
     /// <param name="table">A table that the player can still pay; null without one.</param>
@@ -44,8 +42,8 @@ public static class FreeThings
         ];
 
     /// <summary>
-    /// The new purse, which comes with the first login of a day. A player who has stayed over midnight has to log in again for
-    /// it.
+    /// The coins that a poor player gets with the first login of a day. A player who is still logged in after midnight has to
+    /// log in again for them.
     /// </summary>
     private static FreeThing Purse() =>
         new(

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>A free thing on the shelf. One that isn't ready is dimmed, and says when it will be.</summary>
+/// <summary>
+/// Shows a free thing to a player who has hardly any coins left. One that isn't ready is dimmed, and says when it will be.
+/// </summary>
 public sealed class FreeThingView : Component
 {
     private const float NameUp = -10,

@@ -6,7 +6,7 @@ namespace Kestrune.Client.Economy;
 /// </summary>
 public class OutOfPopup : BgPopupBase, IMessagePopup
 {
-    /// <summary>The room above the frame for the picture on it, so that the frame is a little below the middle.</summary>
+    /// <summary>The height above the popup's frame that is kept free for the picture on the frame.</summary>
     private const float AboveFrame = 48;
 
     private const float MostOffersWidth = 652;
@@ -28,7 +28,7 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
     private const float LeastOfferWidth = 268,
         AroundGoods = 160;
 
-    /// <summary>The room around the sum on the button.</summary>
+    /// <summary>The width that the button's plate needs in addition to the sum on it.</summary>
     private const float AroundStake = 64;
 
     [FromView]
@@ -112,7 +112,7 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
         return popup;
     }
 
-    /// <summary>Shows the popup over the lounge that is open, or alone.</summary>
+    /// <summary>Opens the popup, over the lounge of a feature if one is open.</summary>
     public static void Open(Shortage lacking)
     {
         var popup = Create(lacking);
@@ -131,7 +131,7 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
         _title.SetTextMapping(Lacking.Title);
         _text.SetTextMapping(Lacking.Text, Lacking.Values);
         _more.Active = _more.Height > 0;
-        // With the shelf, there is room for only one line above it.
+        // Only one line fits above the shelf.
         _text.Node.Active = Lacking.Things.Count == 0 || !_more.Active;
         _filled.Active = Lacking.Bar != null;
         _reward.Text = $"+{Lacking.Reward}";
@@ -320,7 +320,7 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
         }
     }
 
-    /// <summary>Fills the bar, and shows the plates one after another. The picture on the frame drops by itself.</summary>
+    /// <summary>Fills the bar, and shows the plates or free things one after another.</summary>
     private void Enter()
     {
         // Over a lounge, the popup manager doesn't animate the popup.
@@ -363,8 +363,8 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
     }
 
     /// <summary>
-    /// Leads where the button says: the good's own way if it has one, or else the chosen free thing, the hourly bonus that is
-    /// ready, or the chosen table.
+    /// Called when the player presses the button: leads to more of the good, to the chosen free thing, to the hourly bonus or
+    /// to the chosen table.
     /// </summary>
     private void Go()
     {

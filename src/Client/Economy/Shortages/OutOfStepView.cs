@@ -7,13 +7,13 @@ namespace Kestrune.Client.Economy;
 /// </summary>
 public sealed class OutOfStepView : Component
 {
-    /// <summary>The opacity of what games bring, when the plate's tables are closed to the player.</summary>
+    /// <summary>The opacity of a plate's content while the plate's tables are closed to the player.</summary>
     private const float Closed = 0.4f;
 
     /// <summary>The size of a plate that shows packs.</summary>
     private static readonly SKSize WithPacks = new(204, 168);
 
-    /// <summary>The angle by which the packs lean to both sides.</summary>
+    /// <summary>The degrees by which the packs lean, in turn to the left and to the right.</summary>
     private const float Lean = 3;
 
     [FromView]

@@ -28,10 +28,10 @@ public sealed record Shortage(string Good, string Name, string Picture)
     /// <summary>The key of the popup's text.</summary>
     public string Text { get; init; } = $"out of {Name} text";
 
-    /// <summary>The values in the popup's text.</summary>
+    /// <summary>The values that are filled into the popup's text.</summary>
     public object[] Values { get; init; } = [];
 
-    /// <summary>The bar that games fill until it brings the good; null without one.</summary>
+    /// <summary>The bar that games fill, and that brings the good when it is full; null without one.</summary>
     public BarState? Bar { get; init; }
 
     /// <summary>The amount that a full bar brings.</summary>
@@ -40,10 +40,10 @@ public sealed record Shortage(string Good, string Name, string Picture)
     /// <summary>A way to get more of the good other than games; null without one.</summary>
     public ShortageWay? Way { get; init; }
 
-    /// <summary>Things that cost no money and mostly bring coins, for a player who has hardly any left.</summary>
+    /// <summary>Free things, such as the hourly bonus, for a player who has hardly any coins left.</summary>
     public IReadOnlyList<FreeThing> Things { get; init; } = [];
 
-    /// <summary>What games bring at which tables, the cheapest first.</summary>
+    /// <summary>What games bring at each range of tables, the cheapest first.</summary>
     public IReadOnlyList<StakeStep> Steps { get; init; } = [];
 }
 
@@ -54,7 +54,7 @@ public sealed record Shortage(string Good, string Name, string Picture)
 /// <param name="Level">The level that opens the first table of the range.</param>
 public sealed record StakeStep(long From, string Brings, TableModel? Table, int Level)
 {
-    /// <summary>The packs of stickers that games bring, by their rarity.</summary>
+    /// <summary>The rarities of the sticker packs that games bring.</summary>
     public IReadOnlyList<int> Packs { get; init; } = [];
 }
 

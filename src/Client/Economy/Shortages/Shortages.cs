@@ -2,13 +2,13 @@ using System.Globalization;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>Finds what a player who has run out of a good can do, by the good's code.</summary>
+/// <summary>Finds the ways to get more of a good that the player lacks.</summary>
 public static class Shortages
 {
     /// <summary>The number of checkers that carry pieces of a puzzle in a game.</summary>
     private const int PiecesInGame = 5;
 
-    /// <summary>The number of games that players short of coins must be able to pay at a table to be led there.</summary>
+    /// <summary>The number of games for which the player's coins must last at a suggested table.</summary>
     private const int GamesThatLast = 4;
 
     private const int MostTables = 3;
@@ -118,8 +118,8 @@ public static class Shortages
     }
 
     /// <summary>
-    /// A shortage of coins, which leads to the dearest tables at which the player can lose a few times. When there are none, it
-    /// shows the things that cost nothing.
+    /// A shortage of coins. It suggests the dearest tables at which the player can pay a few games or, without such tables,
+    /// free things.
     /// </summary>
     private static Shortage Coins()
     {

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>Asks how a payment without real money is to end. Only developers can also delay or decline it.</summary>
+/// <summary>
+/// Asks the player to confirm a test payment, which costs no real money. Developers can also delay or decline it.
+/// </summary>
 public sealed class TestPaymentPopup() : QuestionPopup<string>(TestPayments.Cancelled)
 {
     [FromView]

@@ -7,7 +7,7 @@ public sealed class AppChargeHandler(TestPayments payments)
 {
     private const float AskInterval = 1;
 
-    /// <summary>The address for a player who hasn't given one.</summary>
+    /// <summary>The email address that stands in for a missing one.</summary>
     private const string NoEmail = "player@example.com";
 
     /// <summary>

@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Economy;
 
 /// <summary>
-/// Waits in the game while the player pays in the browser. Closing it gives up a purchase that isn't paid yet.
+/// Shown in the game while the player pays in the browser. Closing the popup gives up a purchase that isn't paid yet.
 /// </summary>
 public sealed class CheckoutPopup() : QuestionPopup<bool>(noAnswer: false)
 {
