@@ -6,7 +6,7 @@ namespace Kestrune.Client.Features.Formula;
 /// <summary>The judged rows of the present code, the newest last.</summary>
 public sealed class FormulaGuessHistoryView : FormulaBaseModelReceiverView, IFormulaGuessHistoryView
 {
-    /// <summary>How many judged rows are seen at once. From this number on, arrows scroll them.</summary>
+    /// <summary>How many judged rows are seen at once. From this number on, the view also shows arrows for scrolling.</summary>
     private const int NUMBER_OF_ROWS_TO_SHOW_ARROW_UP_INDICATOR = 4;
 
     /// <summary>The number of judged rows that leaves no room for the hint below them.</summary>
