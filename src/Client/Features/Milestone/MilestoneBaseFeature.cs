@@ -1,8 +1,6 @@
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>
-/// The services of the milestone road. On signs, amounts stand beside the goods; on milestones, they are written in dark ink.
-/// </summary>
+/// <summary>The services of the milestone road, with templates of their own for the prizes on signs and milestones.</summary>
 public sealed class MilestoneBaseFeature(FeatureControllerBase feature) : FeatureServices(feature)
 {
     public override void PopulateGoods(Node container, QuillmarGoodsList goods, eGoodsPrize goodsPrize)

@@ -8,7 +8,9 @@ public interface IMiniGameButtonData
 
     Signal onCurrencyAmountChanged { get; }
 
-    /// <summary>1 while the balance is enough for a run, otherwise 0. The rest after a run isn't regarded.</summary>
+    /// <summary>
+    /// 1 while the balance is enough for a run, even if the mini-game still rests after the last one; otherwise 0.
+    /// </summary>
     int indicatorCount { get; }
 
     /// <summary>When the rest after the last run ends, in Unix seconds; 0 or a past time when there is none.</summary>

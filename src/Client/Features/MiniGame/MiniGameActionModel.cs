@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.MiniGame;
 
-/// <summary>The answer to an action of the player, with all that the action has changed.</summary>
+/// <summary>The answer to an action of the player in a mini-game, with all that the action has changed.</summary>
 public sealed class MiniGameActionModel
 {
     public MiniGameModel.PlanType planType { get; set; }

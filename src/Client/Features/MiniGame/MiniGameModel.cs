@@ -46,7 +46,7 @@ public sealed class MiniGameModel : IMiniGameButtonData
 
     public int maxStageReached { get; set; }
 
-    /// <summary>The stages that make all prizes won before them safe, counted from 1.</summary>
+    /// <summary>The stages, counted from 1, at which all prizes won so far become safe.</summary>
     public List<int> safeStages { get; set; } = [];
 
     /// <summary>When the rest after the last run ends, in Unix seconds; 0 or a past time when there is none.</summary>
@@ -62,7 +62,7 @@ public sealed class MiniGameModel : IMiniGameButtonData
 
     public int revivesLeft { get; set; }
 
-    /// <summary>The content of the chest that the player will choose; empty until then when the server keeps it secret.</summary>
+    /// <summary>The content of the chest that the player will choose; empty while the server keeps it secret.</summary>
     public QuillmarGoodsList nextStageWonGoods { get; set; } = new();
 
     public List<QuillmarGoodsList> nextStageOtherGoods { get; set; } = [];
@@ -92,7 +92,7 @@ public sealed class MiniGameModel : IMiniGameButtonData
 
     public Signal<int> onCurrentStageChanged { get; } = new();
 
-    /// <summary>Raised when other chests stand before the player.</summary>
+    /// <summary>Raised when new chests are put before the player.</summary>
     public Signal onGoodsChanged { get; } = new();
 
     public Signal<QuillmarGoodsList> onTierGoodsChanged { get; } = new();
@@ -137,7 +137,9 @@ public sealed class MiniGameModel : IMiniGameButtonData
 
     public bool IsInCoolDown => cooldownEndDate > DateUtils.UnixTimestamp();
 
-    /// <summary>1 while the player has enough stars for a run, otherwise 0. The rest after a run isn't regarded.</summary>
+    /// <summary>
+    /// 1 while the player has enough stars for a run, even if the mini-game still rests after the last one; otherwise 0.
+    /// </summary>
     public int indicatorCount => mainCurrency.isSufficientBalance ? 1 : 0;
 
     /// <summary>Whether the player can't leave yet: they have to play on, collect the prizes, or give up.</summary>
@@ -165,7 +167,7 @@ public sealed class MiniGameModel : IMiniGameButtonData
         onMainCurrecyBalanceChanged.Raise();
     }
 
-    /// <summary>Sets the player's gems, which are the same in the whole game.</summary>
+    /// <summary>Sets the player's gem balance, here and in the rest of the game.</summary>
     public void UpdateItemCurrencyBalance(int balance)
     {
         UpdateGemBalance(balance);
@@ -213,7 +215,7 @@ public sealed class MiniGameModel : IMiniGameButtonData
     }
 }
 
-/// <summary>A balance that can pay for a run.</summary>
+/// <summary>The player's balance of a currency, and what a run of the mini-game costs in it.</summary>
 public sealed class MiniGameCurrency
 {
     public int balance { get; set; }

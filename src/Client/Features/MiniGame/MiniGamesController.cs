@@ -35,9 +35,7 @@ public sealed class MiniGamesController : FeatureControllerBase
     public override int indicatorCount =>
         Model.GetMiniGame(PlanType.Lobby) is { IsInCoolDown: false } game ? game.indicatorCount : 0;
 
-    /// <summary>
-    /// The mini-game that the lounge shows, or that of the lobby while it is closed; null until the server has told it.
-    /// </summary>
+    /// <summary>The mini-game in the open lounge, otherwise that of the lobby; null until the server has sent it.</summary>
     public MiniGameModel? game => Model.GetMiniGame(_shown);
 
     protected override AssetsPaths? assetPaths => _paths;
@@ -144,7 +142,7 @@ public sealed class MiniGamesController : FeatureControllerBase
             SendMiniGameGetUserPlanProgressCommand(PlanType.Lobby);
     }
 
-    /// <summary>Called when the rest after a run is over, and the next one can begin.</summary>
+    /// <summary>Called when the rest after a run is over, and the next run can begin.</summary>
     protected override void OnPlanEnded() => AwaitNextPlan();
 
     private void OnMiniGameCommandReceived(MiniGameModel received)

@@ -3,14 +3,14 @@ namespace Kestrune.Client.Features.Missions;
 /// <summary>A challenge: something that the player has to do a number of times, such as winning games.</summary>
 public class ChallengeModel
 {
-    /// <summary>Other challenges of the mission come first, or the mission has ended.</summary>
+    /// <summary>The challenge can't be played: other challenges of the mission come first, or the mission has ended.</summary>
     public const string STATE_WAITING = "G";
     public const string STATE_UNDER_WAY = "I";
 
     /// <summary>The challenge is met, and its prize waits.</summary>
     public const string STATE_COMPLETED = "C";
 
-    /// <summary>The prize was collected.</summary>
+    /// <summary>The challenge's prize was collected.</summary>
     public const string STATE_AWARDED = "A";
 
     private int _currentCount;
@@ -48,7 +48,7 @@ public class ChallengeModel
 
     public bool isActive { get; set; }
 
-    /// <summary>The state: one of the constants that begin with <c>STATE_</c>.</summary>
+    /// <summary>The challenge's state: one of the constants that begin with <c>STATE_</c>.</summary>
     public string? state { get; set; }
 
     public long bet { get; set; }

@@ -42,8 +42,8 @@ public abstract partial class BaseMilestoneController
             : 0;
 
     /// <summary>
-    /// Whether the player has to be shown how the road works: on the first stage of a tier, once in a plan, and in three plans at
-    /// most.
+    /// Whether the milestone road is explained to the player: once they have steps on a tier's first stage, once in a plan, and
+    /// in three plans at most.
     /// </summary>
     public bool needToShowFtue =>
         progress?.stageOrderId == 1
@@ -61,7 +61,7 @@ public abstract partial class BaseMilestoneController
     /// <summary>Remembers the present progress as the one that the player has seen.</summary>
     public void CaptureProgressSnapshot() => progressSnapshot = MilestoneProgressSnapshot.From(progress);
 
-    /// <summary>Lets the token begin at the start of a new tier.</summary>
+    /// <summary>Lets the player's token start from the beginning of a new tier.</summary>
     private void SeedZeroProgressSnapshot() =>
         progressSnapshot = MilestoneProgressSnapshot.From(progress) is { } now
             ? now with

@@ -29,7 +29,7 @@ public abstract partial class BaseMilestoneController
             yield return mist.TransitionToIdleOff();
     }
 
-    /// <summary>Tries at most twice to load the tier's own looks, which the feature's usual ones may replace.</summary>
+    /// <summary>Loads the looks of the present tier, and tries a second time if they don't come.</summary>
     private IEnumerator ReloadCurrentTierSkin()
     {
         _reloadSkinSucceeded = false;

@@ -5,22 +5,22 @@ public sealed class MilestonePlanModel
 {
     public int planId { get; set; }
 
-    /// <summary>The state of the plan, a letter of <see cref="MilestoneProgressModel"/>.</summary>
+    /// <summary>The plan's state, one of the constants of <see cref="MilestoneProgressModel"/>.</summary>
     public string planState { get; set; } = "";
 
-    /// <summary>The seconds that were left when the server told the plan.</summary>
+    /// <summary>The seconds that the plan still lasted when the server described it.</summary>
     public long remainingPlanTime { get; set; }
 
     /// <summary>When the plan ends, in Unix seconds.</summary>
     public long endDate { get; set; }
 
-    /// <summary>Whether a prize waits to be collected. That of a tier or of the road isn't always included.</summary>
+    /// <summary>Whether a prize waits to be collected. Prizes of tiers and of the road may be left out.</summary>
     public bool hasCompletedStage { get; set; }
 
     /// <summary>The number of the present tier, from 1.</summary>
     public int currentTier { get; set; }
 
-    /// <summary>Where the looks of each tier lie.</summary>
+    /// <summary>The paths of each tier's pictures, sounds and views.</summary>
     public List<AssetsPaths> assetPaths { get; set; } = [];
 
     /// <summary>The player's progress; null until the server has told it.</summary>
@@ -31,7 +31,7 @@ public sealed class MilestonePlanModel
 
     public bool isActive => DateUtils.UnixTimestamp() < endDate;
 
-    /// <summary>Where the looks of the present tier lie, or of the nearest one that has any; null for none.</summary>
+    /// <summary>The paths of the present tier's looks, or of the nearest tier that has any; null when none has.</summary>
     public AssetsPaths? currentTierAssetPaths =>
         assetPaths.Count == 0 ? null : assetPaths[Math.Clamp(currentTier - 1, 0, assetPaths.Count - 1)];
 }

@@ -8,7 +8,7 @@ public sealed class MilestoneProgressModel
     /// <summary>The end of the stage, tier or plan is reached, and its prize can be collected.</summary>
     public const string STATE_COMPLETE = "C";
 
-    /// <summary>The prize is paid.</summary>
+    /// <summary>The prize of the stage, tier or plan is paid.</summary>
     public const string STATE_AWARDED = "A";
 
     public string planState { get; set; } = "";

@@ -4,12 +4,12 @@ namespace Kestrune.Client.Features.Milestone;
 [CheatClass]
 public sealed class MilestoneTester : FeatureTester<MilestoneTester>
 {
-    /// <summary>The seconds until the plan is asked for after the player's road was forgotten.</summary>
+    /// <summary>The seconds between clearing the player's road and asking for the plan again.</summary>
     private const float CHEAT_TIMER_DELAY = 0.75f;
 
     private static BgMilestoneController Milestone => Bg.C.milestone;
 
-    /// <summary>The state for playing without a server.</summary>
+    /// <summary>The made-up progress for playing without a server.</summary>
     public TestProgress testProgress { get; } = new() { milestoneEndDate = DateUtils.UnixTimestamp() + 86400 };
 
     [CheatMethod(ClosesPanel = true)]

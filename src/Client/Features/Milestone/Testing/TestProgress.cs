@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>The state from which <see cref="TestMilestoneComms"/> answers.</summary>
+/// <summary>The made-up progress from which <see cref="TestMilestoneComms"/> answers.</summary>
 [Serializable]
 public sealed class TestProgress
 {

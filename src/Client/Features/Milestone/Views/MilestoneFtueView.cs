@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>Explains the road: where the token stands, and what a milestone brings. A click leads on.</summary>
+/// <summary>Explains the milestone road: where the token stands, and what a milestone brings. A click leads on.</summary>
 public sealed class MilestoneFtueView : LoungeGuideView<BaseMilestoneController>
 {
     protected override void OnModel()

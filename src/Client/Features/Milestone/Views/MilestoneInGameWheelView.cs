@@ -15,9 +15,7 @@ public sealed class MilestoneInGameWheelView : BgViewBehaviour
     /// <summary>The seconds that the wheel takes to appear, and to leave.</summary>
     private const double Change = 0.3;
 
-    /// <summary>
-    /// How much lower than the middle of the tray's panels the wheel lies, since it is a little larger than them.
-    /// </summary>
+    /// <summary>How far the wheel's centre lies below the centre of the tray's panels.</summary>
     private const float Below = 4.5f;
 
     private static readonly Ease Ease = Ease.InOutCubic;
@@ -183,7 +181,9 @@ public sealed class MilestoneInGameWheelView : BgViewBehaviour
     private static void Play(string sound) => Milestone.baseFeature.PlaySound(sound);
 }
 
-/// <summary>A wedge of the wheel. The winning one also shows its steps multiplied by the table's factor.</summary>
+/// <summary>
+/// A wedge of the milestone road's wheel. The winning one also shows its steps multiplied by the table's factor.
+/// </summary>
 public sealed class MilestoneInGameWheelAwardView : Component
 {
     [FromView]
@@ -209,7 +209,7 @@ public sealed class MilestoneInGameWheelAwardView : Component
         _medal.Tween().Scale(0.35, seconds);
     }
 
-    /// <summary>Shows the steps that the wedge brings.</summary>
+    /// <summary>Shows the steps that the winning wedge brings.</summary>
     public IEnumerator PlayDeliverRoutine()
     {
         yield return Anim.PlaySingleState("Deliver");

@@ -38,7 +38,7 @@ public sealed class MilestoneProgressBarView : MilestoneLoungeModuleBase
     private float Start => _stagesContainer.Position.X - _stagesContainer.Width * _stagesContainer.Pivot.X;
 
     /// <summary>
-    /// The token's walk on one stage, from one share of the stage to another, and the steps that are counted meanwhile.
+    /// The token's walk on one stage. From and To are the parts of the stage that are walked before and after it, from 0 to 1.
     /// </summary>
     public readonly record struct Segment(int Stage, float From, float To, long FromSteps, long ToSteps, int Threshold)
     {
@@ -158,7 +158,7 @@ public sealed class MilestoneProgressBarView : MilestoneLoungeModuleBase
         controller.onStepsShown.Raise(steps);
     }
 
-    /// <param name="stage">The stage below whose middle the steps are written.</param>
+    /// <param name="stage">The number of the stage under which the steps are written, from 1.</param>
     /// <param name="fraction">How much of the road is walked, from 0 to 1.</param>
     private void Place(int stage, int count, float fraction)
     {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>Explains below the title how the player comes further on the road.</summary>
+/// <summary>Shows below the title how the player moves on along the milestone road, or that its end is reached.</summary>
 public sealed class MilestoneHeaderView : MilestoneLoungeModuleBase
 {
     [FromView]
@@ -95,7 +95,7 @@ public sealed class MilestoneLayoutView : MilestoneLoungeModuleBase
     }
 }
 
-/// <summary>The buttons to tables whose games bring steps. They can't be clicked while the lounge is held.</summary>
+/// <summary>The buttons to tables whose games bring steps. They can't be clicked while the lounge is busy.</summary>
 public sealed class MilestoneTableGroupView : BaseTableGroupView<BaseMilestoneController>
 {
     protected override IReadOnlyList<int> tables => controller.tables;

@@ -47,7 +47,7 @@ public sealed class MilestoneStageView : Component
         Refresh();
     }
 
-    /// <summary>Lets the prize fly to where it is counted.</summary>
+    /// <summary>Lets the milestone's prize fly to the player, and marks it as collected.</summary>
     public IEnumerator CollectionRoutine(QuillmarGoodsList goods)
     {
         _collectButton.Node.Active = false;

@@ -17,7 +17,7 @@ public abstract class MilestoneCountdownView : LoungeModule<BaseMilestoneControl
     private void Show(int seconds) => services.ShowTimeLeft(_timerText, seconds, textKey);
 }
 
-/// <summary>Shows how long the road can still be walked.</summary>
+/// <summary>Shows the time until the milestone road ends.</summary>
 public sealed class MilestonePlanTimerView : MilestoneCountdownView
 {
     protected override string textKey => LoungeTime.EndsIn;
@@ -29,7 +29,7 @@ public sealed class MilestoneTimerView : MilestoneCountdownView
     protected override string textKey => "milestone next road";
 }
 
-/// <summary>Tells the player that time is up.</summary>
+/// <summary>Tells the player in the lounge that the milestone road's time is up.</summary>
 public sealed class MilestoneOutOfTimeView : LoungeModule<BaseMilestoneController>
 {
     [FromView]

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.MiniGame;
 
-/// <summary>Base of the balances in the lounge's header, which count from the old number to the new one.</summary>
+/// <summary>Base of the balances in the mini-game's header, which count from the old number to the new one.</summary>
 public abstract class MiniGameBalanceView : MiniGameModule
 {
     private const float RollTime = 1;

@@ -4,8 +4,8 @@ using static Kestrune.Client.Features.MiniGame.MiniGameAssistant;
 namespace Kestrune.Client.Features.MiniGame;
 
 /// <summary>
-/// The narrator's lines, which the server lists. Each names the event that opens it and the one that closes it. Some have buttons
-/// that begin a run.
+/// Shows the lines of the mini-game's narrator, which come from the server. Each line names the events that open and close it.
+/// Some have buttons that begin a run.
 /// </summary>
 public sealed class MiniGameDialogueView : MiniGameModule
 {

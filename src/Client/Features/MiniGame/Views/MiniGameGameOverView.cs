@@ -10,7 +10,9 @@ public sealed class MiniGameGameOverView : MiniGameModule
 {
     private const string Fuse = "CHALLENGES_FUSE";
 
-    /// <summary>The seconds until <see cref="MiniGameModel.onDisqualifiedScreenOpened"/> is raised.</summary>
+    /// <summary>
+    /// The seconds between the appearance of this view and <see cref="MiniGameModel.onDisqualifiedScreenOpened"/>.
+    /// </summary>
     private const float ShockTime = 3;
 
     /// <summary>The height of a row of prizes.</summary>

@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.MiniGame;
 
-/// <summary>A chest. When the player has chosen one, the others open after it, unless it has ended the run.</summary>
+/// <summary>
+/// A chest of the mini-game. When the player has chosen one, the others open after it, unless it has ended the run.
+/// </summary>
 public sealed class MiniGamePrizeBox : Component
 {
     /// <summary>The seconds in which the content of a chest flies to the player's prizes.</summary>
@@ -43,7 +45,7 @@ public sealed class MiniGamePrizeBox : Component
         _button.OnClick.Add(() => select(this));
     }
 
-    /// <summary>Lets the chest rise out of the sand for a run.</summary>
+    /// <summary>Lets the chest rise out of the sand, so that the player can choose it.</summary>
     public void Rise(double delay) => Move(isBuried: false, delay);
 
     /// <param name="delay">The seconds after which the chest sinks; null when it lies in the sand already.</param>

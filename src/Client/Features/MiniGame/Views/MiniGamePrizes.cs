@@ -18,7 +18,7 @@ public sealed class MiniGamePrizes : Component
     }
 }
 
-/// <summary>A prize in <see cref="MiniGamePrizes"/>.</summary>
+/// <summary>A prize with its picture and amount; grey when the player loses it.</summary>
 public sealed class MiniGamePrize : Component
 {
     private const float Lost = 0.3f;

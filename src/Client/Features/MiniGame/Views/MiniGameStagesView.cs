@@ -96,7 +96,7 @@ public sealed class MiniGameStagesView : MiniGameModule
     }
 }
 
-/// <summary>A stage of the path.</summary>
+/// <summary>A numbered stage on the path through the mini-game.</summary>
 public sealed class MiniGameStageView : Component
 {
     [FromView]

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.MiniGame;
 
-/// <summary>Shows how many times the player can still pay to go on, called lives.</summary>
+/// <summary>Shows the player's lives: how many times they can still pay to go on after a failed run.</summary>
 public sealed class MiniGameLives : MiniGameModule
 {
     private const float Lost = 0.25f;
@@ -27,7 +27,7 @@ public sealed class MiniGameLives : MiniGameModule
     }
 }
 
-/// <summary>The button that explains the rules.</summary>
+/// <summary>The button that explains the mini-game's rules.</summary>
 public sealed class MiniGameInfoButton : LoungeModule<MiniGamesController>
 {
     protected override void OnModel()

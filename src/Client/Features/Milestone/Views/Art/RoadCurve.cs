@@ -9,7 +9,7 @@ internal static class RoadCurve
     private const float Height = 11;
     private const float Step = 12;
 
-    /// <summary>How far the road lies below its middle line at this place; negative above the line.</summary>
+    /// <summary>How far the road bends down at a distance from the landscape's edge; negative where it bends up.</summary>
     public static float At(float x) => Height * MathF.Sin(x * 2 * MathF.PI / Wave) - Height * .4f * MathF.Sin(x / 97);
 
     /// <summary>
