@@ -9,9 +9,8 @@ public sealed class OfferPause(float seconds)
 {
     private bool _isRunning;
 
-    /// <summary>
-    /// Begins a pause after an offer. Returns false while the last pause still runs, so that there should be no offer.
-    /// </summary>
+    /// <summary>Begins the pause, unless it is running already.</summary>
+    /// <returns>Whether an offer may be made now.</returns>
     public bool TryBegin()
     {
         if (_isRunning)

@@ -15,7 +15,7 @@ public abstract class QMBGBaseFeature : IBaseFeature
     /// <summary>The feature's pictures, sounds and views.</summary>
     protected abstract FeatureSkin skin { get; }
 
-    /// <summary>Sounds for skins that lack them.</summary>
+    /// <summary>The sounds that replace those that the skin lacks; null for none.</summary>
     protected virtual IReadOnlyDictionary<string, Sound>? _defaultSound => null;
 
     /// <summary>The format of numbers that count up or down.</summary>
@@ -71,10 +71,7 @@ public abstract class QMBGBaseFeature : IBaseFeature
     public virtual void LocaliseText(Label text, string key, params object?[] arguments) =>
         text.AddTextFieldAndLocalise(key, arguments);
 
-    /// <summary>
-    /// Writes the text of a key while the label has no smallest size, and then gives that back, so that the text may still
-    /// shrink.
-    /// </summary>
+    /// <summary>Writes the text of a key. Meanwhile the label's type can't shrink; afterwards it may again.</summary>
     public virtual void LocaliseTextBypassAutoSize(Label text, string key, params object?[] arguments)
     {
         var smallest = text.MinSize;
@@ -110,8 +107,8 @@ public abstract class QMBGBaseFeature : IBaseFeature
     }
 
     /// <summary>
-    /// Plays a sound. A looping one without a seam is music, and replaces that of the last screen; any other is an effect, which
-    /// is played once, or with a loop until it is stopped.
+    /// Plays a sound effect, once or in a loop until it is stopped. A seamless sound in a loop is music instead, and replaces
+    /// the present one.
     /// </summary>
     public virtual void PlaySound(Sound? clip, bool loop = false)
     {
@@ -129,7 +126,7 @@ public abstract class QMBGBaseFeature : IBaseFeature
 
     public void StopSound(Sound clip) => Bg.C.sound.StopFXSound(clip.Name);
 
-    /// <summary>Reports an event, if it has a number.</summary>
+    /// <summary>Reports an event by its number. Without a number nothing is reported.</summary>
     public void ReportEvent(string eventName, IReadOnlyDictionary<string, object?> eventParameters, int? eventId = null)
     {
         if (eventId is { } id)

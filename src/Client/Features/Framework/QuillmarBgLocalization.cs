@@ -27,7 +27,7 @@ public class QuillmarBgLocalization : QuillmarLocalizationController
 
     public override IReadOnlyCollection<string> GetAllTermKeys() => Bg.M.text.keys;
 
-    /// <summary>Reads a text of any language from its file, since only the present one is loaded.</summary>
+    /// <summary>Reads a text of any language from its file, since only the texts of the present language are loaded.</summary>
     private static string FindShipped(string iso, string key) =>
         TextMap
             .Load(iso)!

@@ -17,7 +17,7 @@ public interface ILavaQuestMainBannerView
     void DisableContainer();
 }
 
-/// <summary>Shows what the player has won.</summary>
+/// <summary>Shows the prize that the player has won in the lava quest.</summary>
 public interface ILavaQuestWinScreenView
 {
     void Show();
@@ -26,13 +26,13 @@ public interface ILavaQuestWinScreenView
     IEnumerator CollectionRoutine(OwedGoods prize, QuillmarGoodsList goods);
 }
 
-/// <summary>Tells the player of the fall, and offers another attempt.</summary>
+/// <summary>Tells the player of their fall into the lava, and offers another attempt.</summary>
 public interface ILavaLosingScreenView
 {
     void Show();
 }
 
-/// <summary>Asks after a lost game whether the player pays or gives up.</summary>
+/// <summary>Asks after a lost game whether the player pays to stay in the lava quest, or gives up.</summary>
 public interface ILavaQuestEndGameView
 {
     /// <summary>Called when the player has paid and stays in the quest.</summary>

@@ -16,7 +16,7 @@ public class BaseLounge : BgViewBehaviour
     {
         _feature = controller;
         _feature.Free();
-        // The popup around the lounge has parts of it, too.
+        // Some parts of the lounge lie outside it, in the popup.
         var whole = Node.FindAbove<BgFeaturePopupBase>()?.Node ?? Node;
         ImageUtils.PopulateDynamicImages(whole, _feature.skin?.sprites);
         InjectRefrences(whole);
@@ -24,8 +24,8 @@ public class BaseLounge : BgViewBehaviour
     }
 
     /// <summary>
-    /// Called when all parts of the lounge know the controller. By default, a closed curtain opens and the parts enter, now and
-    /// after each change of the plan or the progress.
+    /// Called when all parts of the lounge know the controller. By default, lets the parts enter, now and whenever the plan has
+    /// changed.
     /// </summary>
     protected virtual void OnNormalViewInjectReferencesFinish()
     {
@@ -52,7 +52,7 @@ public class BaseLounge : BgViewBehaviour
     }
 }
 
-/// <summary>Base of lounges that do more than hold their parts.</summary>
+/// <summary>Base of lounges that need the members of their own feature's controller.</summary>
 public abstract class BaseLounge<T> : BaseLounge
     where T : FeatureControllerBase
 {
@@ -65,7 +65,7 @@ public interface ILoungeModule
     void SetFeature(FeatureControllerBase feature);
 }
 
-/// <summary>A part of a lounge that gets the controller by its own type.</summary>
+/// <summary>A part of a lounge that needs the members of its own feature's controller.</summary>
 public interface ILoungeModuleReceiver<in T> : ILoungeModule
     where T : FeatureControllerBase
 {
@@ -88,7 +88,7 @@ public abstract class LoungeModule<T> : Component, ILoungeModuleReceiver<T>
         OnModel();
     }
 
-    /// <summary>Called when the controller is known: listens to it, and shows how things stand.</summary>
+    /// <summary>Called when the controller is known, to listen to its signals and to show the present state.</summary>
     protected abstract void OnModel();
 
     protected void Listen(Signal signal, Action listener) =>

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// The tables on which games bring more of a feature, the cheapest first. When there are none, a button leads to a table of the
-/// lobby.
+/// Shows the special tables whose games count for a feature, the one with the lowest stake first. Without such tables, a button
+/// leads to another table.
 /// </summary>
 public abstract class BaseTableGroupView<T> : LoungeModule<T>
     where T : FeatureControllerBase
@@ -14,19 +14,19 @@ public abstract class BaseTableGroupView<T> : LoungeModule<T>
     private readonly Node _own = null!,
         _others = null!;
 
-    /// <summary>The ids of the tables.</summary>
+    /// <summary>The ids of the special tables whose games count for the feature.</summary>
     protected abstract IReadOnlyList<int> tables { get; }
 
     /// <summary>Where the player is led back to after a game at one of the tables.</summary>
     protected abstract OpenTableRequestOrigin _origin { get; }
 
-    /// <summary>Raised when there may be other tables.</summary>
+    /// <summary>Raised when <see cref="tables"/> may have changed.</summary>
     protected virtual Signal onTablesChanged => controller.onPlanChanged;
 
     protected override void OnModel()
     {
         Listen(onTablesChanged, UpdateTables);
-        // The tables may be known later than the lounge opens.
+        // The lobby may learn of the tables only after the lounge has opened.
         controller.loungeListeners.Add(Bg.M.lobby, nameof(LobbyModel.onSpecialRoomsDataUpdate), UpdateTables);
         UpdateTables();
     }

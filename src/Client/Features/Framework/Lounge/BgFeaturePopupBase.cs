@@ -3,7 +3,7 @@ namespace Kestrune.Client.Features.Framework;
 /// <summary>A popup that fills the screen with a feature's lounge, and tells the feature what is bought meanwhile.</summary>
 public class BgFeaturePopupBase : BgPopupBase, IFeaturePopup, IPurchasePopup, IExchangePopup
 {
-    /// <summary>The feature; null while a developer looks at the view alone.</summary>
+    /// <summary>The feature's controller; null while a developer looks at the view alone.</summary>
     private FeatureControllerBase? _controller;
 
     private bool _wasSeen;
@@ -36,7 +36,7 @@ public class BgFeaturePopupBase : BgPopupBase, IFeaturePopup, IPurchasePopup, IE
 
     protected internal override bool LeaveWhenSeen() => _controller?.LeaveWhenSeen() == true;
 
-    /// <summary>Leaves the feature, whatever lies on its lounge.</summary>
+    /// <summary>Leaves the feature, even if other popups lie on top of its lounge.</summary>
     public void Leave()
     {
         if (_controller != null)
@@ -56,7 +56,8 @@ public class BgFeaturePopupBase : BgPopupBase, IFeaturePopup, IPurchasePopup, IE
     /// <summary>The popups that lie on top of the lounge, the uppermost last.</summary>
     public List<BgPopupBase> popupsOnTop => Node.FindAll<BgPopupBase>().FindAll(other => other != this);
 
-    /// <summary>Closes the popup on top of the lounge; when that is an offer, all offers. False when there is no popup.</summary>
+    /// <summary>Closes the uppermost popup on top of the lounge; if that is an offer, all other offers, too.</summary>
+    /// <returns>False when no popup lies on top of the lounge.</returns>
     public bool TryCloseTop()
     {
         var popups = popupsOnTop;
@@ -72,7 +73,7 @@ public class BgFeaturePopupBase : BgPopupBase, IFeaturePopup, IPurchasePopup, IE
     public override void DestroyPopup(Action? callback = null)
     {
         base.DestroyPopup(callback);
-        // A lounge that is removed before its turn comes was never added, and so never leaves.
+        // OnLeft is never called for a lounge that is removed before it was shown.
         if (!_wasSeen && _controller?.popup == this)
             _controller.EndLounge();
     }
@@ -114,7 +115,7 @@ public class BgFeaturePopupBase : BgPopupBase, IFeaturePopup, IPurchasePopup, IE
     protected override void OnLeft()
     {
         base.OnLeft();
-        // Another host may have called this already.
+        // The program around the feature may have called this already.
         if (_controller?.popup == this)
             _controller.OnLoungeLeft();
     }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>How a motion goes: its seconds, and its ease or a curve.</summary>
+/// <summary>The duration of a motion in seconds, and how it speeds up and slows down: an ease or a curve.</summary>
 public readonly record struct EaseData(float duration, Ease ease)
 {
     public bool useCurve { get; init; }

@@ -5,10 +5,10 @@ namespace Kestrune.Client.Features.Framework;
 /// <summary>A hand that points at something in a lounge, and a bubble with a text.</summary>
 public sealed class FeatureGuideView : LoungeModule<FeatureControllerBase>
 {
-    /// <summary>The length of the bubble's tip, and its least distance from the edges.</summary>
+    /// <summary>The length of the bubble's tip, and the bubble's least distance from the sides of the lounge.</summary>
     private const float Tip = 14;
 
-    /// <summary>The most that the hand reaches away from the thing that it points at.</summary>
+    /// <summary>How far the hand extends at most from the thing that it points at.</summary>
     private const float Reach = 90;
 
     [FromView]
@@ -39,7 +39,9 @@ public sealed class FeatureGuideView : LoungeModule<FeatureControllerBase>
 
     protected override void OnModel() => Hide();
 
-    /// <summary>Puts the bubble below the hand, or above the thing where there is no room, and keeps it off the sides.</summary>
+    /// <summary>
+    /// Puts the bubble below the hand, or above the hand and its target where there is no room, and keeps it off the sides.
+    /// </summary>
     private void PlaceBubble(Node at)
     {
         var (bubble, hand) = (_bubble.Node, _hand.LocalPosition);

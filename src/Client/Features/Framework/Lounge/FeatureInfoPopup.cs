@@ -15,7 +15,7 @@ public sealed class FeatureInfoPopup : BgPopupBase
         transitionOut = SCALE_OUT_FADE;
     }
 
-    /// <summary>The page that is shown first.</summary>
+    /// <summary>The index of the page with which the popup opens.</summary>
     public int firstPage
     {
         set => _pages.MoveTo(Math.Min(value, _pages.pageCount - 1), animated: false);

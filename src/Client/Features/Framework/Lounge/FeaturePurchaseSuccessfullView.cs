@@ -22,7 +22,7 @@ public sealed class FeaturePurchaseSuccessfullView : Component
     private GoodsOnShow? _owed;
     private bool _isFlying;
 
-    /// <summary>Whether goods are counted without flying, for places in which there is nothing to fly to.</summary>
+    /// <summary>Whether taken goods are counted at once, where there is nothing that they could fly to.</summary>
     public bool updateGoodsInsteadOfDelivery { get; set; }
 
     public bool isActive => _container.IsActiveInTree;

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// A wheel of fortune over a lounge, with a wedge for each prize. The server has decided what is won before it turns: <c>yield
+/// A wheel of fortune over a lounge, with a wedge for each prize. It turns to the prize that the server has chosen: <c>yield
 /// return wheel.Init(services, isDoubled, prizes); yield return wheel.StartSpin(index, won);</c>
 /// </summary>
 public sealed class FeatureWheel : Component, IFeatureWheel
@@ -66,7 +66,6 @@ public sealed class FeatureWheel : Component, IFeatureWheel
             onClick
         );
 
-    /// <summary>Turns the wheel to the wedge that the server has chosen, shows what it brought, and closes.</summary>
     public IEnumerator StartSpin(int wonIndex, QuillmarGoodsList wonGoods)
     {
         if (_segments.Count == 0)

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>A wheel that stops where the server has decided. Its routines end when the player has seen what they show.</summary>
+/// <summary>
+/// A wheel of fortune that stops at the prize that the server has chosen. Each routine ends when its animation is over.
+/// </summary>
 public interface IFeatureWheel
 {
     /// <summary>Raised when the wheel begins to turn.</summary>
@@ -16,7 +18,8 @@ public interface IFeatureWheel
     /// <param name="isDoubled">Whether the wheel says that its prizes count twice.</param>
     /// <param name="goods">The prizes, one list for each wedge.</param>
     /// <param name="onClick">
-    /// Called when the player starts the wheel, and should lead to <see cref="StartSpin"/>. Without it there is no button.
+    /// Called when the player clicks the start button, and should lead to <see cref="StartSpin"/>. Without it there is no such
+    /// button.
     /// </param>
     IEnumerator Init(
         IBaseFeature baseFeature,
@@ -29,7 +32,7 @@ public interface IFeatureWheel
     /// <param name="sprites">A picture for each wedge.</param>
     IEnumerator Init(IBaseFeature baseFeature, bool isDoubled, IReadOnlyList<Sprite> sprites, Action? onClick = null);
 
-    /// <summary>Turns the wheel to a wedge, shows what was won there, and closes.</summary>
+    /// <summary>Turns the wheel to a wedge, shows what was won there, and closes the wheel.</summary>
     IEnumerator StartSpin(int wonIndex, QuillmarGoodsList wonGoods);
 
     IEnumerator Close();
@@ -64,7 +67,7 @@ public interface IFeatureWheel
         }
         finally
         {
-            // The feature's turn, of which the wheel is a part, may be broken off.
+            // The wheel would otherwise stay open when the player's turn is broken off.
             Hide();
         }
     }

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Lists what each kind of thing is worth, such as the symbols of a machine.</summary>
+/// <summary>
+/// A list of pictures with the goods that each stands for, such as the kinds of chests and what they can hold.
+/// </summary>
 public sealed class LegendView : BaseEnterExitAnimatedView
 {
     [FromView]

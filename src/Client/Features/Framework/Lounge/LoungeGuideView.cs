@@ -2,20 +2,20 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>First steps that are shown over a lounge.</summary>
+/// <summary>A guide that leads a new player through a lounge, step by step.</summary>
 public interface ILoungeGuide
 {
-    /// <summary>Goes on as if the player had clicked.</summary>
-    /// <returns>False when the steps don't wait for a click.</returns>
+    /// <summary>Goes on to the next step, as if the player had clicked.</summary>
+    /// <returns>False when the guide doesn't wait for a click.</returns>
     bool TryGoOn() => false;
 
-    /// <summary>Ends the steps, wherever they are, because what they lead to can't be done any more.</summary>
+    /// <summary>Ends the guide at once, because what it explains can't be done any more.</summary>
     void GiveWay();
 }
 
 /// <summary>
-/// Base of first steps: the lounge lies in the dark, but for the one thing at which a hand points. They are written down as a
-/// routine: <c>Show(button, "…"); yield return WaitForClick();</c>. The view is a <c>lounge-guide</c>; a text called
+/// Base of guides for new players: the lounge is darkened except for one thing, at which a hand points. The steps are written
+/// as a routine: <c>Show(button, "…"); yield return WaitForClick();</c>. The view is a <c>lounge-guide</c>; a text called
 /// <c>continueText</c> in it says how to go on.
 /// </summary>
 public abstract class LoungeGuideView<T> : LoungeModule<T>, ILoungeGuide
@@ -67,7 +67,9 @@ public abstract class LoungeGuideView<T> : LoungeModule<T>, ILoungeGuide
         _container.Active = false;
     }
 
-    /// <summary>Lifts a node out of the dark and explains it. The hand points at its middle, or its child <c>hint</c>.</summary>
+    /// <summary>
+    /// Lifts a node out of the dark and explains it. The hand points at the node's middle, or at its child <c>hint</c>.
+    /// </summary>
     protected void Show(Node target, string textKey, params object?[] arguments)
     {
         Darken();
@@ -87,7 +89,7 @@ public abstract class LoungeGuideView<T> : LoungeModule<T>, ILoungeGuide
         AskForClick(false);
     }
 
-    /// <summary>Shows a button, and waits until the player has pressed it or the other condition holds.</summary>
+    /// <summary>Shows a button, and waits until the player has pressed it or <paramref name="orUntil"/> is true.</summary>
     protected static IEnumerator WaitForClick(Button button, Func<bool>? orUntil = null)
     {
         var isClicked = false;
@@ -106,7 +108,7 @@ public abstract class LoungeGuideView<T> : LoungeModule<T>, ILoungeGuide
         void GoOn() => isClicked = true;
     }
 
-    /// <summary>Darkens the whole lounge, and points at nothing.</summary>
+    /// <summary>Darkens the whole lounge, and hides the hand.</summary>
     protected void Darken()
     {
         _putBack();
@@ -117,7 +119,7 @@ public abstract class LoungeGuideView<T> : LoungeModule<T>, ILoungeGuide
         _darkness.Tween().Fade(1, FadeTime, from: 0);
     }
 
-    /// <summary>Takes the darkness away, and points at nothing.</summary>
+    /// <summary>Makes the whole lounge bright again, and hides the hand.</summary>
     protected void Clear()
     {
         _putBack();

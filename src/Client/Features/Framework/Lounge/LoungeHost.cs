@@ -12,7 +12,7 @@ public class LoungeHost(FeatureControllerBase feature)
     public virtual IBaseFeature CreateServices() => new FeatureServices(Feature);
 
     /// <summary>
-    /// Loads the views of the lounge, if they have to be fetched. The time limit for loading the looks begins only afterwards.
+    /// Loads the views of the lounge, if they have to be fetched. The time limit for loading the skin begins only afterwards.
     /// </summary>
     public virtual IPromise LoadViews() => Promise.Resolved();
 
@@ -21,8 +21,8 @@ public class LoungeHost(FeatureControllerBase feature)
     public virtual BgFeaturePopupBase CreateLounge() => Feature.loungeTemplate.Instantiate<BgFeaturePopupBase>();
 
     /// <param name="lounge">The popup with the lounge.</param>
-    /// <param name="show">Whether to show it now; otherwise it comes when it is its turn.</param>
-    /// <param name="fifo">Whether the lounge comes after the popups that wait already, and not before them.</param>
+    /// <param name="show">Whether to show the lounge now; otherwise it waits for its turn.</param>
+    /// <param name="fifo">Whether the lounge comes after the popups that wait already, instead of before them.</param>
     public virtual void Present(BgFeaturePopupBase lounge, bool show, bool fifo)
     {
         if (show)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Shows how long the plan still runs, and at its end that time is up.</summary>
+/// <summary>Shows the time until the plan ends, and by default tells the player when it has ended.</summary>
 public class LoungeTimerView : LoungeModule<FeatureControllerBase>
 {
     [FromView]
@@ -31,7 +31,7 @@ public class LoungeTimerView : LoungeModule<FeatureControllerBase>
     }
 }
 
-/// <summary>The buttons that explain and close the lounge. They can't be pressed while the lounge accepts no input.</summary>
+/// <summary>A lounge's info button and close button. They can't be pressed while the lounge accepts no input.</summary>
 public sealed class LoungeButtonsView : LoungeModule<FeatureControllerBase>
 {
     [FromView]

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Shows a prize that was won, and pays it.</summary>
+/// <summary>A view that shows a prize that was won, and lets its goods fly to where they are counted.</summary>
 public interface IGoodsCollector
 {
     /// <returns>Whether a prize waits, and is shown now.</returns>
@@ -11,10 +11,10 @@ public interface IGoodsCollector
     IEnumerator CollectionRoutine();
 }
 
-/// <summary>Pays the prize of a tier.</summary>
+/// <summary>A view that shows and pays the prize of a tier.</summary>
 public interface ITierCollector : IGoodsCollector;
 
-/// <summary>Pays the prize of the plan.</summary>
+/// <summary>A view that shows and pays the prize of the plan.</summary>
 public interface IPlanCollector : IGoodsCollector;
 
 /// <summary>Base of notices over a lounge that the player has to answer: they have one button, and can show goods.</summary>
@@ -39,7 +39,7 @@ public abstract class LoungeNotice<T> : LoungeModule<T>
     /// </summary>
     protected virtual string nearer => "";
 
-    /// <summary>Writes the number of steps as "4/5"; an empty text after the last step, when they begin anew.</summary>
+    /// <summary>Writes the number of steps as "4/5"; an empty text when more are done than there are.</summary>
     protected static string Steps(int done, int all) => done <= all ? $"{done}/{all}" : "";
 
     private GreatMoment? Moment => _container.Get<GreatMoment>();
@@ -52,13 +52,13 @@ public abstract class LoungeNotice<T> : LoungeModule<T>
             _button.Interactable = false;
             OnClick();
         });
-        // The button is disabled while it waits for an answer, and comes back when there is none.
+        // The button would otherwise stay disabled when its request gets no answer.
         Listen(controller.onInteractableChange, isFree => _button.Interactable = isFree);
     }
 
     protected abstract void OnClick();
 
-    /// <summary>Called when the notice is shown.</summary>
+    /// <summary>Called each time the notice is shown, before its goods appear.</summary>
     protected virtual void OnShow() { }
 
     protected void Show(string sound, QuillmarGoodsList? goods = null, eGoodsPrize place = eGoodsPrize.tierCollection)
@@ -91,8 +91,8 @@ public abstract class LoungeNotice<T> : LoungeModule<T>
 }
 
 /// <summary>
-/// Shows a prize that was won as soon as the lounge is ready. Its button asks the server for the prize, which flies to where it
-/// is counted when the server has paid it. The view is a <c>prize-notice</c>, or a <c>feature-won</c> for a great prize.
+/// Shows a prize that was won as soon as the lounge is ready. The button asks the server for the prize, whose goods then fly to
+/// where they are counted. The view is a <c>prize-notice</c>, or a <c>feature-won</c> for a great prize.
 /// </summary>
 public abstract class PrizeNotice<T> : LoungeNotice<T>, IGoodsCollector
     where T : FeatureControllerBase

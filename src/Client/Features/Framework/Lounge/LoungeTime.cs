@@ -8,6 +8,8 @@ public static class LoungeTime
     public static void ShowTimeLeft(this IBaseFeature services, Label text, int seconds, string key = EndsIn) =>
         services.LocaliseText(text, key, Write(seconds));
 
-    /// <summary>Writes a time as text, such as days and hours.</summary>
+    /// <summary>
+    /// Writes a number of seconds as a clock if it is less than a day, and otherwise as days and hours or longer units.
+    /// </summary>
     public static string Write(int seconds) => Dates.Convert(seconds, Dates.TimerTextMode.DDHHMMSS_DetailedLetters);
 }

@@ -5,7 +5,7 @@ namespace Kestrune.Client.Features.Framework;
 /// </summary>
 public sealed class NoticeFrame : Component
 {
-    /// <returns>False when the notice has no button for it, or the button can't be pressed now.</returns>
+    /// <returns>False when the notice has no close button, or the button can't be pressed now.</returns>
     public bool TryClose()
     {
         var close = Node.FindAll<Button>()

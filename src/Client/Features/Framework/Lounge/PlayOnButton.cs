@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// Leads from a lounge to a game that counts for the feature, and names the stake. The button is hidden while no game would
-/// count.
+/// The button that leads from a lounge to a game that counts for the feature. It names the stake, and is hidden while there is
+/// no such game.
 /// </summary>
 public sealed class PlayOnButton : LoungeModule<FeatureControllerBase>
 {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Lets a lounge's show pass faster after a click.</summary>
+/// <summary>Speeds up the animations of a busy lounge when the player clicks.</summary>
 public sealed class ShowHaste : LoungeModule<FeatureControllerBase>
 {
     private const double Haste = 4;

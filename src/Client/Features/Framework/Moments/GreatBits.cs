@@ -27,7 +27,7 @@ public sealed class GreatBits : Component
 
     private readonly List<Tween> _bursts = [];
 
-    /// <summary>The pictures, which are used in turns.</summary>
+    /// <summary>The pictures to show, which repeat if there are fewer than eight.</summary>
     public IReadOnlyList<Sprite> Pictures { get; set; } = [];
 
     /// <summary>The texts on the pictures, separated by spaces, as "38 47 28".</summary>

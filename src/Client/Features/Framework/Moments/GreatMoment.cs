@@ -3,9 +3,9 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// How a great prize is shown over a lounge: what was completed rises, its word drops in, and the prize slides out below it. A
-/// click during this shows everything at once; afterwards a click anywhere collects the prize, and so do Enter, Space and Escape.
-/// The view is a <c>feature-won</c>.
+/// Shows a great prize over a lounge: what was completed rises, a title drops in, and the prize slides out below it. A click
+/// during this shows everything at once; afterwards a click anywhere collects the prize, and so do Enter, Space and Escape. The
+/// view is a <c>feature-won</c>.
 /// </summary>
 public sealed class GreatMoment : Component, IPointerClick
 {
@@ -50,7 +50,7 @@ public sealed class GreatMoment : Component, IPointerClick
 
     private bool IsReady => Scene.Clock.Time >= _begun + CanCollect;
 
-    /// <summary>Shows the prize. An answer that tells it once more doesn't begin the show anew.</summary>
+    /// <summary>Shows a prize, unless one is being shown already.</summary>
     /// <param name="goods">The prize that was won.</param>
     /// <param name="nearer">The player's progress towards a greater prize, as "4/5"; empty when there is none.</param>
     public void Show(QuillmarGoodsList goods, string nearer)
@@ -127,7 +127,7 @@ public sealed class GreatMoment : Component, IPointerClick
         var taken = _goodsContainer.Get<StackLayout>()!.Measure(float.PositiveInfinity).Width;
         var scale = Math.Min(1, _goodsContainer.Width / Math.Max(1, taken));
         _goodsContainer.Scale = new(scale, scale);
-        // A row that is wider than its node begins at the node's edge, and not in its middle.
+        // A row that is wider than its node would begin at the node's edge, and not in its middle.
         _goodsContainer.Width = Math.Max(_goodsContainer.Width, taken);
         var width = Math.Clamp(taken * scale + aside + 2 * Edge, LeastWidth, MostWidth);
         _wonPlate.Width = width;
@@ -135,7 +135,7 @@ public sealed class GreatMoment : Component, IPointerClick
         _nearer.Position = new((width - _nearer.Width) / 2 - Edge, _nearer.Position.Y);
     }
 
-    /// <summary>Counts the coins up. Their label is as wide from the start as at the end.</summary>
+    /// <summary>Lets the shown amount of coins count up from 0.</summary>
     private void CountCoins(QuillmarGoodsList goods)
     {
         var coins = goods.GetGoodsCoinsValue();

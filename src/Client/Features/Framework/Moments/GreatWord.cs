@@ -49,7 +49,7 @@ public sealed class GreatWord : Component
             letter.Tween().Kill(complete: true);
     }
 
-    /// <summary>Whether the word is written already. It may change after the view was shown.</summary>
+    /// <summary>Whether the present word is written already. The view may get another word after it was shown.</summary>
     protected override bool Idle => _word == _title.Text;
 
     protected override void OnUpdate()

@@ -76,12 +76,12 @@ public sealed record BulbsPainter : Painter
 
     public int Count { get; init; } = 38;
 
-    /// <summary>The radius of the corners.</summary>
+    /// <summary>The radius of the rectangle's corners.</summary>
     public float Radius { get; init; } = 27;
 
     public float BulbSize { get; init; } = 8;
 
-    /// <summary>Whether the odd bulbs are lit, and not the even ones, unless all are.</summary>
+    /// <summary>Whether the odd bulbs are lit instead of the even ones; ignored with <see cref="AllLit"/>.</summary>
     public bool IsOdd { get; init; }
 
     /// <summary>Whether all bulbs are lit.</summary>

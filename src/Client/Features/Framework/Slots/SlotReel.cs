@@ -4,14 +4,13 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// A symbol on a reel. It may consist of several copies of its picture, each at a place from the middle, in shares of the
-/// symbol's size.
+/// A symbol on a reel of a slot machine. With copies, its picture is drawn several times, each at an offset from the symbol's
+/// middle; offsets and sizes are parts of the symbol's size.
 /// </summary>
 public sealed record SlotSymbol(string Name, Sprite? Sprite, params IReadOnlyList<(SKPoint At, float Size)> Copies);
 
 /// <summary>
-/// A reel of a slot machine, the part <c>slot-reel</c>: symbols on a ring that turns downwards. It stops after the steps that it
-/// is given, however fast frames are drawn.
+/// A reel of a slot machine, the view <c>slot-reel</c>: symbols on a ring that turns downwards by whole symbols.
 /// </summary>
 public sealed class SlotReel : Component
 {
@@ -33,7 +32,7 @@ public sealed class SlotReel : Component
 
     public int Count => _ring.Count;
 
-    /// <summary>Whether the symbols are drawn out along their way, as on a quick reel.</summary>
+    /// <summary>Whether the symbols are stretched and pale, as on a fast reel.</summary>
     public bool IsBlurred
     {
         get => _isBlurred;
@@ -45,7 +44,7 @@ public sealed class SlotReel : Component
         }
     }
 
-    /// <summary>Whether the symbol on the line is lit.</summary>
+    /// <summary>Whether the symbol in the middle is lit.</summary>
     public bool IsLit
     {
         get => _light.Alpha > 0;
@@ -62,8 +61,8 @@ public sealed class SlotReel : Component
     }
 
     /// <summary>
-    /// The number of steps after which a symbol stands on the line, at least as many as asked for. For a symbol that isn't on the
-    /// reel, exactly as many.
+    /// The number of symbols by which the reel has to turn until a symbol stands in the middle, but no less than <paramref
+    /// name="atLeast"/>. For a symbol that isn't on the reel, it is exactly that number.
     /// </summary>
     public int StepsTo(string name, int atLeast)
     {
@@ -77,7 +76,9 @@ public sealed class SlotReel : Component
     }
 
     /// <param name="steps">The number of symbols by which the reel turns.</param>
-    /// <param name="pace">Called as each step begins: says how long it takes, and its ease.</param>
+    /// <param name="pace">
+    /// Called with the index of each symbol by which the reel turns; returns the duration and the ease of that step.
+    /// </param>
     public IEnumerator Spin(int steps, Func<int, (double Seconds, Ease Ease)> pace)
     {
         var (start, passed) = (_position, 0.0);
@@ -95,7 +96,7 @@ public sealed class SlotReel : Component
         Turn(start + steps);
     }
 
-    /// <summary>The node of the symbol on the line.</summary>
+    /// <summary>The node of the symbol in the middle; null while the reel is empty.</summary>
     public Node? OnLine => _ring.MinBy(entry => Math.Abs(entry.Node.LocalPosition.Y - _symbols.Height / 2)).Node;
 
     private void Turn(double position)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Whether something counts at special tables.</summary>
+/// <summary>The tables at which something counts: all of them, all but the special ones, or only the special ones.</summary>
 public enum SpecialTableType
 {
     All = 0,

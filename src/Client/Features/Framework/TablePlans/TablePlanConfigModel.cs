@@ -11,7 +11,7 @@ public class TablePlanConfigModel : BaseTablePlanConfigModel<TableConfigData>
 
     public int planId { get; set; }
 
-    /// <summary>The bar that games fill, if the server tells of it with the tables.</summary>
+    /// <summary>The bar that games fill; null when the server doesn't tell of one with the tables.</summary>
     public BarState? bar { get; set; }
 
     /// <summary>The conditions for the tables of each entry; filled only when the plan was read from JSON.</summary>

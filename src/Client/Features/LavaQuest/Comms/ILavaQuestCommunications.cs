@@ -9,14 +9,14 @@ public interface ILavaQuestCommunications
 
     void SendGetPlanProgressCommand();
 
-    /// <summary>Joins a group, for the first time or after a fall.</summary>
+    /// <summary>Joins a group of competitors, for the first time or after a fall into the lava.</summary>
     IPromise SendJoinLavaQuestCommand();
 
     IPromise SendCollectPlanCommand();
 
     IPromise SendReviveCommand();
 
-    /// <summary>Tells the server that the player has seen the fall.</summary>
+    /// <summary>Tells the server that the player has seen how they fell into the lava.</summary>
     void SendSawFailedScreenCommand();
 
     void PurgeUserPlan();

@@ -18,7 +18,7 @@ public abstract partial class BaseLavaQuestController
     /// <summary>Whether a payment was sent that the server hasn't accepted or refused yet.</summary>
     private bool _isPaying;
 
-    /// <summary>Raised when the payment has failed, so that the player can try again.</summary>
+    /// <summary>Raised when the payment for staying in the quest has failed, so that the player can try again.</summary>
     public Signal onReviveFailed { get; } = new();
 
     public abstract long gemBalance { get; }
@@ -29,7 +29,7 @@ public abstract partial class BaseLavaQuestController
 
     protected abstract long lastGameId { get; }
 
-    /// <summary>The view that asks the player to pay or give up; null when none is open.</summary>
+    /// <summary>The view that asks after a lost game whether the player pays or gives up; null when none is open.</summary>
     protected abstract ILavaQuestEndGameView? endGameView { get; }
 
     public void OnGameModelReceived(LavaQuestInGameModel game)
@@ -98,7 +98,9 @@ public abstract partial class BaseLavaQuestController
             SendGetTableConfigCommand();
     }
 
-    /// <summary>Called when the player has given up, or a payment was refused after the question had closed.</summary>
+    /// <summary>
+    /// Called when the player has given up, or a payment was refused after the popup had closed that asks for it.
+    /// </summary>
     public void EndGameUserGaveUp()
     {
         _owesAnswer = _isPaying = false;
@@ -144,8 +146,8 @@ public abstract partial class BaseLavaQuestController
     protected bool hasToAsk => _owesAnswer && !_isPaying && isLavaQuestActive && endGameView == null;
 
     /// <summary>
-    /// Called when the plan was told again after a lost connection: repeats a payment without an answer. The server takes it only
-    /// once.
+    /// Called when the server has sent the plan again, mostly after a lost connection: repeats a payment that got no answer.
+    /// The server takes it only once.
     /// </summary>
     private void ResumeRevive()
     {

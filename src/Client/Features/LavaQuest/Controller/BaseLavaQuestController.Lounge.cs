@@ -27,7 +27,7 @@ public abstract partial class BaseLavaQuestController
         baseFeature.StartRoutine(OnLoungeLoadingFinishRoutine());
     }
 
-    /// <summary>Joins a group, for the first time or after a fall.</summary>
+    /// <summary>Joins a group of competitors, for the first time or after a fall into the lava.</summary>
     public void AssignToLavaQuest()
     {
         if (isInteractable && (!isAssignedToLavaQuest || questStatusFailed))

@@ -13,7 +13,7 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
 
     public LavaQuestPlanModel? activePlan { get; private set; }
 
-    /// <summary>The last game that counted for this quest; null before there was one.</summary>
+    /// <summary>The present or last game that counts for this quest; null before the first one.</summary>
     public LavaQuestInGameModel? inGameModel { get; private set; }
 
     /// <summary>Whether the lounge has yet to show the player what a game has changed in the quest.</summary>
@@ -42,7 +42,9 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
     public string questStatus =>
         activePlan is { questStatus: not "" } plan ? plan.questStatus : LavaQuestStatus.Pending;
 
-    /// <summary>A table whose games count; null when there is none, or the player isn't on the way to the island.</summary>
+    /// <summary>
+    /// Finds a table whose games count for the quest; null when there is none, or while the player isn't crossing the lava.
+    /// </summary>
     public override TableModel? FindTable() => questStatus == LavaQuestStatus.InProgress ? base.FindTable() : null;
 
     /// <summary>Whether the player has joined a group. After a fall, this stays true until the player has seen it.</summary>

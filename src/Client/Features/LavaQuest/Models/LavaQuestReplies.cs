@@ -16,7 +16,7 @@ public sealed class LavaQuestInGameModel
     public int stagesThreshold { get; set; }
 }
 
-/// <summary>The answer to the collection of the prize.</summary>
+/// <summary>The answer when the player has collected the prize of the lava quest.</summary>
 public sealed class LavaQuestPrizeCollectModel
 {
     public long coinsBalance { get; set; }

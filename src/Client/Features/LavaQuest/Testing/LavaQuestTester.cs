@@ -4,7 +4,7 @@ namespace Kestrune.Client.Features.LavaQuest;
 [CheatClass("Lava Quest")]
 public sealed class LavaQuestTester : FeatureTester<LavaQuestTester>
 {
-    /// <summary>The state for playing without a server.</summary>
+    /// <summary>The made-up state of the quest, for playing without a server.</summary>
     public TestProgress progress { get; } = new();
 
     private static BgLavaQuestController Quest => Bg.C.lavaQuest;

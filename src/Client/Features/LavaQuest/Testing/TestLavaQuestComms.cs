@@ -74,7 +74,7 @@ public sealed class TestProgress
 
     public string questStatusProgress { get; set; } = LavaQuestStatus.InProgress;
 
-    /// <summary>The seconds that the quest still lasts in each answer.</summary>
+    /// <summary>The seconds until the quest ends, the same in each answer.</summary>
     public long planDuration { get; set; } = 3600;
 
     public int reviveCost { get; set; } = 100;

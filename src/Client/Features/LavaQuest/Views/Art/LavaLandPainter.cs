@@ -8,7 +8,7 @@ public sealed record LavaLandPainter : Painter
     private const float Right = 1204;
     private const float Bottom = 544;
 
-    /// <summary>The distance from the top to the line at which the sea begins.</summary>
+    /// <summary>The distance from the top to the horizon.</summary>
     private const float Sea = 182;
 
     public override void Paint(SKCanvas canvas, SKSize size)
@@ -142,7 +142,7 @@ public sealed record LavaLandPainter : Painter
         canvas.Restore();
     }
 
-    /// <param name="heights">The places and heights of the ridge's bends, in turns.</param>
+    /// <param name="heights">The ridge's bends: x and y of the first one, of the second one, and so on.</param>
     private static void Ridge(SKCanvas canvas, Ink ink, ReadOnlySpan<float> heights)
     {
         using var builder = new SKPathBuilder();
@@ -162,7 +162,7 @@ public sealed record LavaLandPainter : Painter
     }
 }
 
-/// <summary>Slow waves on the lava, longer the nearer they are.</summary>
+/// <summary>Waves on the lava, of which the nearer ones are longer.</summary>
 public sealed record LavaStreaksPainter : Painter
 {
     public override void Paint(SKCanvas canvas, SKSize size) =>
