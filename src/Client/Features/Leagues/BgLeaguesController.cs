@@ -1,8 +1,6 @@
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>
-/// Connects the leagues with the game, which has their names, the pictures of competitors, and messages for players who leave.
-/// </summary>
+/// <summary>The leagues' controller in the game. It finds the names of leagues and the pictures of competitors.</summary>
 public sealed class BgLeaguesController : BaseLeaguesController
 {
     private readonly CompetitorPictures _competitors = new();

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>The messages of cheats that change a player's season on the server.</summary>
+/// <summary>The messages of cheats that change a player's season of the leagues on the server.</summary>
 public sealed class LeaguesDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "IX";

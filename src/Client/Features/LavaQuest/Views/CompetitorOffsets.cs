@@ -27,11 +27,12 @@ public static class CompetitorOffsets
     public static Offset Of(int index) => Others[index];
 
     /// <summary>
-    /// The player's place, the width of the player's figure, and that of the others, when this many others stand on the stone.
+    /// The player's place on a stone and the widths of the figures, which are smaller among more than four others.
     /// </summary>
     public static (Offset Player, float Width, float OtherWidth) Among(int others) =>
         others > Few ? (new(0, 24, 0), 80, 58) : (new(0, 16, 0), 88, 68);
 
+    /// <summary>A competitor's place, measured from the middle of the stone.</summary>
     /// <param name="eulerRotation">The rotation in degrees.</param>
     public readonly record struct Offset(float X, float Y, float eulerRotation)
     {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>A player's picture on a small foot.</summary>
+/// <summary>A figure of the lava quest: a player's picture on a small foot.</summary>
 public sealed class LavaFigure : Component
 {
     private const float Share = .8f;
@@ -8,14 +8,14 @@ public sealed class LavaFigure : Component
     [FromView]
     private readonly Picture _face = null!;
 
-    /// <summary>Sets the picture, if there is one.</summary>
+    /// <summary>Shows a picture on the figure; null keeps the present one.</summary>
     public void Show(Sprite? picture)
     {
         if (picture != null && !IsDestroyed)
             _face.Sprite = picture;
     }
 
-    /// <summary>Sets the width, and the height that belongs to it.</summary>
+    /// <summary>Sets the figure's width, and the height in proportion to it.</summary>
     public void SetWidth(float width)
     {
         Node.Size = new(width, width * 81 / 68);

@@ -141,7 +141,7 @@ public sealed class LavaQuestBoardView : LoungeModule<BaseLavaQuestController>, 
 
     private static float DepthOf(int index) => CompetitorOffsets.Of(index).Y;
 
-    /// <summary>The place on a stone where competitors land, in the container of those who jump.</summary>
+    /// <summary>Where competitors land on a stone, in the coordinates of the container in which they jump.</summary>
     private SKPoint PlaceOf(LavaQuestTileView tile) =>
         _remainingContainer.FromWorld(tile.competitorContainer.WorldCenter);
 }

@@ -13,7 +13,7 @@ public sealed class LavaQuestCompetitorView : Component
 
     private static readonly Ease Jump = Ease.Parse("bezier(.45,0,.2,1)");
 
-    /// <summary>The looks of the other competitors' figures, which are used in turns.</summary>
+    /// <summary>The colours of the other competitors' figures, which repeat.</summary>
     private static readonly FigurePainter[] Frames =
     [
         new() { Ring = Css.Color("#f2a65a"), Tones = "#ffc4bd, #cf6f6c" },
@@ -35,7 +35,7 @@ public sealed class LavaQuestCompetitorView : Component
 
     public void ShowPicture(Sprite? picture) => _figure.Show(picture);
 
-    /// <summary>Gives the figure the look of the competitor with this number.</summary>
+    /// <summary>Gives the figure the colours that belong to a competitor's index.</summary>
     public void SetFrame(int index) => _figure.Node.Get<Panel>()!.Painter = Frames[index % Frames.Length];
 
     /// <summary>Lets the figure jump to a place in its parent.</summary>

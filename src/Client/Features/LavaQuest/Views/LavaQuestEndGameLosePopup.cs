@@ -33,7 +33,7 @@ public sealed class LavaQuestEndGameLosePopup
     {
         var popup = Bg.assets.templates.lavaQuestEndGameLosePopup.Instantiate<LavaQuestEndGameLosePopup>();
         popup._controller = controller;
-        // This popup has no balance to which goods could fly.
+        // There is nothing in this popup to which goods could fly.
         popup._purchase.updateGoodsInsteadOfDelivery = true;
         popup._loseView.Init(controller, popup.Close);
         return popup;
@@ -79,7 +79,9 @@ public sealed class LavaQuestEndGameLosePopup
     }
 }
 
-/// <summary>The content of the popup that asks whether the player pays or gives up.</summary>
+/// <summary>
+/// The content of the popup that asks after a lost game whether the player pays to stay in the lava quest, or gives up.
+/// </summary>
 public sealed class LavaEndGameLoseView : BgViewBehaviour, ILavaQuestEndGameView
 {
     [FromView]

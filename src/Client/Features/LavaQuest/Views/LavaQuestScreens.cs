@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>The signs with the number of won games, and of competitors that are left.</summary>
+/// <summary>
+/// The signs that say how many games the player has won in the lava quest, and how many competitors are left.
+/// </summary>
 public sealed class LavaQuestMainBannerView : LoungeModule<BaseLavaQuestController>, ILavaQuestMainBannerView
 {
     [FromView]
@@ -55,7 +57,7 @@ public sealed class LavaQuestMainBannerView : LoungeModule<BaseLavaQuestControll
     }
 }
 
-/// <summary>Invites the player to join a quest.</summary>
+/// <summary>Invites the player to join the lava quest.</summary>
 public sealed class LavaQuestJoinView : LoungeModule<BaseLavaQuestController>
 {
     [FromView]
@@ -135,7 +137,7 @@ public sealed class LavaQuestWinView : LoungeModule<BaseLavaQuestController>, IL
     }
 }
 
-/// <summary>Tells the player of the fall, and offers another attempt.</summary>
+/// <summary>Tells the player of their fall into the lava, and offers another attempt.</summary>
 public sealed class LavaQuestLoseView : LoungeModule<BaseLavaQuestController>, ILavaLosingScreenView
 {
     [FromView]

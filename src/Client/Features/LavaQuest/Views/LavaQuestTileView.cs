@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>A stone of the board.</summary>
+/// <summary>A stone on which the competitors of the lava quest stand.</summary>
 public sealed class LavaQuestTileView : Component
 {
     private const string ANIMATION_NAME_BLOW_UP = "blow up";

@@ -29,7 +29,7 @@ public interface ILeaguesCommunications
     void SeedBucketWithOpponent(int numOpponents, int lpBalance);
 
     /// <summary>
-    /// Gives points to the competitor at this place, or to the player for 0. A negative number takes points away.
+    /// Gives points to the competitor at a place from 1 on, or to the player for place 0. A negative number takes points away.
     /// </summary>
     void AddLpByPosition(int position, int lpDelta);
 }

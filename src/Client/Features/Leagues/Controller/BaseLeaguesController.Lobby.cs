@@ -7,7 +7,7 @@ public abstract partial class BaseLeaguesController
     private const int MAX_MAIN_FTUE_SHOW_COUNT = 3;
     private const string SAVE_KEY_SEASON_SEEN_PREFIX = "Leagues_season_seen_";
 
-    /// <summary>Raised when the tooltip in the lobby may have something else to tell.</summary>
+    /// <summary>Raised when the leagues' tooltip in the lobby may have something else to tell.</summary>
     public Signal onTooltipStateChanged { get; } = new();
 
     /// <summary>How the last cycle has ended; null when there is nothing to tell the player of it.</summary>

@@ -34,7 +34,9 @@ public abstract partial class BaseLeaguesController
     public Sprite? GetMedalPositionBackgroundSprite(int position) =>
         skin?.sprites.GetValueOrDefault($"NC_MedalPositionBg_{position}");
 
-    /// <summary>The picture of a league's name; null when the season's skin has none, and the name is written.</summary>
+    /// <summary>
+    /// The picture of a league's name; null when the season's skin has none, so that the name is written instead.
+    /// </summary>
     public Sprite? GetLeagueNameSprite(int rank) => skin?.sprites.GetValueOrDefault($"NC_League_name_{rank}");
 
     /// <summary>The name of a league in the player's language.</summary>
@@ -42,7 +44,7 @@ public abstract partial class BaseLeaguesController
 
     public abstract void GetCurrentPlayerImage(Action<Sprite?> onLoaded);
 
-    /// <summary>Loads a competitor's picture; null when there is none.</summary>
+    /// <summary>Loads a competitor's picture; the callback gets null when there is none.</summary>
     public abstract void GetOpponentImage(string fbId, string avatarId, Action<Sprite?> onLoaded);
 
     /// <summary>Opens the lounge on one of its pages.</summary>

@@ -34,10 +34,10 @@ public abstract partial class BaseLeaguesController
     /// <summary>The player's league points.</summary>
     public long lpBalance => playerCompetitor?.lpBalance ?? 0;
 
-    /// <summary>The league points that the player has seen last.</summary>
+    /// <summary>The player's league points as the player has seen them last.</summary>
     public long lastLpSeen => progress?.lastLpSeen ?? 0;
 
-    /// <summary>The league points of the last milestone.</summary>
+    /// <summary>The league points that lead to the last milestone.</summary>
     public int lpCap => progressBarMilestones.LastOrDefault()?.threshold ?? 0;
 
     public IReadOnlyList<LeaguesCycleModel> seasonHistory => progress?.seasonHistory ?? [];

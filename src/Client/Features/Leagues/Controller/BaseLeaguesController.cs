@@ -42,7 +42,7 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
     /// <summary>Whether there is a season that can be looked at.</summary>
     public override bool isPlanActive => activePlan != null;
 
-    /// <summary>The league points that a game has brought last; null when none are known.</summary>
+    /// <summary>The league points that the player has won last in a game; null when none are known.</summary>
     public LeaguesNotifyAwardedLPModel? awardedLeaguePointsModel { get; private set; }
 
     /// <summary>Raised when the server has told the player's progress, or the season was forgotten.</summary>

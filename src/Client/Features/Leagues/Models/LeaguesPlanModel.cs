@@ -8,7 +8,7 @@ public sealed class LeaguesPlanModel
     /// <summary>The seconds until the season ends; 0 when it has.</summary>
     public int planDuration { get; set; }
 
-    /// <summary>The player's league, for as long as the progress isn't known.</summary>
+    /// <summary>The player's league when the server sent the plan. It counts until the progress is known.</summary>
     public int currentLeagueRank { get; set; }
 
     /// <summary>The highest league; 0 when the server didn't tell it.</summary>

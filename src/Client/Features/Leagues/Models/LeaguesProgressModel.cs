@@ -22,11 +22,13 @@ public sealed class LeaguesProgressModel
     /// <summary>The competitors of the player's group, including the player, by their places.</summary>
     public List<LeaguesCompetitorModel> leagueCompetitors { get; set; } = [];
 
-    /// <summary>The league points that the player has seen last.</summary>
+    /// <summary>The player's league points as the player has seen them last.</summary>
     public long lastLpSeen { get; set; }
 }
 
-/// <summary>Where the end of a cycle leads a competitor, by the numbers of the server. 0 stands for an unknown one.</summary>
+/// <summary>
+/// Whether a competitor rises, falls or stays at the end of a cycle, by the numbers of the server; 0 when that is unknown.
+/// </summary>
 public enum ePromotionState
 {
     promote = 1,

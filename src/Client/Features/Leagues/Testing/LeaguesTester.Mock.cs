@@ -19,7 +19,7 @@ public sealed partial class LeaguesTester
         SendGetPlanCommand();
     }
 
-    /// <summary>Ends the cycle at once.</summary>
+    /// <summary>Ends the present cycle at once.</summary>
     [CheatMethod]
     public void SimulateServerEndCyclePush() => Mock?.SimulateServerEndCyclePush();
 
