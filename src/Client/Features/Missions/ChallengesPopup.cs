@@ -18,7 +18,7 @@ public sealed class ChallengesPopup : BgPopupBase
         /// <summary>There is nothing to play for or to collect now.</summary>
         None = 0,
 
-        /// <summary>A mission runs, or has a challenge that can be collected.</summary>
+        /// <summary>A mission runs, or the prize of one of its challenges can be collected.</summary>
         Active = 1,
 
         /// <summary>All challenges are collected, and the mission's own prize waits in the safe.</summary>
@@ -37,6 +37,6 @@ public sealed class ChallengesPopup : BgPopupBase
 
     public void ShowMissions() => _panel.ShowMissions();
 
-    /// <summary>Called when the server has opened the safe.</summary>
+    /// <summary>Called when the server has paid the mission's prize: lets it fly out of the safe.</summary>
     public void AwardBonus(QuillmarGoodsList goods) => _panel.AwardBonus(goods);
 }

@@ -1,15 +1,15 @@
 namespace Kestrune.Client.Features.Missions;
 
-/// <summary>The fuse, and the safe that opens when it has burnt down.</summary>
+/// <summary>The fuse that burns as challenges are collected, and the safe that opens at its end.</summary>
 public sealed partial class ChallengesView
 {
     private const string Fuse = "CHALLENGES_FUSE";
     private const string Explosion = "CHALLENGES_SAFE_EXPLOSION";
 
-    /// <summary>The part of the fuse that is left when the last challenge is collected.</summary>
+    /// <summary>The part of the fuse, from 0 to 1, that is left when the last challenge is collected.</summary>
     private const float _progressEnd = 0.16f;
 
-    /// <summary>How far the spark has come when the last challenge is collected.</summary>
+    /// <summary>The distance that the spark has moved when the last challenge is collected.</summary>
     private const float _progressEndSpark = 820;
 
     [FromView]
@@ -33,7 +33,7 @@ public sealed partial class ChallengesView
     private int _burns;
     private bool _isBurning;
 
-    /// <summary>Called when the server has opened the safe: its content flies to the player.</summary>
+    /// <summary>Called when the server has paid the mission's prize: lets it fly out of the safe.</summary>
     public void AwardBonus(QuillmarGoodsList goods)
     {
         Timer.Dispose(ref _countdown);
@@ -66,11 +66,11 @@ public sealed partial class ChallengesView
         Bg.C.sound.StopFXSound(Fuse);
     }
 
-    /// <summary>Lets the fuse burn on, for a second for each challenge.</summary>
+    /// <summary>Lets the fuse burn on, for a second for each newly collected challenge.</summary>
     /// <param name="to">The part of the challenges that is collected, from 0 to 1.</param>
     private void Burn(float to)
     {
-        // The server may tell the same again while the fuse burns, which would begin anew.
+        // The server may send the same progress again while the fuse burns, which would then begin anew.
         if (_isBurning && to == _burnt)
             return;
         if (to < _burnt)

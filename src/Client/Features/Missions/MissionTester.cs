@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Missions;
 
-/// <summary>The cheats with which the server changes a player's mission.</summary>
+/// <summary>The messages of cheats that change a player's mission on the server.</summary>
 public sealed class MissionDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "XM";

@@ -78,7 +78,7 @@ public class MissionsController
         return mission == null ? ChallengesPopup.State.None : ChallengesPopup.State.Active;
     }
 
-    /// <summary>Whether to show a hint on the challenges now: for every third call, and no more after 15 calls.</summary>
+    /// <summary>Whether a hint about the challenges is due. Of the first 15 calls, every third one returns true.</summary>
     public bool ShowChallengesTooltip()
     {
         var isDue =

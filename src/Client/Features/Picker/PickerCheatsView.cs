@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestrune.Client.Features.Picker;
 
-/// <summary>A small window with the cheats that are used most, which can stay beside the lounge.</summary>
+/// <summary>A small window with the picker's most used cheats, which can stay open beside the lounge.</summary>
 public sealed class PickerCheatsView : Component
 {
     [FromView]
@@ -20,7 +20,7 @@ public sealed class PickerCheatsView : Component
     [FromView]
     private readonly Dropdown _setMiniJackpotItemsIDDropdown = null!;
 
-    /// <summary>Opens the window. There is only one, which keeps what was typed.</summary>
+    /// <summary>Opens the window with the picker's cheats. There is only one, which keeps what was typed.</summary>
     public static void Open()
     {
         var window = Bg.V.rootCanvas.Find<PickerCheatsView>(includeInactive: true);
@@ -43,7 +43,7 @@ public sealed class PickerCheatsView : Component
         ];
     }
 
-    /// <summary>Lets a button send what was typed, once there is something.</summary>
+    /// <summary>Lets a button send the text of a field, once something is typed.</summary>
     private static void Bind(TextInput input, Button button, Action send)
     {
         button.Interactable = false;

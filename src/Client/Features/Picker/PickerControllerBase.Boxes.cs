@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Picker;
 
-/// <summary>What happens from a click on a box to its content, and on to the next tier.</summary>
+/// <summary>Opens boxes, shows their content, and leads the player on to the next tier.</summary>
 public abstract partial class PickerControllerBase
 {
     private const float PlanPrizeDelay = 0.9f;

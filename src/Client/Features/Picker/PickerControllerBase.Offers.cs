@@ -8,14 +8,14 @@ public abstract partial class PickerControllerBase
     private bool _purchaseIsInTimeout;
 
     /// <summary>
-    /// Raised when the player wants to open a box without pickers, there is no offer, and the bar of games is empty.
+    /// Raised when the player wants to open a box without pickers, there is no offer, and the bar that games fill is empty.
     /// </summary>
     public Signal onEmptyBar { get; } = new();
 
     /// <summary>Whether there is an offer of pickers.</summary>
     public abstract bool ValidatePurchasePickersButton { get; }
 
-    /// <summary>Opens the offer of pickers; once for a double click.</summary>
+    /// <summary>Opens the offer of pickers, unless a prize waits or the offer was opened within the last second.</summary>
     public void OpenPurchasePickersView()
     {
         if (_purchaseIsInTimeout || progress?.hasPrizeWaiting == true)

@@ -118,8 +118,8 @@ public abstract partial class PickerControllerBase : FeatureController<PickerPla
     }
 
     /// <summary>
-    /// Called for the Escape key, which is easily pressed by mistake: ends first steps, and asks a player who has opened boxes
-    /// and could open more.
+    /// Called for the Escape key, which is easily pressed by mistake: ends the first steps, or asks a player who could open more
+    /// boxes before closing the lounge.
     /// </summary>
     public override void OnBackClick()
     {

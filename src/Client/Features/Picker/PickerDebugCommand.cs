@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Picker;
 
-/// <summary>The cheats with which the server changes a player's picker.</summary>
+/// <summary>The messages of cheats that change a player's progress in the picker on the server.</summary>
 public sealed class PickerDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "X5";

@@ -3,7 +3,7 @@ namespace Kestrune.Client.Features.Picker;
 /// <summary>The buttons with cheats beside the picker.</summary>
 public sealed class PickerRowsCheatsView : BaseCheatsView<BgPickerController>
 {
-    /// <summary>The seconds after which the plan should be known, so that the rest is asked for.</summary>
+    /// <summary>The seconds between the request for the plan and the requests that need the plan.</summary>
     private const float PlanTime = 0.5f;
 
     public override string title => "Picker";

@@ -16,7 +16,7 @@ public sealed class PickerTester : FeatureTester<PickerTester>
     [CheatMethod(ClosesPanel = true)]
     public static void OpenInfo() => Picker.OpenInfo();
 
-    /// <summary>Opens a window with the cheats that are used most, which can stay beside the lounge.</summary>
+    /// <summary>Opens a small window with the picker's most used cheats, which can stay open beside the lounge.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void OpenCheatsWindow() => PickerCheatsView.Open();
 

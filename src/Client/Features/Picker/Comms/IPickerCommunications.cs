@@ -7,7 +7,7 @@ namespace Kestrune.Client.Features.Picker;
 public interface IPickerCommunications
 {
     /// <param name="boxIndex">The number of the box, from 0.</param>
-    /// <param name="multiplier">How many pickers the box takes.</param>
+    /// <param name="multiplier">How many pickers the player spends on the box.</param>
     IPromise SendOpenBoxCommand(int boxIndex, int multiplier);
 
     IPromise SendCollectTierCommand();

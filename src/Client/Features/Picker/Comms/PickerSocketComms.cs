@@ -36,7 +36,7 @@ public sealed class PickerSocketComms(PickerControllerBase picker) : BaseSocketC
     public void SendAlmostCompleteTierCommand() => Send(PickerDebugCommand.AlmostCompleteTier());
 }
 
-/// <summary>Reads what a box held.</summary>
+/// <summary>The answer when the player has opened a box of the picker.</summary>
 public sealed class PickerOpenBoxCommand : QuillmarFeatureCommand<PickerActionModel>
 {
     public override string GetStatusString(int status) =>

@@ -8,7 +8,7 @@ public enum PickerActionType
     CollectPlan = 2,
 }
 
-/// <summary>The answer when a box was opened or a prize collected.</summary>
+/// <summary>The answer when the player has opened a box or collected a prize in the picker.</summary>
 public sealed class PickerActionModel(PickerActionType actionType)
 {
     public PickerActionType actionType { get; } = actionType;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Picker;
 
-/// <summary>The goods that stand for what a box holds beside real goods. The first one counts.</summary>
+/// <summary>Recognises the marks for what a box holds instead of goods: a gem, the cup, the snake, or nothing.</summary>
 public static class PickerGoodsExtension
 {
     public const int FirstGem = 30;
@@ -21,7 +21,7 @@ public static class PickerGoodsExtension
 
     public static bool IsEmptyItem(this QuillmarGoodsList? goods) => Marker(goods)?.ID == Empty;
 
-    /// <summary>Whether the goods are the mark with which a mini-game tells that the player has lost.</summary>
+    /// <summary>Whether the goods stand for the end of a run, as in a chest of the mini-games.</summary>
     public static bool IsFakeFailItem(this QuillmarGoodsList? goods) => Marker(goods)?.ID == Fail;
 
     /// <summary>The id of a gem; -1 for other goods.</summary>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Picker;
 
-/// <summary>A plan of the picker.</summary>
+/// <summary>A plan of the picker, with the number of the player's pickers.</summary>
 public sealed class PickerPlanModel : FeaturePlan<PickerProgressModel>
 {
     public int pickersAmount { get; set; }
@@ -8,11 +8,11 @@ public sealed class PickerPlanModel : FeaturePlan<PickerProgressModel>
     /// <summary>The pickers that the next full bar brings.</summary>
     public int pickerAmountToBeAwarded { get; set; }
 
-    /// <summary>Whether a box was broken since the server has told the plan, or games have brought pickers.</summary>
+    /// <summary>Whether the player has broken a box since the plan was loaded and since games last brought pickers.</summary>
     public bool boxWasBrokenInThisSession { get; set; }
 }
 
-/// <summary>The player's progress in a plan.</summary>
+/// <summary>The player's progress in the picker: the tier, its boxes, the small jackpots, and the bar that games fill.</summary>
 public sealed class PickerProgressModel
 {
     public const string TIER_STATE_COMPLETE = "C";
@@ -20,7 +20,7 @@ public sealed class PickerProgressModel
     /// <summary>The plan's prize is paid, and the last tier is played again.</summary>
     public const string TIER_STATE_LOOP = "L";
 
-    /// <summary>The session of a bar without any items.</summary>
+    /// <summary>The value of <see cref="sessionId"/> while the bar that games fill is empty.</summary>
     public const string EmptyBar = "-1";
 
     public string planState { get; set; } = "";
@@ -36,7 +36,7 @@ public sealed class PickerProgressModel
 
     public int pickersAmount { get; set; }
 
-    /// <summary>The most pickers that a box can take.</summary>
+    /// <summary>The most pickers that the player can spend on one box.</summary>
     public int maxPickerMultiplier { get; set; }
 
     /// <summary>The id of the bar that games fill now; empty while it isn't known.</summary>

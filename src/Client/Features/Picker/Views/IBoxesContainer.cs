@@ -10,7 +10,7 @@ public enum BoxSize
     big = 2,
 }
 
-/// <summary>Shows how a box breaks, and what it held.</summary>
+/// <summary>A group of the picker's boxes. It shows how a box breaks, and what it held.</summary>
 public interface IBoxesContainer
 {
     /// <summary>Whether these boxes belong to the present tier.</summary>

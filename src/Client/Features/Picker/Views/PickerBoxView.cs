@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Picker;
 
-/// <summary>A box: closed until the player spends pickers on it, then broken. It shows for a moment what it held.</summary>
+/// <summary>
+/// A box of the picker: closed until the player spends pickers on it, then broken. It shows for a moment what it held.
+/// </summary>
 public sealed class PickerBoxView : Component
 {
     /// <summary>The seconds until the hammer strikes.</summary>
@@ -35,7 +37,7 @@ public sealed class PickerBoxView : Component
 
     private IBaseFeature Services => _picker.baseFeature;
 
-    /// <param name="index">The number of the box.</param>
+    /// <param name="index">The number of the box, from 0.</param>
     /// <param name="look">The look of the box; 0 for a broken one.</param>
     /// <param name="picker">The controller, which opens the box.</param>
     /// <param name="group">The group to which the box belongs.</param>

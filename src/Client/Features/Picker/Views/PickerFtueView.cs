@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Features.Picker;
 
 /// <summary>
-/// The first steps, in five parts: the player's pickers, the boxes, one that the player breaks, where gems are collected, and
-/// what the cup is worth.
+/// The picker's first steps, in five parts: the player's pickers, the boxes, one that the player breaks, where gems are
+/// collected, and what the cup is worth.
 /// </summary>
 public sealed class PickerFtueView : LoungeGuideView<PickerControllerBase>
 {

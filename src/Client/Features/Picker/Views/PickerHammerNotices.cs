@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Features.Picker;
 
 /// <summary>
-/// Base of the notices for a player without pickers, who can leave the lounge to win some in games, or stay. A host may tell that
-/// in its own way instead. The view is a <c>hammer-notice</c>.
+/// Base of the notices for a player without pickers, who can leave the lounge to win some in games, or stay. Not shown where the
+/// host explains that itself.
 /// </summary>
 public abstract class PickerHammerNotice : LoungeModule<PickerControllerBase>
 {

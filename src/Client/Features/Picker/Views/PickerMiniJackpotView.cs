@@ -75,7 +75,7 @@ public sealed class PickerMiniJackpotView : Component
         );
     }
 
-    /// <summary>Called when the jackpot is full: it comes to a place of the lounge, pays its prize, and falls.</summary>
+    /// <summary>Called when the jackpot is full: it moves to the middle of the lounge, pays its prize, and falls.</summary>
     public IEnumerator OnMiniJackpotAward(QuillmarGoodsList awardedGoods, Node center, double moveToCenterDuration)
     {
         Node.SortingOrder = 1;

@@ -37,7 +37,7 @@ public sealed class PickerPicksAmountView : LoungeModule<PickerControllerBase>
     /// <summary>Holds the lounge until everything has entered.</summary>
     private LoungeHold? _hold;
 
-    /// <summary>Whether the view is in sight. It leaves when the cup was found.</summary>
+    /// <summary>Whether the player's pickers are in sight. They leave when the cup is found.</summary>
     public bool isVisible => Anim.Layer().State?.Name == "transitionIn";
 
     private Animator Anim => Node.Get<Animator>()!;
@@ -84,7 +84,7 @@ public sealed class PickerPicksAmountView : LoungeModule<PickerControllerBase>
         services.LocaliseText(_maxFactorText, "picker max factor", controller.maxFactor);
     }
 
-    /// <summary>Lets the next box take one picker more; after the highest number it is one again.</summary>
+    /// <summary>Spends one picker more on the next box, or only one again after the highest possible number.</summary>
     private void IncreaseFactor()
     {
         var next = controller.currentFactor + 1;

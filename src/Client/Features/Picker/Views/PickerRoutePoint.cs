@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Picker;
 
-/// <summary>A tier on the path through all of them.</summary>
+/// <summary>The point of a tier on the path through all tiers of the picker.</summary>
 public sealed class PickerRoutePoint : Component
 {
-    /// <summary>How far the player has come with a point of the route.</summary>
+    /// <summary>Whether the player has won a tier, is on it, or hasn't reached it yet.</summary>
     public enum State
     {
         Completed = 0,
@@ -26,6 +26,6 @@ public sealed class PickerRoutePoint : Component
         Anim.Play($"{state}".ToLowerInvariant());
     }
 
-    /// <summary>Changes the state with an animation.</summary>
+    /// <summary>Shows with an animation that the tier's state has changed.</summary>
     public IEnumerator Turn(State state) => Anim.PlaySingleState($"turn{state}");
 }
