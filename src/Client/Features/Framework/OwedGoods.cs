@@ -20,7 +20,7 @@ public sealed class OwedGoods
     /// <inheritdoc cref="GoodsOnShow.all"/>
     public IReadOnlyList<QuillmarGoodsList> all => _shown.all;
 
-    /// <summary>Adds goods that were won. Without an open lounge they are counted at once.</summary>
+    /// <summary>Adds goods that were won. Without an open lounge they go to the player's balances at once.</summary>
     public void Add(QuillmarGoodsList goods)
     {
         _shown.Add(goods);
@@ -38,9 +38,9 @@ public sealed class OwedGoods
     /// <summary>Drops goods that weren't won after all, or that the balance already has.</summary>
     public void Forget(QuillmarGoodsList goods) => _shown.HandOver(goods);
 
-    /// <summary>Counts at once all goods that no view has delivered.</summary>
+    /// <summary>Adds all goods that no view has delivered to the player's balances at once.</summary>
     public void Pay() => _shown.End();
 
-    /// <summary>Counts these goods at once, if no view has delivered them.</summary>
+    /// <summary>Adds these goods to the player's balances at once, if no view has delivered them.</summary>
     public void Pay(QuillmarGoodsList goods) => _shown.End(goods);
 }

@@ -9,7 +9,7 @@ public interface ILeaguesCycleCarouselView
     IEnumerator DeliverCycleGoodsRoutine(int cycleIndex, QuillmarGoodsList goods);
 }
 
-/// <summary>Shows the player the prize of the season, which is counted already.</summary>
+/// <summary>Shows the player the prize of the season, which is in the player's balance already.</summary>
 public interface ILeaguesSeasonRewardCollectView
 {
     void Show();

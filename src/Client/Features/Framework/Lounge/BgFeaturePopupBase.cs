@@ -115,7 +115,7 @@ public class BgFeaturePopupBase : BgPopupBase, IFeaturePopup, IPurchasePopup, IE
     protected override void OnLeft()
     {
         base.OnLeft();
-        // The program around the feature may have called this already.
+        // The program around the feature may have reported already that the lounge was left.
         if (_controller?.popup == this)
             _controller.OnLoungeLeft();
     }

@@ -22,7 +22,9 @@ public sealed class FeaturePurchaseSuccessfullView : Component
     private GoodsOnShow? _owed;
     private bool _isFlying;
 
-    /// <summary>Whether taken goods are counted at once, where there is nothing that they could fly to.</summary>
+    /// <summary>
+    /// Whether taken goods are added to the player's balances without flying, where there is nothing to which they could fly.
+    /// </summary>
     public bool updateGoodsInsteadOfDelivery { get; set; }
 
     public bool isActive => _container.IsActiveInTree;
@@ -73,7 +75,7 @@ public sealed class FeaturePurchaseSuccessfullView : Component
         }
     }
 
-    /// <summary>Counts the goods that the player hasn't taken.</summary>
+    /// <summary>Adds the goods that the player hasn't taken to the player's balances.</summary>
     protected override void OnDestroy()
     {
         base.OnDestroy();

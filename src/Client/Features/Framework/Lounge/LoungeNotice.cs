@@ -97,7 +97,7 @@ public abstract class LoungeNotice<T> : LoungeModule<T>
 public abstract class PrizeNotice<T> : LoungeNotice<T>, IGoodsCollector
     where T : FeatureControllerBase
 {
-    /// <summary>Whether the prize was won and hasn't been collected.</summary>
+    /// <summary>Whether the prize was won and hasn't been collected yet.</summary>
     protected abstract bool isWaiting { get; }
 
     protected abstract QuillmarGoodsList goods { get; }

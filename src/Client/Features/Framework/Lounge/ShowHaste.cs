@@ -6,13 +6,14 @@ public sealed class ShowHaste : LoungeModule<FeatureControllerBase>
     private const double Haste = 4;
 
     /// <summary>
-    /// The seconds at a show's start in which a click doesn't count, since it has begun the show or ends a double click.
+    /// The seconds at the start of an animation in which a click doesn't count, since it has begun the animation or ends a
+    /// double click.
     /// </summary>
     private const double IgnoredTime = 0.4;
 
     private double _busySince;
 
-    /// <summary>Whether a click has made the show faster.</summary>
+    /// <summary>Whether a click has sped up the animations.</summary>
     public bool isHasty { get; private set; }
 
     private static Clock Clock => Scene.Current.Clock;
@@ -27,7 +28,7 @@ public sealed class ShowHaste : LoungeModule<FeatureControllerBase>
         SetHaste(false);
     }
 
-    /// <summary>Returns to the usual speed. Called when a show begins or ends.</summary>
+    /// <summary>Returns to the usual speed. Called when an animation begins or ends.</summary>
     public void Begin()
     {
         _busySince = Clock.RealTime;

@@ -12,9 +12,11 @@ public sealed class GreatWord : Component
         Smallest = 84,
         Widest = 900;
 
-    /// <summary>How far the ends of the arc hang below its middle, and the degrees by which the outer letters turn.</summary>
-    private const float Sag = 16,
-        Turn = 5.7f;
+    /// <summary>How far the ends of the arc hang below its middle.</summary>
+    private const float Sag = 16;
+
+    /// <summary>The degrees by which the outermost letters are turned.</summary>
+    private const float Turn = 5.7f;
 
     private const float Fall = 170;
     private const double FallTime = 0.3,

@@ -31,7 +31,7 @@ public sealed record ReelLightPainter : Painter
 
     public SKColor Color { get; init; } = Css.Rgba(255, 196, 62, 1);
 
-    /// <summary>The size of the symbol.</summary>
+    /// <summary>The width and height of the symbol that the light surrounds.</summary>
     public float Size { get; init; } = 104;
 
     public override void Paint(SKCanvas canvas, SKSize size)

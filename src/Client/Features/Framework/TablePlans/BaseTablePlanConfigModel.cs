@@ -1,8 +1,7 @@
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// The entries that say what a feature gives at which tables, and how they are read. The first entry that applies to a table
-/// counts.
+/// The entries that say what games at which tables bring for a feature. The first entry that applies to a table counts.
 /// </summary>
 public class BaseTablePlanConfigModel<T>
     where T : BaseTableConfigData

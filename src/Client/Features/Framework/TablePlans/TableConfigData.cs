@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>What a feature gives at certain tables.</summary>
+/// <summary>What games at certain tables bring for a feature.</summary>
 public class TableConfigData : BaseTableConfigData
 {
     public float itemsFactor { get; set; }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>What a feature's plan gives at which tables.</summary>
+/// <summary>What games at which tables bring for a feature's plan.</summary>
 public class TablePlanConfigModel : BaseTablePlanConfigModel<TableConfigData>
 {
     public const int CONFIG_ITEMS_FACTOR = 3;

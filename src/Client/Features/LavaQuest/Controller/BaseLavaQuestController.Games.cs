@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Features.LavaQuest;
 
 /// <summary>
-/// What games mean for the quest. After a lost one that counts, the player pays gems to stay in the quest, or gives up.
+/// What games mean for the lava quest. After a lost game that counts, the player pays gems to stay in the quest, or gives up.
 /// </summary>
 public abstract partial class BaseLavaQuestController
 {
@@ -99,7 +99,7 @@ public abstract partial class BaseLavaQuestController
     }
 
     /// <summary>
-    /// Called when the player has given up, or a payment was refused after the popup had closed that asks for it.
+    /// Called when the player has given up, or the server has refused a payment after the popup that asks for it was closed.
     /// </summary>
     public void EndGameUserGaveUp()
     {

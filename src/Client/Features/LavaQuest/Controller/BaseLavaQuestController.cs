@@ -22,7 +22,7 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
     /// <summary>Raised when the server has told the player's progress.</summary>
     public Signal onPlanProgressChanged { get; } = new();
 
-    /// <summary>Raised when the player has joined a group.</summary>
+    /// <summary>Raised when the player has joined a group of competitors.</summary>
     public Signal onAssignedToLavaQuest { get; } = new();
 
     public Signal onGemBalanceChange { get; } = new();
@@ -64,7 +64,7 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
 
     public int initialCompetitors => progress?.initialCompetitors ?? 0;
 
-    /// <summary>How many competitors are still in the quest, with the player unless they have fallen.</summary>
+    /// <summary>How many competitors are still in the quest, including the player unless the player has fallen.</summary>
     public int remainingCompetitorsCount =>
         Math.Min(initialCompetitors, remainingCompetitors.Count + (questStatusFailed ? 0 : 1));
 

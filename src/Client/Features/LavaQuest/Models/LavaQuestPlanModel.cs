@@ -5,7 +5,7 @@ public sealed class LavaQuestPlanModel
 {
     public int planId { get; set; }
 
-    /// <summary>The seconds that were left when the server told of the quest.</summary>
+    /// <summary>The seconds until the quest ends, counted from the server's message.</summary>
     public long planDuration { get; set; }
 
     /// <summary>The player's state, one of <see cref="LavaQuestStatus"/>. Newer answers of the server change it.</summary>
@@ -51,7 +51,7 @@ public class LavaQuestPlanProgressModel
     public QuillmarGoodsList? userPrize { get; set; }
 }
 
-/// <summary>The answer when the player has joined a group.</summary>
+/// <summary>The answer when the player has joined a group of the lava quest.</summary>
 public sealed class LavaQuestJoinModel : LavaQuestPlanProgressModel
 {
     public long reviveCost { get; set; }

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.LavaQuest;
 
 /// <summary>
-/// Received when a game begins that counts for the quest. Without a game's id it says that the last one was lost, and that the
-/// player hasn't paid or given up yet.
+/// Received when a game begins that counts for the lava quest. Without a game's id it says that the last one was lost, and that
+/// the player hasn't paid or given up yet.
 /// </summary>
 public sealed class LavaQuestInGameModel
 {
@@ -24,7 +24,7 @@ public sealed class LavaQuestPrizeCollectModel
     public QuillmarGoodsList? goods { get; set; }
 }
 
-/// <summary>The answer when the player has paid to stay in the quest.</summary>
+/// <summary>The answer when the player has paid to stay in the lava quest.</summary>
 public sealed class LavaQuestReviveModel
 {
     public long gemBalance { get; set; }

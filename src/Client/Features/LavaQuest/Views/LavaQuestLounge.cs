@@ -23,7 +23,7 @@ public sealed class LavaQuestLounge : BaseLounge<BaseLavaQuestController>
     }
 }
 
-/// <summary>Shows the landscape behind the board.</summary>
+/// <summary>Shows the landscape behind the board of the lava quest.</summary>
 public sealed class LavaBackgroundView : LoungeModule<BaseLavaQuestController>
 {
     protected override void OnModel() => controller.skin!.viewTemplates["Background"].Create(Node);

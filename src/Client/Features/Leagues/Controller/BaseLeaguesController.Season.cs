@@ -27,7 +27,7 @@ public abstract partial class BaseLeaguesController
 
     public int currentCyclePosition => progress?.currentCyclePosition ?? 0;
 
-    /// <summary>The player in the list of competitors; null without a place.</summary>
+    /// <summary>The player's entry in the list of competitors; null when there is none.</summary>
     public LeaguesCompetitorModel? playerCompetitor =>
         leagueCompetitors.FirstOrDefault(competitor => IsCompetitorIsPlayer(competitor.currentPosition));
 

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>The plan of a season. Times are seconds, counted from the server's message.</summary>
+/// <summary>The plan of a season of the leagues. Times are seconds, counted from the server's message.</summary>
 public sealed class LeaguesPlanModel
 {
     public int planId { get; set; }
@@ -11,7 +11,7 @@ public sealed class LeaguesPlanModel
     /// <summary>The player's league when the server sent the plan. It counts until the progress is known.</summary>
     public int currentLeagueRank { get; set; }
 
-    /// <summary>The highest league; 0 when the server didn't tell it.</summary>
+    /// <summary>The number of the highest league; 0 when the server didn't tell it.</summary>
     public int maxLeagueRank { get; set; }
 
     /// <summary>Whether a client of the player has asked for the standings before, perhaps on another computer.</summary>

@@ -101,7 +101,7 @@ public sealed class TestLeaguesComms(BaseLeaguesController leagues, TestProgress
         season.positionLpDeltas[place] = season.positionLpDeltas.GetValueOrDefault(place) + lpDelta;
     }
 
-    /// <summary>Ends the cycle as a server would.</summary>
+    /// <summary>Ends the present cycle, as a server would.</summary>
     public void SimulateServerEndCyclePush()
     {
         var outcome = Resolve(season.mockPlayerPosition);

@@ -3,7 +3,7 @@ namespace Kestrune.Client.Features.Leagues;
 /// <summary>The season that <see cref="TestLeaguesComms"/> plays. Places and leagues begin with 1, cycles with 0.</summary>
 public sealed class TestProgress
 {
-    /// <summary>The state of the present cycle.</summary>
+    /// <summary>The state of the present cycle, a letter of <see cref="LeaguesCycleModel"/>.</summary>
     public string planState { get; set; } = LeaguesCycleModel.STATE_IN_PROGRESS;
 
     public int maxLeagueRank { get; set; } = 7;
@@ -24,7 +24,7 @@ public sealed class TestProgress
     /// <summary>The points of all competitors but the player; 0 gives them points by their places.</summary>
     public long seededOpponentLp { get; set; }
 
-    /// <summary>The points that were given to competitors, by their places.</summary>
+    /// <summary>The points that cheats have given to competitors, by their places.</summary>
     public Dictionary<int, long> positionLpDeltas { get; } = [];
 
     public int numberOfCycles { get; set; } = 8;

@@ -16,7 +16,7 @@ public sealed class LeaguesCompetitorView : Component
         "#ffd9b0, #dd9a62, #a8653a",
     ];
 
-    /// <summary>The whole content, which moves.</summary>
+    /// <summary>The whole row or step, which moves when it appears.</summary>
     [FromView]
     private readonly Node _row = null!;
 
@@ -66,7 +66,7 @@ public sealed class LeaguesCompetitorView : Component
             if (competitor.currentPosition > 1)
                 _avatar.Scale = new SKPoint(.786f, .786f);
         }
-        // Names may contain anything, and are shown as they are.
+        // Tags in a name would otherwise change its look.
         _playerNameText.Rich = false;
         _playerNameText.Text = competitor.userName;
         _lpBalanceText.Text = Currency.Long(competitor.lpBalance);
@@ -88,7 +88,7 @@ public sealed class LeaguesCompetitorView : Component
         _row.Tween().Number(FromTheRight.X, 0, Entrance, x => _row.Offset = new((float)x, 0), Ease.OutCubic);
     }
 
-    /// <summary>Lets the step rise out of the ground, and the competitor drop onto it.</summary>
+    /// <summary>Lets the step of the podium rise out of the ground; then the competitor's picture bounces.</summary>
     public void PlayRise(double delay)
     {
         var depth = Node.Height;

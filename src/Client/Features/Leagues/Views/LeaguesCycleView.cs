@@ -104,7 +104,7 @@ public sealed class LeaguesCycleView : Component
             && (!isFinished || _iLeagues.IsEligibleForJackpotDice(_cycleIndex));
         _jackpotDice.Node.Active = isForDice;
         _jackpotInfoButton.Node.Active = isForDice && !isFinished;
-        // A cycle without a league for the player shows the lowest one faintly.
+        // A cycle in which the player has no league shows the badge of the lowest one faintly.
         var rank = cycle?.leagueRank ?? 0;
         _leagueBadge.Node.Active = !isForDice;
         _leagueBadge.Node.Alpha = rank > 0 ? 1 : Absent;

@@ -1,13 +1,13 @@
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>The tabs of the lounge: the player's league, and the season.</summary>
+/// <summary>The tabs of the leagues' lounge: the player's league, and the season.</summary>
 public sealed class LeaguesMainTabsView : LoungeModule<BaseLeaguesController>
 {
     [FromView]
     private readonly Button _myLeagueTabButton = null!,
         _seasonTabButton = null!;
 
-    /// <summary>The open tabs, each of which lies over its button.</summary>
+    /// <summary>The tabs as they look when they are open, each of which lies over its button.</summary>
     [FromView]
     private readonly Node _myLeagueTab = null!,
         _seasonTab = null!;

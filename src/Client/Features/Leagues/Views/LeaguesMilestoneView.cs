@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>A milestone: its league points, and its prize.</summary>
+/// <summary>Shows a milestone of the leagues: its league points, and its prize.</summary>
 public sealed class LeaguesMilestoneView : Component
 {
     /// <summary>The opacity of a collected prize.</summary>

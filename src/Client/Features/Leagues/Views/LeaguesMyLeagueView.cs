@@ -8,7 +8,7 @@ namespace Kestrune.Client.Features.Leagues;
 /// </summary>
 public sealed class LeaguesMyLeagueView : LoungeModule<BaseLeaguesController>
 {
-    /// <summary>The seconds from one row to the next as they appear.</summary>
+    /// <summary>The seconds between the entrances of two rows.</summary>
     private const float _competitorSpawnDelay = 0.05f;
     private const double StepDelay = 0.09;
     private const double StickyEnter = 0.22;
@@ -17,7 +17,9 @@ public sealed class LeaguesMyLeagueView : LoungeModule<BaseLeaguesController>
     /// <summary>How far the copy of the player's row moves out of sight, with its glow.</summary>
     private const float StickyWay = 84;
 
-    /// <summary>The steps of the podium by their places: the left edge, and how far they are sunk.</summary>
+    /// <summary>
+    /// Where the podium's steps for the first three places stand: the left edge, and the distance from the podium's top.
+    /// </summary>
     private static readonly (float X, float Y)[] Steps = [(162, 19), (14, 61), (310, 85)];
 
     [FromView]
@@ -31,7 +33,7 @@ public sealed class LeaguesMyLeagueView : LoungeModule<BaseLeaguesController>
 
     private Routine? _populateRoutine;
 
-    /// <summary>The player's row in the list; null on the podium.</summary>
+    /// <summary>The player's row in the list; null when there is none, as for a player on the podium.</summary>
     private Node? _playerRow;
     private bool _stickyTopVisible;
     private bool _stickyBottomVisible;
@@ -111,8 +113,8 @@ public sealed class LeaguesMyLeagueView : LoungeModule<BaseLeaguesController>
     }
 
     /// <summary>
-    /// Adds the line below a competitor where places rise or fall, if there is one. A line that belongs on the podium heads the
-    /// list.
+    /// Adds the line that separates competitors who rise, stay and fall, if it belongs below the given one. The line heads the
+    /// list when only places on the podium rise.
     /// </summary>
     private void AddLine(LeaguesCompetitorModel? above)
     {

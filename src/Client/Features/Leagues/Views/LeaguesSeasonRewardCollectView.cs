@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>Shows the dice that the season's winner has got. They are counted already.</summary>
+/// <summary>Shows the dice that the player has won with the season, and has got already.</summary>
 public sealed class LeaguesSeasonRewardCollectView
     : LoungeModule<BaseLeaguesController>,
         ILeaguesSeasonRewardCollectView

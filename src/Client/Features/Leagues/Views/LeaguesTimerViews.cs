@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>Base of the views that count down to something.</summary>
+/// <summary>Base of the leagues' views that show a countdown.</summary>
 public abstract class LeaguesTimerView : LoungeModule<BaseLeaguesController>
 {
     [FromView]
@@ -33,7 +33,7 @@ public sealed class LeaguesPlanTimerView : LeaguesTimerView
     }
 }
 
-/// <summary>Shows how long the cycle still runs.</summary>
+/// <summary>Shows how long the present cycle of the season still runs.</summary>
 public sealed class LeaguesCycleTimerView : LeaguesTimerView
 {
     protected override void OnModel()
@@ -50,7 +50,7 @@ public sealed class LeaguesCycleTimerView : LeaguesTimerView
     }
 }
 
-/// <summary>Replaces the player's group between two cycles, and shows when the next one begins.</summary>
+/// <summary>Replaces the player's group between two cycles, and shows when the next cycle begins.</summary>
 public sealed class LeaguesBetweenCyclesSeasonView : LeaguesTimerView
 {
     protected override void OnModel()

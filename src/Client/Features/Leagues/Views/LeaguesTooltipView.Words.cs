@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>What the tooltip says, and its width.</summary>
+/// <summary>The texts of the leagues' tooltip, and its width.</summary>
 public sealed partial class LeaguesTooltipView
 {
     private const float Height = 36;
@@ -11,7 +11,7 @@ public sealed partial class LeaguesTooltipView
     /// <summary>The margins left and right of the text; the right one holds the button that closes the tooltip.</summary>
     private const float Margins = 18 + 34;
 
-    /// <summary>How far the bubble stands above the node that holds it.</summary>
+    /// <summary>The distance from the bubble's top down to the node that holds the tooltip.</summary>
     private const float Rise = 32;
 
     /// <summary>How far the tooltip may reach to the left of the window's middle.</summary>
@@ -58,7 +58,7 @@ public sealed partial class LeaguesTooltipView
         Write(_smallText, small);
     }
 
-    /// <summary>Tells how the last cycle has ended. Without the server's message, the prize that waits says it.</summary>
+    /// <summary>Tells how the last cycle has ended: by the server's message or, without one, by the prize that waits.</summary>
     private void ShowCycle(bool hasPrize)
     {
         var chest = Leagues.GetUncollectedCycleChest();
@@ -112,7 +112,7 @@ public sealed partial class LeaguesTooltipView
     }
 
     /// <summary>
-    /// Writes the player's place, if there was one. The headline is left out then, since this text also says what is over.
+    /// Writes the player's place, if there was one, instead of the headline: this text also says what is over.
     /// </summary>
     private void ShowPlace(string key, int place)
     {

@@ -6,7 +6,7 @@ namespace Kestrune.Client.Features.Leagues;
 /// </summary>
 public sealed partial class LeaguesTooltipView : Component
 {
-    /// <summary>The seconds that the tooltip stays.</summary>
+    /// <summary>The seconds for which the tooltip stays open.</summary>
     private const float Stay = 8;
 
     [FromView]
@@ -86,7 +86,7 @@ public sealed partial class LeaguesTooltipView : Component
     }
 
     /// <summary>
-    /// Called when the player has returned to the lobby: tells the last thing again, unless the player has closed it.
+    /// Called when the player has returned to the lobby: tells the last news again, unless the player has closed it.
     /// </summary>
     public void Wake()
     {

@@ -19,6 +19,6 @@ public interface IMilestoneCommunications
     /// <summary>A cheat: lets the player begin the road anew.</summary>
     void PurgeUserPlan();
 
-    /// <summary>A cheat: sets the steps on the present stage.</summary>
+    /// <summary>A cheat: sets how many steps the player has made on the present stage.</summary>
     void SetInGameItems(int quantity);
 }

@@ -126,7 +126,7 @@ public abstract partial class BaseMilestoneController
     }
 
     /// <summary>Shows a paid prize if the lounge is open, and then goes on with what follows.</summary>
-    /// <param name="show">The routine that shows it; null without a view for it.</param>
+    /// <param name="show">The routine that shows the prize; null without a view for it.</param>
     /// <param name="goods">The goods that were paid.</param>
     /// <param name="goesOn">Whether another tier follows.</param>
     private void Show(IEnumerator? show, QuillmarGoodsList goods, bool goesOn)

@@ -99,7 +99,8 @@ public sealed record EmblemPainter : Painter
             new(1.12f * unit, -.42f * unit),
             new(unit, .62f * unit)
         );
-        // The crown is cut into light materials, and raised on dark ones.
+        // The crown looks cut into the checker: a light edge below it does this for a dark crown, a dark edge above it for a
+        // light one.
         var (depth, edge) = stone.IsDark ? (-line * .35f, Css.Black(.6f)) : (line * .35f, Css.White(.85f));
         canvas.Save();
         canvas.Translate(0, depth);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>An arrow for places that rise or fall.</summary>
+/// <summary>An arrow that marks the places that rise, or those that fall, at the end of a cycle.</summary>
 public sealed record ZoneArrowPainter : Painter
 {
     public bool Down { get; init; }
