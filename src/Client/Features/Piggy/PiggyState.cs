@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Piggy;
 
-/// <summary>What the piggy bank tells the player.</summary>
+/// <summary>The state of the older kind of piggy bank, which decides what it tells the player.</summary>
 public enum PiggyState
 {
     NEW = 1,

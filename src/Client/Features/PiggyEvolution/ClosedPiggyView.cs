@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.PiggyEvolution;
 
-/// <summary>The piggy bank in the lobby's header before the player has its level, in dark colours.</summary>
+/// <summary>The dark piggy bank in the lobby's header for a player whose level is still too low for it.</summary>
 public sealed class ClosedPiggyView : BgViewBehaviour
 {
     [FromView]

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.PiggyEvolution;
 
-/// <summary>Hides its node if that belongs to the kind of piggy bank that the configuration doesn't use.</summary>
+/// <summary>Shows its node only if that belongs to the kind of piggy bank that the configuration uses.</summary>
 public class OldPiggyNewPiggy : Component
 {
     public bool isNewPiggy { get; set; }

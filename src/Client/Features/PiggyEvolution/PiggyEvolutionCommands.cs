@@ -77,7 +77,7 @@ public class GetPiggyEvolutionDataCommand : CommandBase
             bundlePath = Groups(message.GetComp(ASSETS)).FirstOrDefault()?.ToStringList(),
         };
 
-    /// <returns>Null without goods.</returns>
+    /// <returns>Null when the range brings no goods.</returns>
     private static PiggyEvolutionModel.PiggyGoodsInterval? ReadInterval(CompositeParam interval) =>
         interval.IsFullComp(2)
             ? new(interval.GetInt(0), interval.GetInt(1), QuillmarGoodsParamsParser.ParseGoodsList(interval.GetComp(2)))

@@ -3,13 +3,13 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.PiggyEvolution;
 
-/// <summary>A piggy that can be broken.</summary>
+/// <summary>Shows how the piggy bank breaks.</summary>
 public interface IPiggyBreaker
 {
     IEnumerator BreakAnimation();
 }
 
-/// <summary>Shows what was won, and lets it fly to where it is counted.</summary>
+/// <summary>Shows the content of a broken piggy bank, and lets it fly to the player.</summary>
 public interface IGoodsCollection
 {
     /// <param name="owed">Delivers the goods, if they weren't counted meanwhile.</param>
@@ -65,7 +65,7 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
     /// <summary>Whether breaking the piggy bank is free.</summary>
     public bool isFree => model.cost == 0;
 
-    /// <summary>Whether the time that is left is shown, which is so for a full piggy bank until its time is up.</summary>
+    /// <summary>Whether the time left for breaking the piggy bank is shown: once it is full, until that time is up.</summary>
     public bool isPiggyTimerVisible => isFull && Now.Seconds + 1 < model.endDate;
 
     /// <summary>How full the piggy bank is, from 0 to 1.</summary>

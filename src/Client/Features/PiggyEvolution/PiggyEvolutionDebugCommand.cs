@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Features.PiggyEvolution;
 
-/// <summary>The cheats with which the server changes a player's piggy bank.</summary>
+/// <summary>The messages of cheats that change a player's piggy bank on the server.</summary>
 public sealed class PiggyEvolutionDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "X6";
 
-    /// <summary>The highest rate, which is more than full.</summary>
+    /// <summary>The highest filling in per cent, which is more than full.</summary>
     private const int HighestRate = 101;
 
     public static MMessage PurgeUserPlan() => QuillmarMessages.Create(CODE, 0);

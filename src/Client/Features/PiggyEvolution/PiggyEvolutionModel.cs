@@ -62,7 +62,7 @@ public sealed class PiggyEvolutionModel
 
     public override string ToString() => $"PiggyEvolutionModel piggyId={piggyId}, cost={cost}, packageId={packageId}";
 
-    /// <summary>The goods that are added when the piggy bank is as full as the range says, in per cent.</summary>
+    /// <summary>The goods that are added when the piggy bank's filling reaches a range, given in per cent.</summary>
     public sealed record PiggyGoodsInterval(int minPercent, int maxPercent, QuillmarGoodsList goods);
 }
 

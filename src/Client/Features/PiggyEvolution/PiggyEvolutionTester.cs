@@ -9,7 +9,7 @@ public sealed class PiggyEvolutionTester : FeatureTester<PiggyEvolutionTester, T
     [CheatMethod(ClosesPanel = true)]
     public static void OpenPopup() => Bg.C.piggyEvolution.OpenPopup(show: true, fifo: false).Done();
 
-    /// <summary>Switches to the older kind of piggy bank without tiers, as the configuration can, or back.</summary>
+    /// <summary>Switches between the two kinds of piggy bank, as the configuration can.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void ChangeVersion()
     {
@@ -40,7 +40,7 @@ public sealed class PiggyEvolutionTester : FeatureTester<PiggyEvolutionTester, T
         piggy.onPiggyFillChanged.Raise();
     }
 
-    /// <summary>Handles the answer to a bonus with coins for the piggy bank, as if one had been claimed.</summary>
+    /// <summary>Acts as if the player had claimed a bonus with coins for the piggy bank.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void GetPiggyRewardedAdBonus() =>
         Bg.C.ims.HandOver(

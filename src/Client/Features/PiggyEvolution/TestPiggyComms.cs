@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.PiggyEvolution;
 
-/// <summary>Plays the piggy bank without a server. The cheats change it, too.</summary>
+/// <summary>Answers the requests of the piggy bank and its cheats without a server.</summary>
 public sealed class TestPiggyComms : MockComms
 {
     private const int MaxTier = 10;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.MiniGame;
 
-/// <summary>Shows the prizes that the player has won in this run, with a button that ends the run.</summary>
+/// <summary>Shows the prizes that the player has won in this run, with a button to stop the run and take them.</summary>
 public sealed class MiniGameGoodsInventory : MiniGameModule
 {
     [FromView]

@@ -8,7 +8,7 @@ public sealed record StandPainter : Painter
     /// <summary>The height of the upper face, as a part of its width.</summary>
     private const float Tilt = .17f;
 
-    /// <summary>The width of the foot, as a part of the upper face.</summary>
+    /// <summary>The width of the foot, as a part of the upper face's width.</summary>
     private const float Foot = .9f;
 
     public float Radius { get; init; } = 200;
