@@ -13,7 +13,9 @@ public interface IMiniGameButtonData
     /// </summary>
     int indicatorCount { get; }
 
-    /// <summary>When the rest after the last run ends, in Unix seconds; 0 or a past time when there is none.</summary>
+    /// <summary>
+    /// When the mini-game's rest after the last run ends, in Unix seconds; 0 or a past time when there is none.
+    /// </summary>
     long cooldownEndDate { get; }
 
     MiniGameCurrency mainCurrency { get; }

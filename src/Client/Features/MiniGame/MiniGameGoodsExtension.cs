@@ -18,7 +18,7 @@ public static class MiniGameGoodsExtension
 
     public static GoodFake? Marker(this QuillmarGoodsList goods) => goods.GetGood<GoodFake>();
 
-    /// <summary>How many stages the player comes further with a chest that holds these goods.</summary>
+    /// <summary>How many stages further a chest with these goods brings the player.</summary>
     public static int Steps(this QuillmarGoodsList goods) =>
         goods.IsSkipLevelItem() ? 1 + (int)goods.Marker()!.Quantity : 1;
 }

@@ -15,7 +15,7 @@ public sealed class MiniGameModel : IMiniGameButtonData
 
     public const int NoRevival = -1;
 
-    /// <summary>The places at which a mini-game can be offered, one at each.</summary>
+    /// <summary>The places in the game that can each offer a mini-game.</summary>
     public enum PlanType
     {
         Collectibles = 0,
@@ -49,7 +49,9 @@ public sealed class MiniGameModel : IMiniGameButtonData
     /// <summary>The stages, counted from 1, at which all prizes won so far become safe.</summary>
     public List<int> safeStages { get; set; } = [];
 
-    /// <summary>When the rest after the last run ends, in Unix seconds; 0 or a past time when there is none.</summary>
+    /// <summary>
+    /// When the mini-game's rest after the last run ends, in Unix seconds; 0 or a past time when there is none.
+    /// </summary>
     public long cooldownEndDate { get; set; }
 
     /// <summary>The stars that pay for a run. The player gets them in games.</summary>
@@ -145,7 +147,7 @@ public sealed class MiniGameModel : IMiniGameButtonData
     /// <summary>Whether the player can't leave yet: they have to play on, collect the prizes, or give up.</summary>
     public bool isUnderWay => state is STATE_RUNNING or STATE_DISQUALIFIED or STATE_COMPLETED;
 
-    /// <summary>How many stages the player comes further with the chosen chest.</summary>
+    /// <summary>How many stages further the chosen chest brings the player.</summary>
     public int nextSteps => Math.Min(nextStageWonGoods.Steps(), stagesAmount - 1 - currentStage);
 
     public bool CheckIfActive() => true;
@@ -225,7 +227,7 @@ public sealed class MiniGameCurrency
     public bool isSufficientBalance => balance >= entryFeeThreshold;
 }
 
-/// <summary>A line of the narrator.</summary>
+/// <summary>A line that the mini-game's narrator says.</summary>
 /// <param name="locationId">The number of the place in the lounge where the line is said.</param>
 /// <param name="buttonsInMessage">The buttons below the line; see <see cref="MiniGameDialogueView"/>.</param>
 /// <param name="sentenceId">A part of the text's key.</param>

@@ -32,7 +32,7 @@ public class ChallengeModel
 
     public int totalCount { get; set; }
 
-    /// <summary>How far the player has come, from 0 to <see cref="totalCount"/>.</summary>
+    /// <summary>How far the player has come with the challenge, from 0 to <see cref="totalCount"/>.</summary>
     public int currentCount
     {
         get => _currentCount;

@@ -12,7 +12,7 @@ public sealed class ChallengesPopup : BgPopupBase
         transitionOut = SLIDE_OUT_TO_RIGHT;
     }
 
-    /// <summary>What the popup shows.</summary>
+    /// <summary>What the popup with the challenges shows.</summary>
     public enum State
     {
         /// <summary>There is nothing to play for or to collect now.</summary>

@@ -2,7 +2,7 @@ using static Kestrune.Client.Features.Missions.MissionModel;
 
 namespace Kestrune.Client.Features.Missions;
 
-/// <summary>Finds missions by their time and state.</summary>
+/// <summary>Finds missions and challenges by their state, time or id.</summary>
 public static class MissionExtensions
 {
     public static MissionModel? GetActiveMission(this LobbyModel lobby)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Picker;
 
-/// <summary>The events of the picker that are reported.</summary>
+/// <summary>The picker's events that are tracked.</summary>
 public enum QuillmarPickerEvents
 {
     PickerBreakVase = 1252,

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Piggy;
 
-/// <summary>The goods that a piggy bank holds while it is filled between a lower and an upper part, from 0 to 1.</summary>
+/// <summary>The goods that a piggy bank holds while its filling lies between two limits, from 0 to 1.</summary>
 public class PiggyGoodsInterval
 {
     public float minPercent { get; set; }

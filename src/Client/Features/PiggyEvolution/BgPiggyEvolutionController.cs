@@ -36,7 +36,7 @@ public class BgPiggyEvolutionController : PiggyEvolutionController
     /// <summary>The name of the purchase for the payment service.</summary>
     public string externalPackgeId => FormattableString.Invariant($"{model.cost}_usd_package");
 
-    /// <summary>The id of the last game whose coins for the piggy bank the server has reported; 0 before the first.</summary>
+    /// <summary>The id of the last game that the server has counted for the piggy bank; 0 before the first.</summary>
     public long lastGameId { get; private set; }
 
     protected override int FeatureMinLevel => Bg.M.lobby.piggyMinLevel;

@@ -35,7 +35,7 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
     /// <summary>Raised when the piggy bank is about to break.</summary>
     public Signal onPiggyBreak { get; } = new();
 
-    /// <summary>Raised when the model contains what a game has added.</summary>
+    /// <summary>Raised when the server has told what a game has added to the piggy bank.</summary>
     public Signal onEndGame { get; } = new();
 
     /// <summary>Raised when the coins in the piggy bank have changed without a game or a new plan.</summary>
@@ -136,7 +136,7 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
                 .Concat(isBoostActive ? model.multiplierBoostOfGoods.Goods : [])
         );
 
-    /// <summary>Finds the range that says how full the piggy bank is now, with its goods; null when no range fits.</summary>
+    /// <summary>Finds the range in which the piggy bank's filling lies now, with its goods; null when no range fits.</summary>
     public PiggyEvolutionModel.PiggyGoodsInterval? GetCurrentInterval()
     {
         var percent = (int)(progression * 100);
@@ -222,7 +222,7 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
     /// <summary>Does nothing, since all tables are alike for the piggy bank.</summary>
     public override void SendGetTableConfigCommand() { }
 
-    /// <summary>The goods that a number of further coins would add.</summary>
+    /// <summary>The goods that come into the piggy bank with a number of further coins.</summary>
     private List<QuillmarGoodsList> GetCompletedIntervalsGoods(long coins)
     {
         var start = GetCurrentInterval()?.minPercent ?? 0;

@@ -28,7 +28,7 @@ public abstract partial class BaseMilestoneController
 
     public QuillmarGoodsList? planGoods => progress?.planGoods;
 
-    /// <summary>What the wheel of the present or last game brings; null when that isn't known.</summary>
+    /// <summary>What the milestone road's wheel brings in the present or last game; null when that isn't known.</summary>
     public MilestoneAwardDataModel? awardDataModel => awardData as MilestoneAwardDataModel;
 
     public MilestoneProgressSnapshot? progressSnapshot { get; private set; }

@@ -6,7 +6,7 @@ namespace Kestrune.Client.Features.Milestone;
 /// </summary>
 public abstract partial class BaseMilestoneController : FeatureControllerBase
 {
-    /// <summary>The seconds before the plan's end from which an error of the server means that the plan has ended.</summary>
+    /// <summary>The plan's last seconds, in which an error from the server means that the plan has ended.</summary>
     private const int PLAN_ENDED_GRACE_SECONDS = 5;
 
     protected BaseMilestoneController()

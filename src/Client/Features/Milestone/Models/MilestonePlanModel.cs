@@ -8,7 +8,7 @@ public sealed class MilestonePlanModel
     /// <summary>The plan's state, one of the constants of <see cref="MilestoneProgressModel"/>.</summary>
     public string planState { get; set; } = "";
 
-    /// <summary>The seconds that the plan still lasted when the server described it.</summary>
+    /// <summary>The seconds to the plan's end at the moment when the plan was received.</summary>
     public long remainingPlanTime { get; set; }
 
     /// <summary>When the plan ends, in Unix seconds.</summary>
@@ -26,7 +26,9 @@ public sealed class MilestonePlanModel
     /// <summary>The player's progress; null until the server has told it.</summary>
     public MilestoneProgressModel? progress { get; set; }
 
-    /// <summary>The player's steps on the present stage, if a game has told them since the plan came; otherwise 0.</summary>
+    /// <summary>
+    /// The player's steps on the present stage, if a game has reported them since the plan was received; otherwise 0.
+    /// </summary>
     public long mainCurrencyBalance { get; set; }
 
     public bool isActive => DateUtils.UnixTimestamp() < endDate;

@@ -11,7 +11,7 @@ public sealed class MilestoneAwardDataModel : AwardDataModel
 
     public int inGameItemsThreshold { get; set; }
 
-    /// <summary>The steps on each wedge of the wheel, before they are multiplied.</summary>
+    /// <summary>The steps on each wedge of the wheel, before the table's factor multiplies them.</summary>
     public List<int> wheelConfiguration { get; set; } = [];
 
     /// <summary>The number of the winning wedge, from 0.</summary>

@@ -202,7 +202,7 @@ public sealed class MilestoneInGameWheelAwardView : Component
         Anim.Play("Idle");
     }
 
-    /// <summary>Lets the steps fly to a panel of the tray.</summary>
+    /// <summary>Lets the wedge's steps fly to a panel of the tray.</summary>
     public void LandIn(Node place, double seconds)
     {
         _medal.Tween().MoveWorld(place.WorldCenter, seconds, Ease.InSine);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>Base of the views that count down to the end of the plan.</summary>
+/// <summary>Base of the views that count down to the end of the milestone road's plan.</summary>
 public abstract class MilestoneCountdownView : LoungeModule<BaseMilestoneController>
 {
     [FromView]

@@ -30,7 +30,7 @@ public sealed class MiniGamePrizeBoxesView : MiniGameModule
     /// </summary>
     public IEnumerator OpenBoxes()
     {
-        // The chests may be new ones, of which the player has chosen none, if the server has told the progress meanwhile.
+        // If the server has sent the progress meanwhile, the chests are new, and none of them is chosen.
         if ((_selectedBox ?? _boxes.FirstOrDefault()) is not { } selected)
             yield break;
         var chosen = model.nextStageWonGoods;

@@ -140,7 +140,7 @@ public sealed class MiniGameAvatar : MiniGameModule
     [FromView]
     private readonly AvatarView _face = null!;
 
-    /// <summary>Moves the picture as many stages further as the chosen chest leads.</summary>
+    /// <summary>Moves the player's picture on by as many stages as the chosen chest brings.</summary>
     public IEnumerator MoveAvatar()
     {
         for (var steps = model.nextSteps; steps > 0; steps--)

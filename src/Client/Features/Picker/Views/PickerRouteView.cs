@@ -13,7 +13,7 @@ public sealed class PickerRouteView : LoungeModule<PickerControllerBase>
     private const double AvatarMoveDuration = 0.8;
     private const double ContainerMoveDuration = 0.8;
 
-    /// <summary>The tiers, and dots for those that aren't shown below the last one.</summary>
+    /// <summary>The points of the tiers, and the dots that stand for the tiers left out below the last one.</summary>
     [FromView]
     private readonly Node _pointsContainer = null!,
         _leftOut = null!;

@@ -13,7 +13,7 @@ public enum Outlook
 /// <summary>The landscape of a tier, with the road through it.</summary>
 public sealed record LandscapePainter : Painter
 {
-    /// <summary>The distance from the top to the road's middle.</summary>
+    /// <summary>The distance from the landscape's top to the middle of the road.</summary>
     public const float Road = 394;
 
     private const float Horizon = 236;
@@ -34,7 +34,7 @@ public sealed record LandscapePainter : Painter
 
     public SKColor Blades { get; init; } = Css.Color("#a9d672");
 
-    /// <summary>The place of the sun or the moon, as a part of the width.</summary>
+    /// <summary>Where the sun or the moon stands, as a part of the landscape's width.</summary>
     public float Light { get; init; } = .5f;
 
     public bool HasStars { get; init; }
@@ -191,7 +191,7 @@ public sealed record LandscapePainter : Painter
         new(SKRect.Create(x - across, y - up, 2 * across, 2 * up), across, up);
 }
 
-/// <summary>The part of the road that the player has walked. The road's middle lies at half the height of the box.</summary>
+/// <summary>The part of the road that the player has walked, drawn along the middle of the painter's box.</summary>
 public sealed record WalkedRoadPainter : Painter
 {
     /// <summary>The distance from the landscape's edge to the beginning of the walked part.</summary>
