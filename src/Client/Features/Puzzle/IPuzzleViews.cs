@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Puzzle;
 
-/// <summary>The picture and its pieces.</summary>
+/// <summary>The main screen of the puzzle's lounge: the picture and the pieces on it.</summary>
 public interface IPuzzleMainView
 {
     /// <summary>
@@ -19,10 +19,12 @@ public interface IPuzzleImageTransition
     void HandlePuzzleImageTransition(bool isRevealed);
 }
 
-/// <summary>The gallery with all pictures of the plan. Positions are counted from 0.</summary>
+/// <summary>The gallery with all pictures of the plan. Its methods count the pictures from 0.</summary>
 public interface IPuzzleGalleryView
 {
-    /// <summary>Called when the prize of a picture was taken, just before the picture is hung up.</summary>
+    /// <summary>
+    /// Shows a picture as finished, but still without its mark. Called just before the gallery comes into sight.
+    /// </summary>
     void SetTierToCompletedState(int tierIndex);
 
     /// <summary>Marks a picture as finished, and then uncovers the next one.</summary>
@@ -33,7 +35,7 @@ public interface IPuzzleGalleryView
     IEnumerator PlayPlanCompleteSequence();
 }
 
-/// <summary>Leads from the picture to the gallery and back.</summary>
+/// <summary>Plays the animations that lead from the picture to the gallery and back.</summary>
 public interface IPuzzleAnimationManagerView
 {
     IEnumerator PlayRevealPuzzleRoutine();
@@ -46,7 +48,7 @@ public interface IPuzzleAnimationManagerView
 
     IEnumerator PlayEnterMainView();
 
-    /// <summary>Puts the picture down, before the lounge closes.</summary>
+    /// <summary>Lets the picture fade before the lounge closes.</summary>
     IEnumerator PlayExitMainView();
 
     IEnumerator PlayExitMainToGalleryView();
@@ -57,14 +59,14 @@ public interface IPuzzleAnimationManagerView
     void ResetToMainView();
 }
 
-/// <summary>Shows the prize of the picture on the main screen.</summary>
+/// <summary>Shows, beside the picture on the main screen, the prize for finishing it.</summary>
 public interface IPuzzleTierPrizeView
 {
     /// <summary>Replaces the prize with the mark of a finished picture.</summary>
     IEnumerator PlayTierPrizeViewCompleteAnimation();
 }
 
-/// <summary>Shows the prize of a picture until the player takes it.</summary>
+/// <summary>Shows the prize for a finished picture until the player takes it.</summary>
 public interface ITierCompletedView
 {
     void Show(QuillmarGoodsList goods);
@@ -72,7 +74,7 @@ public interface ITierCompletedView
     void Hide();
 }
 
-/// <summary>Shows the prize of all pictures until the player takes it.</summary>
+/// <summary>Shows the prize for finishing all pictures until the player takes it.</summary>
 public interface IPlanCompletedView
 {
     void Show(QuillmarGoodsList goods);

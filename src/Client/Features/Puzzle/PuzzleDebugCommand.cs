@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Puzzle;
 
-/// <summary>The cheats with which the server changes a player's picture puzzle.</summary>
+/// <summary>Creates the messages of cheats that change the player's picture puzzle on the server.</summary>
 public sealed class PuzzleDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "BX";

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Puzzle;
 
-/// <summary>Shows how many pieces a game has brought, when all of them are found.</summary>
+/// <summary>The notice that shows how many puzzle pieces a game has brought, once all of them are found.</summary>
 public sealed class PuzzleItemNotification : BgViewBehaviour
 {
     private const string PREFIX_IN_GAME_FACTOR = "x";

@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Features.Puzzle;
 
 /// <summary>
-/// The puzzle's panel in games. Checkers carry pieces, and give them when they move; the bar counts how many have done so.
+/// The puzzle's panel in games. Some checkers carry puzzle pieces, which the player gets by moving them. The bar counts them.
 /// </summary>
 public sealed class PuzzlePanelView : AwardGamePanelView
 {
-    /// <summary>How many pieces this game has brought.</summary>
+    /// <summary>The puzzle pieces that this game has brought so far.</summary>
     protected override int rewardAmount => _awardModel?.awardedGameItemsAmount ?? 0;
 
     protected override int gameEventId => GameController.IN_GAME_EVENT_MOVE_CHECKER;
@@ -16,7 +16,7 @@ public sealed class PuzzlePanelView : AwardGamePanelView
 
     protected override int balance => (int)(rewardAmount / Math.Max(1, tableConfig?.itemsFactor ?? 1));
 
-    /// <summary>The seconds from the message about the last pieces to the notice that counts them all.</summary>
+    /// <summary>The seconds in which the last pieces fly to the panel, before a notice counts them all.</summary>
     private const float LandingTime = 1.5f;
 
     /// <summary>The seconds for which a notice that slides in can be read.</summary>

@@ -1,13 +1,13 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>The bags with points that the player finds in games, and the tables where there are some.</summary>
+/// <summary>The bags with points for the quest, which the player finds in games, and the tables where there are some.</summary>
 public sealed partial class DiceQuestController
 {
     private const int MinLevel = 4;
 
     public Signal<QuestBoostModel> onBoostAwarded { get; } = new();
 
-    /// <summary>Adds the points of a bag to its quest. They lead into the next stage at most.</summary>
+    /// <summary>Adds the points of a bag to its quest, which brings the player at most to the next stage.</summary>
     public void AwardQuestBoost(QuestBoostModel boost)
     {
         if (GetDiceQuestById(boost.questId) is not { } quest)

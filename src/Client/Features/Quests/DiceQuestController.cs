@@ -39,7 +39,7 @@ public sealed partial class DiceQuestController
 
     public int remainingSeconds => _timer.remainingSeconds;
 
-    /// <summary>Whether the last prize was collected, so that the message service is told when the popup closes.</summary>
+    /// <summary>Whether the quest's last prize was collected. The message service is told when the popup closes.</summary>
     public bool TriggerQuestCompletionEvent { get; set; }
 
     private static QuestsModel Quests => Bg.M.quests;
@@ -138,7 +138,7 @@ public sealed partial class DiceQuestController
     }
 
     /// <param name="group">
-    /// The number of the present stage, from 1; then the points at its start, the player's, and those at its end.
+    /// Four numbers: the present stage, from 1, the points at its start, the player's points, and the points at its end.
     /// </param>
     public void UpdateDiceQuestStagesData(int questId, CompositeParam group)
     {
@@ -151,7 +151,9 @@ public sealed partial class DiceQuestController
         SetTags(quest);
     }
 
-    /// <summary>Remembers from which points the quest's views have to show the player's progress.</summary>
+    /// <summary>
+    /// Remembers the points that the player had before they rose, so that the quest's views can show the progress from there.
+    /// </summary>
     public void CreateProgressToken(int questId, (int Step, long Progress) before, (int Step, long Progress) after)
     {
         if (GetDiceQuestById(questId) is { } quest && after.Progress > before.Progress)
@@ -205,7 +207,8 @@ public sealed partial class DiceQuestController
     }
 
     /// <summary>
-    /// Asks for the next quest when the present one is over, but not before the player has taken the prizes that are shown.
+    /// Asks the server for the next quest if the present one is over, unless the player still has to take prizes that are
+    /// shown.
     /// </summary>
     public void AskForNextQuest()
     {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>The quest's button in the lobby, with its time and the prizes that wait.</summary>
+/// <summary>The quest's button in the lobby, with the time that is left and the number of prizes that wait.</summary>
 public sealed class MetaDiceButton : BgViewBehaviour, IFeatureButton
 {
     [FromView("container")]

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>Reads the player's quests with their stages.</summary>
+/// <summary>Received with the player's quests and their stages.</summary>
 public sealed class GetDiceQuestDataCommand : CommandBase
 {
     public const int DICE_QUESTS_IDX = 0;
@@ -131,7 +131,7 @@ public sealed class GetDiceQuestDataCommand : CommandBase
         [.. (Group(data, index)?.Params ?? []).OfType<CompositeParam>().NoneEmpty()];
 }
 
-/// <summary>Reads that a bag was found in the running game.</summary>
+/// <summary>Received when the player has found a bag in the running game.</summary>
 public sealed class AwardQuestPointsCommand : CommandBase
 {
     public const int USER_ID = 0;
@@ -156,7 +156,7 @@ public sealed class AwardQuestPointsCommand : CommandBase
     }
 }
 
-/// <summary>Reads which bags can be found at which tables.</summary>
+/// <summary>Received with the bags that can be found at tables.</summary>
 public sealed class GetQuestBoostConfigCommand : CommandBase
 {
     private const string NonSpecial = "0";

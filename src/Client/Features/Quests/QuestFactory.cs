@@ -6,7 +6,7 @@ public static class QuestFactory
 {
     public static bool IsCurrentPromoQuest() => Bg.C.quest.ResolveCurrentQuest()?.questType == QuestType.Promo;
 
-    /// <summary>Lets the quest's popup show the player's progress from the first stage on when it opens next.</summary>
+    /// <summary>Lets the quest's popup animate the player's progress from the first stage when it opens next.</summary>
     [CheatMethod]
     public static void FromStart() => Bg.C.quest.ResolveCurrentQuest()?.shownPoints = 0;
 

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>The cheats with which the server changes a player's quest.</summary>
+/// <summary>Creates the messages of cheats that change the player's quest on the server.</summary>
 public sealed class QuestDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "XQ";

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.PiggyEvolution;
 
-/// <summary>Asks before a piggy is broken that isn't full, and shows what a full one would hold.</summary>
+/// <summary>Asks whether to break a piggy bank that isn't full yet, and shows what a full one would hold.</summary>
 public sealed class PiggyAskView : LoungeModule<BgPiggyEvolutionController>
 {
     [FromView]
@@ -20,7 +20,7 @@ public sealed class PiggyAskView : LoungeModule<BgPiggyEvolutionController>
         _playOn = null!,
         _closeButton = null!;
 
-    /// <summary>How far the coins move up when there are goods below them.</summary>
+    /// <summary>How far the row of coins moves up to make room for goods below it.</summary>
     private const float RowUp = -22;
 
     private Action? _confirmed;
@@ -49,7 +49,7 @@ public sealed class PiggyAskView : LoungeModule<BgPiggyEvolutionController>
         });
         _playOn.OnClick.Add(controller.ExitFeature);
         _closeButton.OnClick.Add(() => _container.Active = false);
-        // Another piggy may have come meanwhile.
+        // Otherwise the question could stay open when the next piggy bank comes.
         Listen(controller.onPlanChanged, () => _container.Active = false);
     }
 

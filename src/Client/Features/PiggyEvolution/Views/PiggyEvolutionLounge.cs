@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.PiggyEvolution;
 
-/// <summary>The popup with the piggy bank, in which it is also bought.</summary>
+/// <summary>The popup in which the player sees the piggy bank, and buys its content.</summary>
 public sealed class PiggyEvolutionPopup : BgFeaturePopupBase
 {
     public override bool TryPurchase(QuillmarGoodsList goods, int raffleWinnigIndex)
@@ -22,7 +22,7 @@ public sealed class PiggyEvolutionLounge : BaseLounge<BgPiggyEvolutionController
     public const string SOUND_COINS_FILL_FAIL = "coins_fill_fail";
 }
 
-/// <summary>Base of the lounge's parts that leave while the piggy breaks, and come back with the next one.</summary>
+/// <summary>Base of the views in the lounge that fade out while the piggy breaks, and return with the next one.</summary>
 public abstract class PiggyLoungeModule : LoungeModule<BgPiggyEvolutionController>
 {
     private const double FadeTime = 0.25;

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.PiggyEvolution;
 
 /// <summary>
-/// The buttons of the lounge: one leaves for games, which fill the piggy bank, the other breaks it for its price. The latter is
-/// smaller and asks first as long as the piggy bank isn't full.
+/// The buttons with which the player leaves the lounge to play on, or breaks the piggy bank. Before it is full, the player is
+/// asked first.
 /// </summary>
 public sealed class PiggyBreakButtonView : PiggyLoungeModule
 {
@@ -54,7 +54,7 @@ public sealed class PiggyBreakButtonView : PiggyLoungeModule
     }
 }
 
-/// <summary>Tells the player what to do.</summary>
+/// <summary>Tells the player how the piggy bank fills, or that it is full.</summary>
 public sealed class PiggyCtaTitle : PiggyLoungeModule
 {
     private const float Narrow = 536,
@@ -73,7 +73,7 @@ public sealed class PiggyCtaTitle : PiggyLoungeModule
 
     protected override void UpdateView()
     {
-        // Between the boost and the rush there is less room.
+        // The views of the boost and the rush stand on both sides of the title.
         var room = controller.isBoostActive || controller.isRushActive ? Narrow : Wide;
         _title.Node.At((Node.Width - room) / 2, Top, room, Height);
         services.LocaliseText(_title, controller.isFull ? "piggy max cap reached txt" : "piggy evolution lounge cta");
@@ -104,7 +104,7 @@ public sealed class PiggyGoodsPreviewView : PiggyLoungeModule
         Listen(controller.onProgressionPointReached, goods => services.StartRoutine(Fly(goods)));
     }
 
-    /// <summary>Lets new goods fly to the others.</summary>
+    /// <summary>Lets goods that the piggy bank gains fly to those that it already holds.</summary>
     private IEnumerator Fly(List<QuillmarGoodsList> lists)
     {
         var goods = new QuillmarGoodsList(lists.SelectMany(list => list.Goods));
@@ -128,13 +128,13 @@ public sealed class PiggyGoodsPreviewView : PiggyLoungeModule
         var isAlone = goods.Goods.Count == 0 || controller.isFull;
         _coins.Offset = isAlone ? default : new(0, CoinsUp);
         _coins.Scale = isAlone ? new(1, 1) : new(Smaller, Smaller);
-        // The goods of a full piggy bank have a place of their own.
+        // The goods of a full piggy bank are shown by PiggyFullView.
         _goodsContainer.Active = !isAlone;
         Bg.C.goods.PopulateGoods(_goodsContainer, goods, new PickerMinijackpotGoodsTemplates());
     }
 }
 
-/// <summary>Shows what a full piggy bank would hold in addition; when it is full, its goods.</summary>
+/// <summary>Shows what the piggy bank would hold in addition if it were full; once it is full, all its goods.</summary>
 public sealed class PiggyFullView : PiggyLoungeModule
 {
     /// <summary>How far the goods move up when there are no coins above them.</summary>
@@ -172,7 +172,7 @@ public sealed class PiggyFullView : PiggyLoungeModule
 }
 
 /// <summary>
-/// Shows the goods that a piggy bank gains while it fills, each above the place that its bar has to reach for them.
+/// Shows the goods that the piggy bank gains while it fills, each above the part of the progress bar where it is gained.
 /// </summary>
 public sealed class PiggyMilesView : PiggyLoungeModule
 {
@@ -214,7 +214,7 @@ public sealed class PiggyMilesView : PiggyLoungeModule
     }
 }
 
-/// <summary>Shows the piggy that comes after the present one; for the largest, a crown.</summary>
+/// <summary>Shows the piggy of the next level, or a crown at the highest one.</summary>
 public sealed class NextPiggyView : PiggyLoungeModule
 {
     [FromView]
@@ -263,7 +263,10 @@ public sealed class PiggyCoinsDecorations : PiggyLoungeModule
     }
 }
 
-/// <summary>A button that adds coins for an advert. It is there while there is an advert, and room for its coins.</summary>
+/// <summary>
+/// The button that adds coins to the piggy bank for watching an advert. Shown only while there is an advert, and room for the
+/// coins.
+/// </summary>
 public sealed class PiggyRewardedAdButtonView : PiggyLoungeModule, IGoodsSource
 {
     private const int Coins = 5;
@@ -278,7 +281,7 @@ public sealed class PiggyRewardedAdButtonView : PiggyLoungeModule, IGoodsSource
 
     private bool _isFlying;
 
-    /// <summary>The coins in the piggy bank before the next ones fly into it.</summary>
+    /// <summary>The balance of the piggy bank when it was last shown. Coins that come on top of it fly in.</summary>
     private long _seen;
 
     public SKPoint goodsPosition => _videoBtnContainer.WorldCenter;

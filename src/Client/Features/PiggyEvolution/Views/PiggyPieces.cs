@@ -27,7 +27,7 @@ public sealed class PiggyPieces : Graphic
         }
     }
 
-    /// <summary>The pieces fly over the whole stage.</summary>
+    /// <summary>900, since the pieces fly across the whole stage.</summary>
     protected override float Bleed => 900;
 
     protected override void Draw(DrawContext context)
@@ -84,7 +84,7 @@ public sealed class PiggyPieces : Graphic
         return [.. pieces];
     }
 
-    /// <summary>A piece of the picture between two angles and two distances from the middle, as parts of its size.</summary>
+    /// <summary>A piece of the picture between two angles and two radii. The radii are shares of the picture's size.</summary>
     private sealed record Piece(float From, float End, float Inner, float Outer)
     {
         public float Distance { get; init; }

@@ -6,7 +6,7 @@ public sealed class PiggyPriceTag : LoungeModule<BgPiggyEvolutionController>
     private const double Fall = 420,
         FallTime = 0.5;
 
-    /// <summary>The place of the tag on the larger piggies, whose ears are lower and further in.</summary>
+    /// <summary>How far the tag is moved on the larger piggies, whose ears are lower and further in.</summary>
     private static readonly SkiaSharp.SKPoint OfLarger = new(20, 24);
 
     [FromView]

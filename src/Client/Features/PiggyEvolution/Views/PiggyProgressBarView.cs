@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Features.PiggyEvolution;
 
-/// <summary>Shows how full the piggy bank is. The bar looks different during a boost or a rush.</summary>
+/// <summary>
+/// Shows how full the piggy bank is. The bar has other colours when it is full, and during a boost or a rush.
+/// </summary>
 public sealed class PiggyProgressBarView : PiggyLoungeModule
 {
     private const float FillTime = 0.8f;
@@ -17,7 +19,7 @@ public sealed class PiggyProgressBarView : PiggyLoungeModule
 
     private long _balance;
 
-    /// <summary>What the bar can look like.</summary>
+    /// <summary>The looks of the piggy bank's progress bar.</summary>
     public enum BAR_STATE
     {
         Regular = 0,
@@ -56,7 +58,7 @@ public sealed class PiggyProgressBarView : PiggyLoungeModule
     {
         var bar = Bars[(int)State];
         Slide(bar, controller.progression);
-        // The part that the boost adds is shown beyond the rest.
+        // A second bar covers the first up to where the boost's part begins.
         Slide(_ownPart, controller.progression - controller.boostProgression);
         var text = State == BAR_STATE.Boost ? _ownPart : bar;
         text.txtField!.CountNumbers(

@@ -23,7 +23,7 @@ public sealed class PiggyStageView : LoungeModule<BgPiggyEvolutionController>
     [FromView]
     private readonly PiggyPieces _pieces = null!;
 
-    /// <summary>A button that covers the whole window while the stage waits for a click.</summary>
+    /// <summary>Catches a click anywhere while the piggy waits to be broken.</summary>
     [FromView]
     private readonly Button _tapArea = null!;
 
@@ -58,7 +58,7 @@ public sealed class PiggyStageView : LoungeModule<BgPiggyEvolutionController>
     protected override void OnModel()
     {
         Listen(controller.onPlanChanged, Open);
-        // Without an answer the player returns to the lounge all the same.
+        // If the request for the next piggy fails, no plan comes, and the stage would stay.
         Listen(
             controller.onInteractableChange,
             isFree =>
@@ -75,7 +75,7 @@ public sealed class PiggyStageView : LoungeModule<BgPiggyEvolutionController>
         _light.Active = _shine.Active = _heap.Active = isBroken;
     }
 
-    /// <summary>Leads back to the lounge, if the stage is shown.</summary>
+    /// <summary>Closes the stage, if it is shown, so that the player sees the lounge again.</summary>
     private void Open()
     {
         if (_theatre.Active)

@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Features.PiggyEvolution;
 
-/// <summary>Writes sums with a coin beside them.</summary>
+/// <summary>Writes sums of coins in a size that fits, with a coin beside them.</summary>
 internal static class PiggySums
 {
     private const float CoinSize = 1.05f;
 
-    /// <summary>The font size for each number of digits.</summary>
+    /// <summary>The font sizes of sums, by their number of digits.</summary>
     private static readonly float[] Sizes = [58, 58, 58, 58, 54, 52, 50, 43, 39, 35];
 
     /// <summary>Writes a sum, smaller the longer it is, so that it stays in a line with its coin.</summary>

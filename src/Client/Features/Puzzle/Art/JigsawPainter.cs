@@ -3,12 +3,11 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Puzzle;
 
 /// <summary>
-/// A wooden piece of a puzzle that is cut from a grid. The box is its cell; its knobs reach into the neighbours' cells, and
-/// theirs into this one.
+/// A wooden piece of a picture puzzle. It fills a cell of the grid, and its knobs reach into the neighbouring cells.
 /// </summary>
 public sealed record JigsawPainter : Painter
 {
-    /// <summary>The woods of the pieces, a little different so that neighbours can be told apart.</summary>
+    /// <summary>The shades of wood of the pieces, so that neighbours can be told apart.</summary>
     private static readonly Shades[] Woods =
     [
         "#c98a55, #a5642f, #7a4420",
@@ -24,7 +23,7 @@ public sealed record JigsawPainter : Painter
     /// <summary>The number of the piece, row by row from 0.</summary>
     public int Index { get; init; }
 
-    /// <summary>Whether only the cut is painted, on the picture below.</summary>
+    /// <summary>Whether only the outline of the piece is painted, so that the picture below is seen.</summary>
     public bool IsSeam { get; init; }
 
     public ControlState State { get; init; }
@@ -88,7 +87,7 @@ public sealed record JigsawPainter : Painter
             }
             var length = (to - from).Length;
             var along = new SKPoint((to.X - from.X) / length, (to.Y - from.Y) / length);
-            // Outwards, since the outline runs clockwise.
+            // A knob points out of the piece, since the outline runs clockwise.
             var (outX, outY) = (along.Y * knob, -along.X * knob);
             var unit = MathF.Min(w, h) * .92f;
             Curve((-.3f, -.03f), (-.06f, -.03f), (-.1f, .06f));
@@ -109,12 +108,12 @@ public sealed record JigsawPainter : Painter
         }
     }
 
-    /// <summary>Which of two neighbours has the knob: 1 for the left or upper one.</summary>
+    /// <summary>Which of two neighbouring pieces has the knob: 1 for the left or upper one, -1 for the other.</summary>
     private static int Turn(int row, int column, int side) =>
         (row * 5 + column * 3 + side * 2 + row * column) % 4 < 2 ? 1 : -1;
 }
 
-/// <summary>The closed pieces that lie on a whole picture, for small views of it.</summary>
+/// <summary>Paints the closed pieces over a picture that is shown small.</summary>
 public sealed record PuzzleCoverPainter : Painter
 {
     public int Columns { get; init; } = 1;

@@ -13,7 +13,7 @@ public interface IPuzzleCommunications
     /// <returns>A promise that is settled when the answer was handled, or there is none.</returns>
     IPromise SendUnlockPuzzlePieceCommand(int puzzleBlockIndex);
 
-    // The requests of cheats.
+    // Requests for cheats.
 
     void SetTier(int tier);
 

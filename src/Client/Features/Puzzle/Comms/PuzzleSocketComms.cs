@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Puzzle;
 
-/// <summary>Sends the requests of the picture puzzle to the game's server.</summary>
+/// <summary>Sends the requests of the picture puzzle to the game's server, and passes the answers to the controller.</summary>
 public sealed class PuzzleSocketComms : BaseSocketComms, IPuzzleCommunications
 {
     public PuzzleSocketComms(BasePuzzleController puzzle)

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Puzzle;
 
-/// <summary>What the player does in the lounge, and how the answers are shown.</summary>
+/// <summary>The puzzle's lounge: what the player does there, and how the server's answers are shown.</summary>
 public abstract partial class BasePuzzleController
 {
     public const int MAX_FTUE_SHOW_COUNT = 3;
@@ -15,7 +15,9 @@ public abstract partial class BasePuzzleController
     private int _currentUnlockingPieceIndex;
     private int _ftueHandPieceIndex;
 
-    /// <summary>How many pieces the player has left after opening the last one; null once <c>Bg.M.goods</c> has it.</summary>
+    /// <summary>
+    /// The puzzle pieces left after one was spent, while the lounge still shows the number before; otherwise null.
+    /// </summary>
     private int? _unseenBalance;
 
     private bool _isInFtue;
@@ -29,7 +31,8 @@ public abstract partial class BasePuzzleController
     public bool isInFtue => _isInFtue;
 
     /// <summary>
-    /// Whether the first steps are due: the player can open the very first piece, and has seen the steps less than three times.
+    /// Whether the first steps are due: the player can open the very first piece, and has seen the steps fewer than three
+    /// times.
     /// </summary>
     public bool needToShowPuzzleFtue =>
         baseFeature.LoadIntValue(ftueCountKey) < MAX_FTUE_SHOW_COUNT
@@ -43,7 +46,7 @@ public abstract partial class BasePuzzleController
 
     protected abstract int TRIGGER_PUZZLE_INSUFFICIENT { get; }
 
-    /// <summary>Called when all views of the lounge know the controller.</summary>
+    /// <summary>Called when the lounge has been built, and all its views know the controller.</summary>
     public void OnLoungePlaced()
     {
         (_currentViewState, currentViewTierIndex, isPlanComplete) = (eViewState.PuzzleMain, 0, false);
@@ -54,7 +57,7 @@ public abstract partial class BasePuzzleController
         {
             // A click now would lead somewhere else before the first steps begin.
             using var entrance = Hold("the entrance");
-            // When the lounge opens, its popup isn't in the scene yet, and the picture would miss its entrance.
+            // The popup comes into the scene with the next frame. Before, the picture's entrance would not be seen.
             yield return null;
             baseFeature.PlaySound("puzzle_main_first_enter");
             if (GetSubView<IPuzzleAnimationManagerView>() is { } screens)
@@ -64,7 +67,7 @@ public abstract partial class BasePuzzleController
     }
 
     /// <summary>
-    /// Closes the lounge. On the main screen the picture is put down first, unless something else is still being shown.
+    /// Closes the lounge. On the main screen the picture fades first, unless something else is still being shown.
     /// </summary>
     public override void ExitFeature()
     {
@@ -78,7 +81,7 @@ public abstract partial class BasePuzzleController
         else
             base.ExitFeature();
 
-        // Not run as a show: an answer would end that, and keep the player here.
+        // This isn't run as a show, since an answer of the server would end it, and the lounge would stay open.
         IEnumerator Leave(LoungeHold hold)
         {
             using (hold)
@@ -135,7 +138,10 @@ public abstract partial class BasePuzzleController
         }
     }
 
-    /// <summary>Called when a piece was opened. Its prizes are counted when the player takes them or leaves.</summary>
+    /// <summary>
+    /// Called when the server has opened a piece. Prizes are added to the player's balance when they are taken, or when the
+    /// player leaves.
+    /// </summary>
     public void OnUnlockPieceMessageReceived(PuzzleUnlockPieceModel unlocked)
     {
         foreach (var prize in (QuillmarGoodsList?[])[unlocked.tierJackpot, unlocked.planJackpot])
@@ -154,16 +160,16 @@ public abstract partial class BasePuzzleController
         _show.Run("a piece that opens", UnlockPiece(_currentUnlockingPieceIndex, unlocked.tierJackpot));
     }
 
-    /// <summary>Lets a prize fly from the notice that shows it.</summary>
+    /// <summary>Lets a prize fly from the notice that shows it to the player's balance, unless it was paid already.</summary>
     public IEnumerator DeliverPrize(Node container, QuillmarGoodsList goods) => _owed.Deliver(container, goods);
 
-    /// <summary>Called when the prize of a picture was taken.</summary>
+    /// <summary>Called when the player has taken the prize for a finished picture.</summary>
     public void OnTierCollected() => _show.Run("the next picture", GoOn());
 
-    /// <summary>Called when the prize of all pictures was taken.</summary>
+    /// <summary>Called when the player has taken the prize for finishing all pictures.</summary>
     public void OnPlanPrizesCollected() => _show.Run("all pictures", ShowAllComplete());
 
-    /// <summary>Opens an offer of pieces, or the store when there is none.</summary>
+    /// <summary>Opens an offer of more pieces, or the store when there is none.</summary>
     public void OpenPurchasePuzzleInsufficient()
     {
         if (isInFtue || !isInteractable || !_offerPause.TryBegin())
@@ -172,7 +178,7 @@ public abstract partial class BasePuzzleController
         TriggerIMSEvent(TRIGGER_PUZZLE_INSUFFICIENT);
     }
 
-    /// <summary>Lets only this piece be opened, for the first steps.</summary>
+    /// <summary>Begins the first steps, in which only this piece can be opened.</summary>
     public void LockForFtue(int pieceIndex) => (_isInFtue, _ftueHandPieceIndex) = (true, pieceIndex);
 
     public void CompleteFtue()
@@ -208,14 +214,16 @@ public abstract partial class BasePuzzleController
         GetSubView<ITierCompletedView>()?.Show(prize);
     }
 
-    /// <summary>Takes the price of the last opened piece off the player's pieces, unless that was done already.</summary>
+    /// <summary>
+    /// Takes the price of the piece that was opened last off the player's balance, unless that was done already.
+    /// </summary>
     private void ShowUnseenBalance()
     {
         if (_unseenBalance is { } told)
             TryUpdatePuzzlePieceBalance(told);
     }
 
-    /// <summary>Leads to the prize of all pictures, or to the next picture.</summary>
+    /// <summary>Leads to the prize for all pictures if the player has won it, otherwise to the next picture.</summary>
     private IEnumerator GoOn()
     {
         if (activePlan?.unlockPieceModel?.planJackpot is { } greatPrize)

@@ -1,18 +1,22 @@
 namespace Kestrune.Client.Features.Puzzle;
 
-/// <summary>The content of the plan's skin: a picture for each tier, and a board for each number of pieces.</summary>
+/// <summary>The puzzle's looks: the plan's skin has a picture for each tier, and a board for each number of pieces.</summary>
 public abstract partial class BasePuzzleController
 {
     private const string NC_PUZZLE_IMAGE = "NC_Puzzle_Image_Tier_";
     private const string NC_PUZZLE_TEMPLATE = "NC_Puzzle_Template_";
 
-    /// <summary>Loads the plan's skin from the content server without putting it on; null when the plan has none there.</summary>
+    /// <summary>
+    /// Loads the plan's skin from the content server, without using it for the lounge; null when the plan has none there.
+    /// </summary>
     public IPromise<FeatureSkin?> LoadSkinAsync() =>
         assetPaths?.loungePath is { Length: > 0 } path
             ? Bg.C.assetBundles.remoteAssetManager.LoadFeatureSkin(Address(path))
             : Promise.Resolved<FeatureSkin?>(null);
 
-    /// <summary>The names of what a skin lacks: pictures of the plan, and the board for the present number of pieces.</summary>
+    /// <summary>
+    /// The names of what the plan needs and a skin lacks: pictures, and the board for the present number of pieces.
+    /// </summary>
     public IEnumerable<string> FindMissingLooks(FeatureSkin worn) =>
         Enumerable
             .Range(1, totalTiers)
@@ -40,7 +44,7 @@ public abstract partial class BasePuzzleController
         return null;
     }
 
-    /// <summary>The closed pieces of the present picture, for small views of it.</summary>
+    /// <summary>Creates a painter that lays the closed pieces over a small view of the present picture.</summary>
     public Painter DescribePieces() =>
         new PuzzleCoverPainter
         {
@@ -48,7 +52,7 @@ public abstract partial class BasePuzzleController
             Pieces = string.Concat(currentPuzzleCosts.Select(cost => cost == UNLOCKED_PIECE_COST ? '.' : 'x')),
         };
 
-    // Frames look different when all pictures begin anew.
+    // The frames look different once the player has finished all pictures and begins anew.
 
     public Sprite? GetMainBoardFrameSprite() => GetFrame("puzzle_main_board");
 

@@ -8,7 +8,7 @@ public abstract partial class BasePuzzleController
 
     private int _viewTier;
 
-    /// <summary>The number of the player's pieces.</summary>
+    /// <summary>The puzzle pieces that the player can spend.</summary>
     public int puzzlePieceBalance => Bg.M.goods[GoodPuzzle.CODE];
 
     public string planState => progress?.planState ?? "";
@@ -17,13 +17,11 @@ public abstract partial class BasePuzzleController
 
     public int totalTiers => progress?.numTiersToPrize ?? 0;
 
-    /// <summary>
-    /// The number of the present picture, from 1 and again from 1 when all pictures begin anew; 0 until it is known.
-    /// </summary>
+    /// <summary>The number of the present picture in this round through all pictures, from 1; 0 until it is known.</summary>
     public int currentTierOrderId =>
         totalTiers == 0 ? actualCurrentTier : (actualCurrentTier - 1) % totalTiers + PUZZLE_FIRST_TIER;
 
-    /// <summary>Whether all pictures were finished at least once, and have begun anew.</summary>
+    /// <summary>Whether the player has finished all pictures at least once, and goes through them again.</summary>
     public bool isInReactivation => totalTiers < actualCurrentTier;
 
     public bool isInFirstTier => currentTierOrderId == PUZZLE_FIRST_TIER;
@@ -38,7 +36,7 @@ public abstract partial class BasePuzzleController
         private set => _viewTier = value;
     }
 
-    /// <summary>Whether the picture on the main screen is shown as a finished one, without pieces.</summary>
+    /// <summary>Whether the main screen shows a finished picture, without pieces.</summary>
     public bool isInCompletedView => isPlanComplete || currentViewTierIndex != currentTierOrderId;
 
     public int currentPuzzlePieceCount => currentPuzzleCosts.Count;
@@ -46,7 +44,7 @@ public abstract partial class BasePuzzleController
     /// <summary>1 while the player can open a piece, otherwise 0.</summary>
     public override int indicatorCount => isPlanActive && CanAffordAnyPiece() ? 1 : 0;
 
-    /// <summary>The index of the cheapest piece, as long as no piece is open.</summary>
+    /// <summary>The index of the cheapest piece. Only right as long as no piece is open.</summary>
     public int lowestCostPieceIndex
     {
         get
@@ -82,7 +80,7 @@ public abstract partial class BasePuzzleController
     /// <summary>The number of finished pictures in this round.</summary>
     public int GetCompletedTiers() => isPlanComplete ? totalTiers : Math.Max(0, currentTierOrderId - PUZZLE_FIRST_TIER);
 
-    /// <summary>The share of the pictures that is finished, from 0 to 1.</summary>
+    /// <summary>The share of this round's pictures that are finished, from 0 to 1.</summary>
     public float GetCurrentProgression() => totalTiers == 0 ? 0 : (float)GetCompletedTiers() / totalTiers;
 
     /// <param name="tierIndex">The number of the picture, from 1.</param>

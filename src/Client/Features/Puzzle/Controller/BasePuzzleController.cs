@@ -1,9 +1,6 @@
 namespace Kestrune.Client.Features.Puzzle;
 
-/// <summary>
-/// The picture puzzle: pieces that games bring uncover pictures, one after the other. The server counts and pays; its answers are
-/// shown here.
-/// </summary>
+/// <summary>The picture puzzle: games bring pieces, with which the player uncovers one picture after the other.</summary>
 public abstract partial class BasePuzzleController : FeatureController<PuzzlePlanModel, PuzzlePlanProgressModel>
 {
     private readonly OwedGoods _owed;
@@ -28,7 +25,7 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
 
     public IPuzzleCommunications comms { get; set; } = null!;
 
-    /// <summary>The pieces that the player has last got for a game; null before the first.</summary>
+    /// <summary>The puzzle pieces that the latest rewarded game has brought; null before the first.</summary>
     public AwardedEndGameModel? awardedPuzzlePiecesModel { get; private set; }
 
     public Signal onPuzzlePieceBalanceChanged { get; } = new();
@@ -37,10 +34,12 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
 
     public Signal onGalleryOpen { get; } = new();
 
-    /// <summary>Raised when a piece has opened and its price was counted, before the prize for a finished picture.</summary>
+    /// <summary>
+    /// Raised when a piece has opened and its price was taken, before the prize for a finished picture is shown.
+    /// </summary>
     public Signal onPuzzlePieceUnlocked { get; } = new();
 
-    /// <summary>Raised when the prize of all pictures was taken.</summary>
+    /// <summary>Raised when the player has taken the prize for finishing all pictures.</summary>
     public Signal onPlanCollectRoutineStart { get; } = new();
 
     public override string ambientSound => PuzzleLounge.SOUND_AMBIENT;
@@ -50,7 +49,7 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
     public override void OnPlanMessageReceived(PuzzlePlanModel plan)
     {
         TryUpdatePuzzlePieceBalance(plan.puzzlePieceBalance);
-        // The badge in the lobby would otherwise go by the prices of an earlier progress, and not by those in the new plan.
+        // The badge in the lobby would otherwise go by the prices of the old progress, not by those of the new plan.
         if (activePlan != null && !isLoungeOpen)
             activePlan.progress = null;
         base.OnPlanMessageReceived(plan);
@@ -63,7 +62,7 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
         base.OnPlanProgressMessageReceived(received);
     }
 
-    /// <summary>Called when the player was given the pieces of a game.</summary>
+    /// <summary>Called when the player gets the puzzle pieces that a game has brought.</summary>
     public void OnAwardedPuzzlePiecesMessageReceived(AwardedEndGameModel awarded)
     {
         awardedPuzzlePiecesModel = awarded;
@@ -71,7 +70,8 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
     }
 
     /// <summary>
-    /// Called when a request got no answer. A piece may be open all the same, so an open lounge asks for the progress.
+    /// Called when a request got no answer. The server may have opened a piece all the same, so an open lounge asks for the
+    /// progress.
     /// </summary>
     public override void OnRequestFailed(string code, string error)
     {
@@ -124,7 +124,7 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
 
     protected abstract void TriggerIMSPlanCompletedEvent();
 
-    /// <summary>Takes over the server's number of pieces, which contains those that were won and are still shown.</summary>
+    /// <summary>Stores how many puzzle pieces the player has, as the server counts them.</summary>
     private void TryUpdatePuzzlePieceBalance(int told)
     {
         _unseenBalance = null;
@@ -139,7 +139,7 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
         onPuzzlePieceBalanceChanged.Raise();
     }
 
-    /// <summary>Breaks off what is being shown, since the new answer says how everything stands.</summary>
+    /// <summary>Breaks off what the lounge is showing, since the new progress replaces it.</summary>
     private void AbandonShow()
     {
         _show.Cut();

@@ -3,20 +3,20 @@ namespace Kestrune.Client.Features.Puzzle;
 /// <summary>A plan of the picture puzzle: several pictures, each of which is covered by pieces.</summary>
 public sealed class PuzzlePlanModel : FeaturePlan<PuzzlePlanProgressModel>
 {
-    /// <summary>How many pieces the player had when the server told of the plan.</summary>
+    /// <summary>How many puzzle pieces the player had when the server sent the plan.</summary>
     public int puzzlePieceBalance { get; set; }
 
-    /// <summary>How many pieces the player gets to begin with.</summary>
+    /// <summary>How many puzzle pieces the player gets to begin with.</summary>
     public int ftueAwardedPuzzlePiece { get; set; }
 
     /// <inheritdoc cref="PuzzlePlanProgressModel.puzzleBlockCosts"/>
     public List<int> puzzleBlockCosts { get; set; } = [];
 
-    /// <summary>The answer to the last piece that the player has opened since the server told the plan; null for none.</summary>
+    /// <summary>The server's answer when the player last opened a piece; null if none was opened since the plan came.</summary>
     public PuzzleUnlockPieceModel? unlockPieceModel { get; set; }
 }
 
-/// <summary>The player's progress in the plan.</summary>
+/// <summary>The player's progress in a plan of the picture puzzle.</summary>
 public sealed class PuzzlePlanProgressModel
 {
     public string planState { get; set; } = "";
@@ -28,7 +28,9 @@ public sealed class PuzzlePlanProgressModel
     /// <summary>The price of each piece of the present picture; -1 for an open one.</summary>
     public List<int> puzzleBlockCosts { get; set; } = [];
 
-    /// <summary>The number of the present picture, from 1. When all pictures begin anew, it goes on counting.</summary>
+    /// <summary>
+    /// The number of the present picture, from 1. It counts on when the player has finished all pictures and begins anew.
+    /// </summary>
     public int currentTierOrderId { get; set; }
 
     public QuillmarGoodsList? planJackpot { get; set; }
@@ -39,10 +41,10 @@ public sealed class PuzzlePlanProgressModel
     public int numTiersToPrize { get; set; }
 }
 
-/// <summary>The answer when the player has opened a piece.</summary>
+/// <summary>The server's answer when the player has opened a piece.</summary>
 public sealed class PuzzleUnlockPieceModel
 {
-    /// <summary>The player's pieces, including those from the prizes.</summary>
+    /// <summary>How many puzzle pieces the player has now, including those in the prizes of this answer.</summary>
     public int puzzlePieceBalance { get; set; }
 
     /// <inheritdoc cref="PuzzlePlanProgressModel.puzzleBlockCosts"/>

@@ -24,7 +24,7 @@ public sealed class PuzzleTester : FeatureTester<PuzzleTester, TestPuzzleComms>
     [CheatMethod]
     public static void ClosePopup() => controller.ExitFeature();
 
-    /// <summary>Tries a skin that is still a folder on this machine.</summary>
+    /// <summary>Shows the puzzle with a skin from a folder on this machine.</summary>
     [CheatMethod]
     public static void SimulateLocalBundle(string folder) => controller.SimulateLocalBundle(folder);
 
@@ -41,7 +41,7 @@ public sealed class PuzzleTester : FeatureTester<PuzzleTester, TestPuzzleComms>
                 )
             );
 
-    /// <summary>Makes another picture the present one; they are counted from 1.</summary>
+    /// <summary>Makes another picture the present one. The first has the number 1.</summary>
     [CheatMethod]
     public static void SetTier(int tier) => Change(() => Comms.SetTier(tier));
 
@@ -52,7 +52,7 @@ public sealed class PuzzleTester : FeatureTester<PuzzleTester, TestPuzzleComms>
     [CheatMethod]
     public static void SetPuzzlePieceBalance(int balance) => Change(() => Comms.SetPuzzlePieceBalance(balance));
 
-    /// <summary>Lets the first steps be shown again when they are due.</summary>
+    /// <summary>Forgets that the player has seen the first steps, so that they can be shown again.</summary>
     [CheatMethod]
     public static void ResetPuzzleStoredPrefs() => controller.ResetPuzzleFtueStoredCount();
 

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Puzzle;
 
-/// <summary>Plays a whole picture puzzle without a server. The cheats change it, too.</summary>
+/// <summary>Answers the requests of the picture puzzle, and of its cheats, without a server.</summary>
 public sealed class TestPuzzleComms : MockComms
 {
     private const int Day = 86_400;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Puzzle;
 
-/// <summary>Leads from the picture to the gallery and back, and through what follows a finished picture.</summary>
+/// <summary>Plays the animations between the picture and the gallery, and those that follow a finished picture.</summary>
 public sealed class PuzzleAnimationManager : LoungeModule<BasePuzzleController>, IPuzzleAnimationManagerView
 {
     [FromView]
@@ -12,7 +12,10 @@ public sealed class PuzzleAnimationManager : LoungeModule<BasePuzzleController>,
 
     private IPuzzleGalleryView? Gallery => controller.GetSubView<IPuzzleGalleryView>();
 
-    /// <summary>Fades all seams of the picture as one, which is quicker than to fade each of them.</summary>
+    /// <summary>
+    /// Reveals the finished picture. The seams between its pieces fade as one image, which is quicker than to fade each of
+    /// them.
+    /// </summary>
     public IEnumerator PlayRevealPuzzleRoutine() => AsPictures("revealPuzzleSequence", _puzzleContainer);
 
     public IEnumerator PlayNewTierUnlockRoutine(int tier)
@@ -49,7 +52,9 @@ public sealed class PuzzleAnimationManager : LoungeModule<BasePuzzleController>,
         yield return AsPictures("moveToGalleryAfterTierCollectedSequence", _main, _gallery);
     }
 
-    /// <summary>Plays an animation in which nodes fade as single pictures, so that nothing shines through them.</summary>
+    /// <summary>
+    /// Plays an animation in which each of the nodes fades as one image, so that its parts don't shine through each other.
+    /// </summary>
     private IEnumerator AsPictures(string sequence, params Node[] wholes)
     {
         SetWhole(true);
@@ -67,7 +72,7 @@ public sealed class PuzzleAnimationManager : LoungeModule<BasePuzzleController>,
             foreach (var whole in wholes.Where(whole => !whole.IsDestroyed))
             {
                 var still = whole.GetOrAdd<Still>();
-                // Drawn once, and at the size at which the node rests.
+                // The image is drawn only once, at the size at which the node rests.
                 (still.Lasts, still.IsUsualSize) = (double.PositiveInfinity, true);
                 still.Enabled = isWhole;
             }

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Puzzle;
 
-/// <summary>The first steps: what the pieces are for, and then a hand that points at the cheapest one.</summary>
+/// <summary>The puzzle's first steps: they explain what the pieces are for, and then point at the cheapest one.</summary>
 public sealed class PuzzleFtueInitializer : LoungeGuideView<BasePuzzleController>
 {
     [FromView]
@@ -50,8 +50,8 @@ public sealed class PuzzleFtueInitializer : LoungeGuideView<BasePuzzleController
     }
 
     /// <summary>
-    /// Called when the pieces were laid out anew, which may have removed the one at which the hand pointed. The player may have
-    /// opened it, and the answer was lost.
+    /// Called when the lounge has laid out the pieces anew: points at one of them again, or ends the first steps if one was
+    /// opened meanwhile.
     /// </summary>
     private void OnPiecesLaid()
     {

@@ -13,12 +13,10 @@ public sealed class PuzzleGalleryView : LoungeModule<BasePuzzleController>, IPuz
     [FromView]
     private readonly Node _handIndicator = null!;
 
-    /// <summary>
-    /// Whether the next change of the plan is left out, so that all pictures still look finished after the last one.
-    /// </summary>
+    /// <summary>Whether the gallery ignores the next change of the plan, so that all pictures keep looking finished.</summary>
     private bool _skipNextUpdate;
 
-    /// <summary>The index of the last picture. A plan may have fewer than there are places on the wall.</summary>
+    /// <summary>The index of the last picture. A plan may have fewer pictures than the gallery has places.</summary>
     private int Last => Math.Clamp(controller.totalTiers, 1, _tierViews.Length) - 1;
 
     public void SetTierToCompletedState(int tierIndex)
@@ -95,7 +93,7 @@ public sealed class PuzzleGalleryView : LoungeModule<BasePuzzleController>, IPuz
     }
 }
 
-/// <summary>A picture in the gallery: finished, with pieces on it, or still unknown.</summary>
+/// <summary>A picture in the gallery: finished, covered by pieces, or still locked.</summary>
 public sealed class PuzzleGalleryTier : Component
 {
     public const string ANIMATION_IDLE_LOCKED = "idle_locked";
@@ -171,7 +169,7 @@ public sealed class PuzzleGalleryTier : Component
 
     public IEnumerator AnimateToCurrent()
     {
-        // The server has yet to tell the pieces of this picture.
+        // The server hasn't sent the pieces of this picture yet, so a single one covers it.
         _pieces.Painter = new PuzzleCoverPainter { Pieces = "x" };
         return Anim.PlaySingleState(ANIMATION_TRANSITION_TO_CURRENT);
     }

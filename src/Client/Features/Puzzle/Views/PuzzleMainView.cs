@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Puzzle;
 
-/// <summary>The main screen: a picture in its frame, with the pieces on it when it is the present one.</summary>
+/// <summary>The main screen of the puzzle's lounge: a picture in its frame, which pieces cover until it is finished.</summary>
 public sealed class PuzzleMainView : LoungeModule<BasePuzzleController>, IPuzzleMainView
 {
     [FromView]
@@ -65,7 +65,7 @@ public sealed class PuzzleMainView : LoungeModule<BasePuzzleController>, IPuzzle
     }
 }
 
-/// <summary>Veils the picture under its pieces. When it is finished, its colours appear.</summary>
+/// <summary>The veil that dulls the picture until it is finished.</summary>
 public sealed class PuzzleImageTransitionHelper : LoungeModule<BasePuzzleController>, IPuzzleImageTransition
 {
     /// <summary>How clearly the picture is seen, from 0 to 1. Animations can change it.</summary>

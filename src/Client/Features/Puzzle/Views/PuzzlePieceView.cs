@@ -10,7 +10,7 @@ public sealed class PuzzlePieceView : Component
     public const string ANIMATION_LAST_PIECE_TRANSITION_TO_UNLOCK = "last_piece_transition_to_unlock";
     public const string ANIMATION_IDLE_UNLOCK = "piece_unlock_idle";
 
-    /// <summary>The width of a piece from which on the price has its full size.</summary>
+    /// <summary>The least width of a piece at which its price has the full size.</summary>
     private const float RoomForPrice = 185;
 
     [FromView("wood")]
@@ -38,7 +38,7 @@ public sealed class PuzzlePieceView : Component
     /// <summary>Gives the piece the shape of its place in the picture.</summary>
     public void Cut(JigsawPainter shape)
     {
-        // The price fits between the knobs of the neighbours.
+        // On a small piece, the price would otherwise lie under the neighbours' knobs.
         var scale = Math.Min(1, Node.Width / RoomForPrice);
         _price.Node.Scale = new(scale, scale);
         _wood.Painter = shape;
@@ -82,7 +82,7 @@ public sealed class PuzzlePieceView : Component
 
     private void UpdateView()
     {
-        // The animation shows the opening piece. Another picture may also have been laid out meanwhile.
+        // An update would break off the animation, or reach a piece that another picture has replaced.
         if (_isInUnlockRoutine || IsDestroyed)
             return;
         if (_controller.IsPieceUnlocked(_pieceIndex))
@@ -105,10 +105,10 @@ public sealed class PuzzlePiecesOrder : Component
 
     private List<PuzzlePieceView>? _orderedPuzzlePieces;
 
-    /// <summary>The number of pieces.</summary>
+    /// <summary>How many pieces cover the picture, as its view's file says.</summary>
     public int pieces { get; set; } = 1;
 
-    /// <summary>The number of columns for a number of pieces. Pictures are wider than high.</summary>
+    /// <summary>In how many columns the pieces of a picture lie. There are never more rows than columns.</summary>
     public static int ColumnsOf(int pieces)
     {
         var columns = (int)Math.Ceiling(Math.Sqrt(pieces));

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Puzzle;
 
-/// <summary>Shows the prize of the picture on the main screen, or that it is finished.</summary>
+/// <summary>Shows the prize for finishing the picture on the main screen, or a mark when it is finished.</summary>
 public sealed class PuzzleTierPrizeView : LoungeModule<BasePuzzleController>, IPuzzleTierPrizeView
 {
     public const string ANIMATION_TRANSITION_TO_COMPLETE_RIBBON = "tier_prize_win_tier";
@@ -54,7 +54,7 @@ public sealed class PuzzleTierPrizeView : LoungeModule<BasePuzzleController>, IP
     }
 }
 
-/// <summary>Shows the prize of all pictures, and how many of them are finished.</summary>
+/// <summary>Shows the prize for finishing all pictures, and how many are finished.</summary>
 public sealed class PuzzlePlanPrizeView : LoungeModule<BasePuzzleController>, IProgressRequester
 {
     private const string GOODS_LOCATION_PLAN_VIEW = "plan view goods location";
@@ -107,7 +107,7 @@ public sealed class PuzzlePlanPrizeView : LoungeModule<BasePuzzleController>, IP
             _progressUpdater.UpdateProgress(_shownTiers >= 0, this, FormatType.SHORT, "", "");
         _shownTiers = balance;
         _planPrizeFrameImage.Sprite = controller.GetPlanPrizeFrame();
-        // This prize is paid only once in a plan.
+        // The prize for all pictures is paid only once in a plan.
         var goods = controller.isPlanComplete ? null : controller.GetPlanPrizes();
         _done.Active = goods == null;
         _planPrizeContainer.Active = goods != null;
@@ -117,7 +117,7 @@ public sealed class PuzzlePlanPrizeView : LoungeModule<BasePuzzleController>, IP
     }
 }
 
-/// <summary>Base of the notices that show a won prize until the player takes it.</summary>
+/// <summary>Base of the notices that show a prize of the puzzle until the player takes it.</summary>
 public abstract class PuzzleCompleteView : LoungeNotice<BasePuzzleController>
 {
     private QuillmarGoodsList _goods = new();
@@ -151,7 +151,7 @@ public abstract class PuzzleCompleteView : LoungeNotice<BasePuzzleController>
     }
 }
 
-/// <summary>Shows the prize of a picture, with the picture in its frame.</summary>
+/// <summary>Shows the prize for a finished picture, with the picture in its frame.</summary>
 public sealed class PuzzleTierCompleteView : PuzzleCompleteView, ITierCompletedView
 {
     [FromView]
@@ -169,7 +169,7 @@ public sealed class PuzzleTierCompleteView : PuzzleCompleteView, ITierCompletedV
     protected override void GoOn() => controller.OnTierCollected();
 }
 
-/// <summary>Shows the prize of all pictures.</summary>
+/// <summary>Shows the prize for finishing all pictures.</summary>
 public sealed class PuzzlePlanCompleteView : PuzzleCompleteView, IPlanCompletedView
 {
     protected override void GoOn() => controller.OnPlanPrizesCollected();

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Puzzle;
 
-/// <summary>Shows the player's pieces, with a button that offers more.</summary>
+/// <summary>Shows how many puzzle pieces the player has, with a button that offers more.</summary>
 public sealed class PuzzleItemBalanceView : FeatureBalanceView<BasePuzzleController>
 {
     [FromView]
@@ -21,7 +21,7 @@ public sealed class PuzzleItemBalanceView : FeatureBalanceView<BasePuzzleControl
     }
 }
 
-/// <summary>Shows the time that is left, except while the main screen shows a finished picture.</summary>
+/// <summary>Shows how long the puzzle's plan still runs, except while the main screen shows a finished picture.</summary>
 public sealed class PuzzleTimerView : LoungeTimerView
 {
     protected override string overTitle => "puzzle out of time header";

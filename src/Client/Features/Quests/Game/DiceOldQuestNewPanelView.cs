@@ -8,10 +8,10 @@ public sealed class DiceOldQuestNewPanelView : BgViewBehaviour
     private const float FillDelay = 1.5f;
     private const float TooltipHeight = 72;
 
-    /// <summary>The opacity of the picture until a bag was found.</summary>
+    /// <summary>The opacity of the panel's picture until a bag was found.</summary>
     private const float Asleep = 0.45f;
 
-    /// <summary>The seconds for which the explanation is shown.</summary>
+    /// <summary>The seconds for which the explanation of the quest is shown.</summary>
     private const float panelDuration = 5;
 
     [FromView]
@@ -40,7 +40,7 @@ public sealed class DiceOldQuestNewPanelView : BgViewBehaviour
     {
         base.OnAdded();
         _mainIcon.Sprite = Bg.assets.content.Sprite("quests-icon");
-        // The quest's own view has a bar already.
+        // The view that opens on a click shows the bar and the number.
         _progressBar.Node.Active = _rewardText.Node.Active = false;
         _tooltipContainer.Height = TooltipHeight;
         listeners.Add(Bg.C.quest.onBoostAwarded, boost => Run(ShowBoostFilling(boost)));
@@ -80,7 +80,7 @@ public sealed class DiceOldQuestNewPanelView : BgViewBehaviour
         Show(quest, animate: true);
     }
 
-    /// <summary>Shows or hides how the quest goes on, and how much is done.</summary>
+    /// <summary>Shows or hides the explanation of the quest, with the player's progress.</summary>
     private void ToggleTooltip()
     {
         if (_tooltipContainer.Active)
@@ -100,7 +100,7 @@ public sealed class DiceOldQuestNewPanelView : BgViewBehaviour
         CloseLater();
     }
 
-    /// <summary>Shows or hides how much more the quest's points count now, and how long.</summary>
+    /// <summary>Shows or hides by which factor the quest's points are multiplied now, and how long.</summary>
     private void ToggleMomentumTooltip()
     {
         if (_leftMomentum != null)

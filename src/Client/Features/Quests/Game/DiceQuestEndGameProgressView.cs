@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Features.Quests;
 
 /// <summary>
-/// Shows beside a game's result what it has done for the quest: the bar fills, a completed stage shows its prize, and a completed
-/// quest leads to all prizes.
+/// Shows beside a game's result the progress that the game has brought in the quest. In a completed quest, a button leads to
+/// its prizes.
 /// </summary>
 public sealed class DiceQuestEndGameProgressView : BgViewBehaviour, IModelReceiver<QuestModel>
 {

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>Shows beside a game's result first the momentum, and then how far the stage has come.</summary>
+/// <summary>Shows the quest beside a game's result: first the momentum, and then the progress in the stage.</summary>
 public sealed class DiceQuestInGameView : BgViewBehaviour
 {
     private const float Delay = 1;

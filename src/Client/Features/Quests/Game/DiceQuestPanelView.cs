@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Features.Quests;
 
 /// <summary>
-/// Shows the state of a game's quest in short: the stage and how much of it is done, how much more its points count now, and the
-/// bag that can be found at the table.
+/// Shows the quest for which a game counts: the stage, how much of it is done, the factor for its points, and the bag that can
+/// be found at the table.
 /// </summary>
 public sealed class DiceQuestPanelView : BgViewBehaviour, IModelReceiver<QuestModel>
 {
@@ -52,7 +52,7 @@ public sealed class DiceQuestPanelView : BgViewBehaviour, IModelReceiver<QuestMo
     public void SlideInAndOut() => Node.Get<Animator>()!.Play("Slide");
 
     /// <summary>
-    /// Shows a bag that was found, and fills the bar. Its points are counted already. A full stage is followed by the next one.
+    /// Shows a bag that the player has found, and moves the bar on to where its points have brought the player.
     /// </summary>
     public IEnumerator ShowBoostFilling(QuestBoostModel boost)
     {

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Quests;
 
 /// <summary>
-/// Shows the momentum, by which a quest's points count more while the player keeps playing, and how long there is time for the
-/// next game.
+/// Shows the momentum of a quest, which multiplies its points while the player keeps playing, and the time left for the next
+/// game.
 /// </summary>
 public sealed class MomentumStageProgressView : BgViewBehaviour, IModelReceiver<QuestModel>
 {
@@ -16,7 +16,7 @@ public sealed class MomentumStageProgressView : BgViewBehaviour, IModelReceiver<
     [FromView(Optional = true)]
     private readonly TextField? _headerTxt = null;
 
-    /// <summary>The text on the bar, as long as there is another stage.</summary>
+    /// <summary>The text on the bar, in per cent. Hidden in the last stage of the momentum.</summary>
     [FromView]
     private readonly TextField _momentumPercentageTxt = null!;
 
@@ -29,7 +29,7 @@ public sealed class MomentumStageProgressView : BgViewBehaviour, IModelReceiver<
     private QuestModel? _model;
     private Timer? _momentumStageTimer;
 
-    /// <summary>Where the view can be used.</summary>
+    /// <summary>The places where the momentum is shown.</summary>
     public enum Placement
     {
         player_panel = 0,
@@ -39,7 +39,7 @@ public sealed class MomentumStageProgressView : BgViewBehaviour, IModelReceiver<
     }
 
     /// <summary>
-    /// Where the view is used. At the end of a game it begins with the momentum from before the game, if there was any, and waits
+    /// Where the view is used. At the end of a game, it first shows the momentum from before the game, if there was any, and waits
     /// for <see cref="AnimateProgressBar"/>.
     /// </summary>
     public Placement placement { get; set; } = Placement.lounge;
@@ -145,7 +145,9 @@ public sealed class MomentumStageProgressView : BgViewBehaviour, IModelReceiver<
         return stage.factor > 1 ? $"{Bg.M.text.GetText("momentum stage timer ends in", stage.factor)} {time}" : time;
     }
 
-    /// <summary>Called when there is no time left for the next game, or no momentum yet: the momentum begins anew.</summary>
+    /// <summary>
+    /// Called when the time for the next game is over, or no momentum has begun yet: sets the momentum back to its first stage.
+    /// </summary>
     private void OnTimerComplete()
     {
         var stage = _model!.currentMomentumStage!;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>Shows a bag that was found in the game for a moment; or, at the game's end, all that were found.</summary>
+/// <summary>Shows for a moment a bag that was found in a game, or at the game's end all bags that were found in it.</summary>
 public sealed class QuestBoostGameView : BgViewBehaviour
 {
     [FromView]
@@ -12,7 +12,7 @@ public sealed class QuestBoostGameView : BgViewBehaviour
     [FromView(Optional = true)]
     private readonly TextField? _multiplierText = null;
 
-    /// <summary>Where the view can be used.</summary>
+    /// <summary>The places where found bags are shown.</summary>
     public enum Location
     {
         InGame = 0,
@@ -21,7 +21,7 @@ public sealed class QuestBoostGameView : BgViewBehaviour
 
     public Location location { get; set; }
 
-    /// <summary>The seconds that the bag is shown.</summary>
+    /// <summary>The seconds for which a found bag is shown during the game.</summary>
     public float animationDuration { get; set; } = 2.6f;
 
     private static GameModel Game => Bg.M.game;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>A stage of the momentum, by which a quest's points count more while the player keeps playing.</summary>
+/// <summary>A stage of the momentum, which multiplies a quest's points while the player keeps playing.</summary>
 public class MomentumStageModel
 {
     public int index { get; set; }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>The tables at which a bag can be found, and the bag.</summary>
+/// <summary>A bag with points for the quest, and the tables at which it can be found.</summary>
 public class QuestBoostConfigModel : TableConfigData
 {
     public List<string> tableGameVariants { get; set; } = [];

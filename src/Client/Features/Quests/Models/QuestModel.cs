@@ -56,7 +56,7 @@ public class QuestModel
     public string questName { get; set; } = "";
 
     /// <summary>
-    /// The points from which the quest's next view shows the player's progress; null when there is none to show.
+    /// The points from which the next view of the quest animates the player's progress; null when there is nothing new to show.
     /// </summary>
     public long? shownPoints { get; set; }
 
@@ -68,7 +68,7 @@ public class QuestModel
     /// <summary>Whether the quest is a dice quest with the first skin.</summary>
     public bool isGalleryQuest => skinId == 1 && questType == QuestType.Dice;
 
-    /// <summary>Whether the quest leads to tables, all of which the lobby knows.</summary>
+    /// <summary>Whether the quest has tables, and the lobby knows all of them.</summary>
     public bool HasValidTables => Bg.C.tables.ValidateTables(tableList);
 
     public QuestStageModel? currentStage => questStages.ElementAtOrDefault(currentStageIndex);
@@ -98,7 +98,8 @@ public class QuestModel
         currentMomentumStage is { } momentum && momentum.endDate > Now.Seconds ? Math.Max(1, momentum.factor) : 1;
 
     /// <summary>
-    /// How many won games it takes from some points to others, at least 1; null when the points for a win aren't known.
+    /// How many won games bring the player from one number of points to another, at least 1; null when the points for a win
+    /// aren't known.
     /// </summary>
     public int? WinsBetween(long from, long to, float factor = 1) =>
         winPoints <= 0 ? null : Math.Max(1, (int)MathF.Ceiling((to - from) / (winPoints * factor)));
@@ -139,7 +140,7 @@ public class QuestModel
         };
     }
 
-    /// <summary>Sets the player's points, up to the end of the last stage.</summary>
+    /// <summary>Sets the player's points in the quest, which can't exceed the end of the last stage.</summary>
     public void SetQuestPoints(long points) =>
         currentQuestPoints = Math.Min(
             points,

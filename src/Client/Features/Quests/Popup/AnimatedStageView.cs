@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>A stage as a target for the cannon.</summary>
+/// <summary>A stage of the quest, shown as a target for the cannon.</summary>
 public sealed class AnimatedStageView : SeasonalStageView
 {
     [FromView]
     private readonly Panel _disc = null!;
 
-    /// <summary>A light around the target at which the cannon aims.</summary>
+    /// <summary>The light around the target, shown while the cannon aims at it.</summary>
     [FromView]
     private readonly Node _halo = null!;
 

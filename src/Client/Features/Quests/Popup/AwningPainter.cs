@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>Scallops of leather along the upper edge, as of a booth at a fair.</summary>
+/// <summary>Paints scallops of leather along the upper edge, like the awning of a booth at a fair.</summary>
 internal sealed record AwningPainter : Painter
 {
     private const float Straight = 12;

@@ -3,7 +3,7 @@ using Kestrune.Client.Game.Art;
 
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>A stage as a podium with a die, whose eyes show the number of the stage, up to 6.</summary>
+/// <summary>Shows a stage of the quest as a podium with a die, whose pips give the number of the stage, up to 6.</summary>
 public sealed class DiceQuestStageView : BgViewBehaviour
 {
     public const float FADE_DURATION = 0.5f;
@@ -37,7 +37,7 @@ public sealed class DiceQuestStageView : BgViewBehaviour
     public void SetModel(QuestStageModel stage, QuestModel quest, int diceId) =>
         (_model, _diceQuestModel, _diceId) = (stage, quest, diceId);
 
-    /// <summary>Shows the podium dark, but for the last one with the great prize.</summary>
+    /// <summary>Darkens the podium, unless it is the last one, which has the great prize.</summary>
     public void ShowStartingState()
     {
         _podiumOn.Active = _model.index == _diceQuestModel.questStages.Count;
@@ -45,7 +45,7 @@ public sealed class DiceQuestStageView : BgViewBehaviour
         SetIndicator(false);
     }
 
-    /// <summary>Shows that the stage is done, or how much of it.</summary>
+    /// <summary>Shows how much of the stage is done, or that it is completed.</summary>
     public IEnumerator ShowState() =>
         _diceQuestModel.currentQuestPoints < _model.targetDicePoints ? ShowRunning() : ShowCompleted();
 
@@ -67,7 +67,7 @@ public sealed class DiceQuestStageView : BgViewBehaviour
         yield return Wait.Seconds(completion + FADE_DURATION);
     }
 
-    /// <summary>Lights the podium, and the coin of a prize that has some.</summary>
+    /// <summary>Lights the podium, and shows a coin on it if the stage's prize contains coins.</summary>
     public IPromise FadeInStage()
     {
         SetIndicator(true);

@@ -17,7 +17,7 @@ public sealed class DiceStageGoodsContainer : BgViewBehaviour
     private readonly TextField _amount = null!,
         _secondAmount = null!;
 
-    /// <summary>The node of the amounts, where these have a place of their own.</summary>
+    /// <summary>The node around the amounts of the goods; null in views without one.</summary>
     [FromView(Optional = true)]
     private readonly Node? _amounts = null;
 
@@ -27,7 +27,7 @@ public sealed class DiceStageGoodsContainer : BgViewBehaviour
 
     private QuestStageModel? _stageModel;
 
-    /// <summary>Whether amounts are written. A small place has no room for them.</summary>
+    /// <summary>Whether the amounts of the goods are shown. Small views have no room for them.</summary>
     public bool counts { get; set; } = true;
 
     /// <summary>The nodes from which the prize flies.</summary>
@@ -39,7 +39,7 @@ public sealed class DiceStageGoodsContainer : BgViewBehaviour
         Node.Active = stage.state != QuestStageModel.AWARDED && stage.goods is { Goods.Count: > 0 };
         if (!Node.Active)
             return;
-        // There is room for two goods.
+        // The view has room for only two goods.
         var goods = stage.goods!.Goods.Take(2).ToList();
         var isPair = goods.Count > 1;
         Show(goods[0], _prize, _amount);
@@ -93,7 +93,7 @@ public sealed class DiceStageGoodsContainer : BgViewBehaviour
     }
 }
 
-/// <summary>Shows on a card the first goods of the last stage, if it pays more than the great prize.</summary>
+/// <summary>The card with the first goods of the last stage. Shown only if that stage pays more than the great prize.</summary>
 public sealed class QuestFinalCard : Component, IModelReceiver<QuestModel>
 {
     public void SetModel(QuestModel model)

@@ -45,7 +45,7 @@ public sealed class DynamicQuestPopup : BgPopupBase
             receiver.SetModel(quest);
     }
 
-    /// <summary>Shows the prize of the last target, which is paid already.</summary>
+    /// <summary>Shows the great prize of a quest with a cannon, which the server has paid already.</summary>
     public void ShowCompleted(QuillmarGoodsList goods) => ((QuestCompletedCannonView)_completedView).Show(goods);
 
     public override void OnCloseClick()
@@ -71,7 +71,9 @@ public sealed class DynamicQuestPopup : BgPopupBase
         Bg.ReportEvent(BgTrackedEvent.EnterQuest, "");
     }
 
-    /// <summary>Called when something about the quests has changed, which may be that another one has begun.</summary>
+    /// <summary>
+    /// Called when the quests have changed: shows this quest's new state, or leads to the next quest if this one is gone.
+    /// </summary>
     private void Follow()
     {
         if (Bg.C.quest.GetDiceQuestById(_model.id) is not { } quest)

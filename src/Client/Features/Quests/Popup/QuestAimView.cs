@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>Dots that run along the path of the next ball.</summary>
+/// <summary>Shows dots that run along the path of the cannon's next ball.</summary>
 public sealed class QuestAimView : Component
 {
     private const float Between = 17;

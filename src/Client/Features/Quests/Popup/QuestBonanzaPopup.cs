@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>The popup with the quest of a special occasion, whose bundle has the whole view and its music.</summary>
+/// <summary>The popup of a quest for a special occasion, whose bundle contains the whole view.</summary>
 public sealed class QuestBonanzaPopup : BgPopupBase, IFeaturePopup
 {
     private const string RouteLogic = "route";
@@ -14,7 +14,7 @@ public sealed class QuestBonanzaPopup : BgPopupBase, IFeaturePopup
         MarkDontRegisterCloseButton();
     }
 
-    /// <summary>Loads the quest's bundle and creates its view. The promise is rejected when one of them fails.</summary>
+    /// <summary>Loads the quest's bundle and creates the popup from it. The promise is rejected when this fails.</summary>
     public static async IPromise<BgPopupBase> CreatePopup(QuestModel quest)
     {
         var skin =
@@ -63,7 +63,7 @@ public sealed class QuestBonanzaPopup : BgPopupBase, IFeaturePopup
         FrameHooks.OnEnterFrame(Bg.C.quest.AskForNextQuest);
     }
 
-    /// <summary>Writes the texts of the bundle, in the player's language or in English.</summary>
+    /// <summary>Writes the bundle's texts into the view, in the player's language or else in English.</summary>
     private static void Translate(Node view, Dictionary<string, Dictionary<string, string>> translations)
     {
         foreach (var field in view.FindAll<TextField>(includeInactive: true))

@@ -14,11 +14,13 @@ public sealed class QuestCannonStagesView : BgViewBehaviour, IModelReceiver<Ques
     private const float DeliveryTime = 3;
 
     /// <summary>
-    /// How far the ball's path is bent at its start: a part of the horizontal distance to the target, and a height.
+    /// Where the ball's path bends first, measured from its start: a share of the horizontal distance to the target, and a height.
     /// </summary>
     private static readonly SKPoint _bezierPoint1 = new(0.26f, -28);
 
-    /// <summary>How far the ball's path is bent at its end, in the same measures.</summary>
+    /// <summary>
+    /// Where the ball's path bends last, measured from the target: a share of the horizontal distance, and a height.
+    /// </summary>
     private static readonly SKPoint _bezierPoint2 = new(-0.33f, -126);
 
     private static readonly Ease _ease = Ease.OutSine;
@@ -55,7 +57,7 @@ public sealed class QuestCannonStagesView : BgViewBehaviour, IModelReceiver<Ques
     public void SetModel(QuestModel model)
     {
         _model = model;
-        // A shot is shown to its end first.
+        // While a shot is shown, the view waits for its end and then loads the stages itself.
         if (isDisplayed && !_isShooting)
             Load();
     }
@@ -84,7 +86,7 @@ public sealed class QuestCannonStagesView : BgViewBehaviour, IModelReceiver<Ques
         UpdateCollectButton();
     }
 
-    /// <summary>Shows the targets, with the next one among them.</summary>
+    /// <summary>Lays out the targets so that the next one is among them.</summary>
     private void ShowStages()
     {
         var stages = _model.questStages;
@@ -105,7 +107,7 @@ public sealed class QuestCannonStagesView : BgViewBehaviour, IModelReceiver<Ques
         Aim();
     }
 
-    /// <summary>Lets dots lead to what the next ball will hit.</summary>
+    /// <summary>Marks the next target, and lets dots run to it from the cannon.</summary>
     private void Aim()
     {
         var next = _completedStages.TryPeek(out var stage) ? TargetOf(stage) : null;
@@ -126,7 +128,8 @@ public sealed class QuestCannonStagesView : BgViewBehaviour, IModelReceiver<Ques
     }
 
     /// <summary>
-    /// Asks for the prize of the next stage, which stays in the queue until that is paid, so that a click can ask again.
+    /// Asks for the prize of the next stage. The stage stays in the queue until the prize is paid, so that another click can
+    /// ask again.
     /// </summary>
     private void Collect()
     {
@@ -171,7 +174,7 @@ public sealed class QuestCannonStagesView : BgViewBehaviour, IModelReceiver<Ques
         yield return Wait.Seconds(BreakTime);
         if (!_paid.HandOver(goods))
         {
-            // Another login has already counted the prize.
+            // After another login, the player's balance contains the prize already.
             Popup.OnCloseClick();
             yield break;
         }

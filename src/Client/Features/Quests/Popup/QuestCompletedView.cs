@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>Shows that all stages are done. The prizes that wait are collected together, with the great one at the end.</summary>
+/// <summary>Shown when all stages of a quest are done: collects all prizes that still wait, the great one last.</summary>
 public class QuestCompletedView : BgViewBehaviour, IModelReceiver<QuestModel>
 {
     private const float ButtonDelay = 3.2f;
@@ -58,7 +58,7 @@ public class QuestCompletedView : BgViewBehaviour, IModelReceiver<QuestModel>
     protected void OnCollectedComplete(QuillmarGoodsList goods)
     {
         _collectButton.Interactable = false;
-        // A quest whose time is up is followed by the next one when this popup closes, and not before.
+        // If the quest's time is up, the answer would replace this popup with that of the next quest.
         if (_model.endDate > Now.Seconds)
             Bg.C.quest.SendGetDiceQuestDataCommand();
         Bg.C.quest.UpdateBoostOnTables();
@@ -106,7 +106,7 @@ public sealed class QuestCompletedCannonView : QuestCompletedView
         if (_paid.all is [var goods] && _paid.HandOver(goods))
             OnCollectedComplete(goods);
         else
-            // Another login has already counted the prizes.
+            // After another login, the player's balance contains the prizes already.
             Node.FindAbove<DynamicQuestPopup>()?.OnCloseClick();
     }
 }

@@ -3,8 +3,8 @@ using Kestrune.Client.Game.Art;
 namespace Kestrune.Client.Features.Quests;
 
 /// <summary>
-/// A stage on the road of a quest: a die whose eyes show its number, and its prize beside it. The next stage also shows how far
-/// it is.
+/// A stage on the road of a quest: a die with the stage's number, and the prize beside it. The present stage also shows how
+/// much of it is left.
 /// </summary>
 public sealed class QuestDieView : SeasonalStageView
 {
@@ -44,7 +44,7 @@ public sealed class QuestDieView : SeasonalStageView
         var eyes = Math.Clamp(stage.index, 1, MostEyes);
         _die.Painter = new DiePainter(Die.White, eyes) { Turn = eyes % 2 == 0 ? Askew : -Askew };
         (_die.Node.Active, _plain.Active) = (stage.index == eyes, stage.index != eyes);
-        // The distance isn't shown while the player is led past a stage that is reached.
+        // An animation can make a reached stage the active one for a moment. It has no way left to show then.
         var isReached = stage.state == QuestStageModel.COLLECTABLE;
         var shown =
             state == State.Active && !isReached ? _next

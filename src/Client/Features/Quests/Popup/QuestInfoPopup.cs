@@ -5,7 +5,7 @@ namespace Kestrune.Client.Features.Quests;
 /// </summary>
 public sealed class QuestInfoPopup : BgPopupBase
 {
-    /// <summary>The number of sentences for dice quests. All others need one more.</summary>
+    /// <summary>How many sentences explain a dice quest. All other quests need one more.</summary>
     private const int DiceRows = 3;
 
     [FromView]

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>A road in a view from the quest's own bundle, whose animations lead the player from stage to stage.</summary>
+/// <summary>
+/// The road of a quest in a view from the quest's own bundle, whose animations lead the player from stage to stage.
+/// </summary>
 public sealed class QuestLedRouteView : QuestRoadView
 {
     /// <summary>How many stages the player has passed; 1.5 is halfway from the first to the second.</summary>

@@ -4,8 +4,8 @@ using System.Globalization;
 namespace Kestrune.Client.Features.Quests;
 
 /// <summary>
-/// A quest whose path is drawn by its bundle: each stage is a step of a route, which fills, is collected, and leads on. What
-/// games have brought since the last visit is shown step by step.
+/// Shows a quest whose route comes from the quest's own bundle. Each stage is a step that fills, and whose prize is then
+/// collected. Progress since the last visit is shown step by step.
 /// </summary>
 public sealed class QuestLogic_Route : Component
 {
@@ -32,7 +32,7 @@ public sealed class QuestLogic_Route : Component
 
     private ActionButtonViewReferences? CollectScreen => _viewRefs.actionButtons.FirstOrDefault();
 
-    /// <returns>Whether the view can be shown.</returns>
+    /// <returns>Whether the view fits the quest.</returns>
     public bool Init(QuestModel quest, LuckPopupConfigModel config)
     {
         (_quest, _config) = (quest, config);
@@ -62,7 +62,7 @@ public sealed class QuestLogic_Route : Component
         return ViewReferencesTools.SetupCloseButtons(_viewRefs, onCloseRequest.Raise);
     }
 
-    /// <summary>Shows the progress of the last visit, and from there on what the player has done since.</summary>
+    /// <summary>Shows the progress of the last visit, and then moves it on to the present one.</summary>
     protected override void OnEnable()
     {
         var (from, to) = (_quest.shownPoints ?? _quest.currentQuestPoints, _quest.currentQuestPoints);
@@ -106,7 +106,7 @@ public sealed class QuestLogic_Route : Component
 
     private QuillmarGoodsList PrizeOf(int index) => _quest.questStages[index].goods ?? new();
 
-    /// <summary>The goods without the great prize, where that is shown large.</summary>
+    /// <summary>Leaves out the great prize if the view shows that in a place of its own.</summary>
     private QuillmarGoodsList GetCheapGoods(QuillmarGoodsList goods) =>
         _viewRefs.bigGoodsContainers.Count > 0 ? goods.RemoveBigGoodsFromGoodsList() : goods;
 
@@ -192,7 +192,7 @@ public sealed class QuestLogic_Route : Component
     private static void SetPercentageText(TextField? text, float part) =>
         text?.text = $"{(int)(Math.Clamp(part, 0, 1) * 100)}%";
 
-    /// <summary>Collects the prize of a stage. The last one also brings all that still wait before it.</summary>
+    /// <summary>Collects the prize of a stage; for the last stage, all prizes that still wait.</summary>
     private void OnStepCollectClicked(int index)
     {
         if (_viewRefs.luckPrizes[index].buttonAction is { } button)

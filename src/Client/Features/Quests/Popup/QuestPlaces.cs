@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>Decides which stages are shown at the places of a view, since a quest may have more or fewer of them.</summary>
+/// <summary>Distributes the stages of a quest to the places of a view, of which there may be more or fewer.</summary>
 internal static class QuestPlaces
 {
     /// <param name="places">The number of places. The last one belongs to the great prize.</param>

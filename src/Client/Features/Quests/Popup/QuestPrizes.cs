@@ -1,9 +1,11 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>What all views of a quest do with prizes.</summary>
+/// <summary>Delivers the prizes of quests, and tells the player when one can't be collected.</summary>
 internal static class QuestPrizes
 {
-    /// <summary>Lets goods fly from their pictures, in the same order. Goods without a picture are counted with them.</summary>
+    /// <summary>
+    /// Lets goods fly from their pictures, which stand in the same order. Goods without a picture are counted with the others.
+    /// </summary>
     public static void Deliver(QuillmarGoodsList goods, params IEnumerable<Node> pictures)
     {
         var flying = goods

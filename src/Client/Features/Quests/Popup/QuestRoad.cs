@@ -8,7 +8,7 @@ internal sealed class QuestRoad
     /// <summary>The distance from the middle of a stage to its edge.</summary>
     private const float Edge = 26;
 
-    /// <summary>About the distance from one step to the next where the number of wins isn't known.</summary>
+    /// <summary>The approximate distance between steps when the number of wins isn't known.</summary>
     private const float Step = 40.7f;
     private const float ShortestStep = 22;
 
@@ -30,7 +30,7 @@ internal sealed class QuestRoad
 
     /// <summary>The places of the steps between a stage and the one before.</summary>
     /// <param name="wins">
-    /// How many wins lead to the stage; there is one step less, or fewer on a short way. Null when that isn't known.
+    /// How many wins lead to the stage; null when that isn't known. There is one step less than wins, or fewer on a short way.
     /// </param>
     public SKPoint[] StepsTo(int stop, int? wins)
     {

@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>Base of the views with stages along a road, a step for every win, and the player somewhere on it.</summary>
+/// <summary>
+/// Base of the views that show a quest as a road: its stages, a step for every win, and the player's picture.
+/// </summary>
 public abstract class QuestRoadView : BgViewBehaviour, IModelReceiver<QuestModel>
 {
     private const float PegSize = 19;
@@ -24,7 +26,7 @@ public abstract class QuestRoadView : BgViewBehaviour, IModelReceiver<QuestModel
     [FromView]
     private readonly QuestDieView[] _stages = null!;
 
-    /// <summary>The pegs, with the points at which the player passes each.</summary>
+    /// <summary>The pegs that mark the steps, with the points at which the player passes each of them.</summary>
     private readonly List<(Panel Peg, double Points)> _pegs = [];
 
     private QuestRoad _road = null!;

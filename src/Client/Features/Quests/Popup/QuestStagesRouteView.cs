@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>A road on which the player's picture walks to the present progress.</summary>
+/// <summary>A quest's road, on which the player's picture walks to the present progress.</summary>
 public sealed class QuestStagesRouteView : QuestRoadView
 {
-    /// <summary>The seconds from stage to stage.</summary>
+    /// <summary>The seconds in which the player's picture walks from one stage to the next.</summary>
     private const float WalkTime = 1.2f;
 
     /// <summary>The points to which the player's picture has walked, or is walking; null before it was shown.</summary>
@@ -19,7 +19,7 @@ public sealed class QuestStagesRouteView : QuestRoadView
         Walk();
     }
 
-    /// <summary>Called when something about the quests has changed.</summary>
+    /// <summary>Called when the quests have changed: shows the stages anew, and lets the player's picture walk on.</summary>
     private void Follow()
     {
         ShowStages();

@@ -2,7 +2,7 @@ using Kestrune.Client.Lobby.Art;
 
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>The stages of a journey as cities side by side, each with its part of the way below it.</summary>
+/// <summary>Shows the stages of a saga quest as cities side by side, each with a progress bar below it.</summary>
 public sealed class QuestStagesView : BgViewBehaviour, IModelReceiver<QuestModel>
 {
     private const float FillTime = 1;
@@ -28,7 +28,7 @@ public sealed class QuestStagesView : BgViewBehaviour, IModelReceiver<QuestModel
 
     private QuestModel _model = null!;
 
-    /// <summary>Shows the quest, if it has as many stages as the view.</summary>
+    /// <summary>Shows the quest, if it has as many stages as the view has places.</summary>
     public void SetModel(QuestModel model)
     {
         _model = model;
@@ -69,7 +69,7 @@ public sealed class QuestStagesView : BgViewBehaviour, IModelReceiver<QuestModel
     }
 }
 
-/// <summary>Shows what the last stage pays beside the great prize.</summary>
+/// <summary>Shows what the last stage pays besides the great prize.</summary>
 public sealed class QuestFinalStageView : BgViewBehaviour, IModelReceiver<QuestModel>
 {
     [FromView]
@@ -94,7 +94,7 @@ public sealed class QuestProgressBar : BgViewBehaviour, IModelReceiver<QuestMode
     [FromView(Optional = true)]
     private readonly ProgressBar? _progressBar = null;
 
-    /// <summary>A ring in place of the bar.</summary>
+    /// <summary>The ring that shows the progress in views without a bar.</summary>
     [FromView(Optional = true)]
     private readonly Panel? _ring = null;
 

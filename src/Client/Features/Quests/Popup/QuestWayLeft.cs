@@ -3,7 +3,9 @@ namespace Kestrune.Client.Features.Quests;
 /// <summary>Writes how much of a quest's present stage is left.</summary>
 internal static class QuestWayLeft
 {
-    /// <summary>Writes how many wins are left, or points when those of a win aren't known.</summary>
+    /// <summary>
+    /// Writes how many wins the stage still takes, or the player's points in it when the points for a win aren't known.
+    /// </summary>
     public static void ShowWayLeft(this TextField text, QuestModel quest)
     {
         if (quest.currentStage is not { } stage)
@@ -18,7 +20,7 @@ internal static class QuestWayLeft
     }
 }
 
-/// <summary>A text in a quest's own view that says how much is left.</summary>
+/// <summary>A text in a quest's own view that says how much of the present stage is left.</summary>
 public sealed class QuestWayLeftText : BgViewBehaviour, IModelReceiver<QuestModel>
 {
     public void SetModel(QuestModel model) => Node.Get<TextField>()!.ShowWayLeft(model);

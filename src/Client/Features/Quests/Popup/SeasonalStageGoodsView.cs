@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>Shows the packs and vouchers of a stage side by side. It belongs on the stage's own node.</summary>
+/// <summary>
+/// Shows side by side the packs and vouchers that a stage pays. Its node also has the <see cref="SeasonalStageView"/>.
+/// </summary>
 public sealed class SeasonalStageGoodsView : BgViewBehaviour
 {
     [FromView]

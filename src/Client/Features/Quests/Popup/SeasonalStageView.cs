@@ -8,7 +8,7 @@ public class SeasonalStageView : BgViewBehaviour
     private readonly Node? _stageOn = null,
         _stageOff = null;
 
-    /// <summary>A light around the stage to which the player is on the way.</summary>
+    /// <summary>A light around the present stage.</summary>
     [FromView(Optional = true)]
     private readonly Node? _light = null;
 
@@ -26,10 +26,10 @@ public class SeasonalStageView : BgViewBehaviour
     /// <summary>How far the player has come with a stage.</summary>
     public enum State
     {
-        /// <summary>The player hasn't come to the stage.</summary>
+        /// <summary>The player hasn't come to the stage yet.</summary>
         Off = 0,
 
-        /// <summary>The player is on the way to the stage.</summary>
+        /// <summary>The player is in this stage.</summary>
         Active = 1,
         Completed = 2,
 

@@ -41,7 +41,7 @@ public sealed class TableGroupView : BgViewBehaviour, IModelReceiver<QuestModel>
             origin,
             otherwise: isRunning ? Shortages.Recommended : null
         );
-        // Without tables their title is hidden, too.
+        // The title above the tables is hidden with them.
         Node.Alpha = any ? 1 : 0;
         ShowWhatIsNext();
     }
