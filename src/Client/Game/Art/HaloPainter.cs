@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game.Art;
 
-/// <summary>The mint ring and its glow around a checker that is selected, or around a place where it may go.</summary>
+/// <summary>A glowing mint ring around something round, such as a checker that can be moved.</summary>
 public sealed record HaloPainter : Painter
 {
     private static readonly Shades Light = "rgba(120,255,214,.7), rgba(90,245,198,.28) 40%, rgba(90,245,198,0)";
 
-    /// <summary>How far the glow reaches beyond the ring; a larger ring needs more.</summary>
+    /// <summary>The room in units that is kept for the glow around the ring. A larger ring needs more.</summary>
     public float Reach { get; init; } = 20;
 
     public override float Bleed => Reach;

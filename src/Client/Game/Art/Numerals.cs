@@ -10,7 +10,7 @@ internal static class Numerals
         SKTypeface.FromFile(Path.Combine(ContentFolder.Path, "fonts", "Baloo2_800ExtraBold.ttf"))
     );
 
-    /// <summary>Draws a text that is centred on x and stands on y.</summary>
+    /// <summary>Draws a text that is centred on x, with its baseline at y.</summary>
     public static void Draw(SKCanvas canvas, string text, float x, float y, float size, SKColor color)
     {
         using var font = new SKFont(Face.Value, size) { Subpixel = true, Edging = SKFontEdging.Antialias };

@@ -2,15 +2,15 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game.Art;
 
-/// <summary>The doubling cube while nobody has doubled: it lies sunk in the bar, in dull ivory.</summary>
+/// <summary>Paints the doubling cube while nobody has doubled: it lies sunk in the bar.</summary>
 public sealed record RestingCubePainter : Painter
 {
     private const float Rim = 3;
 
-    /// <summary>Whether the cube is grey, since nobody can double here.</summary>
+    /// <summary>Whether the cube is grey, since nobody can double in this game.</summary>
     public bool IsGrey { get; init; }
 
-    /// <summary>Whether only the cube's recess is painted, while the cube is on its way.</summary>
+    /// <summary>Whether only the cube's recess is painted, since the cube isn't in it.</summary>
     public bool IsEmpty { get; init; }
 
     public override float Bleed => 5;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game.Art;
 
-/// <summary>Pictures of the dice and boards that players own, of the same materials as those they play with.</summary>
+/// <summary>Makes the pictures of dice and boards that players can own.</summary>
 public static class SkinPictures
 {
     private static readonly SKSize Pair = new(268, 214);
@@ -11,7 +11,7 @@ public static class SkinPictures
     public static Sprite? Dice(int id) =>
         Die.HasSkin(id) ? new PaintedSprite(new DicePairPainter(Die.OfSkin(id)), Pair) : null;
 
-    /// <summary>The picture of several boards, for players who have chosen no board and play on that of each table.</summary>
+    /// <summary>A picture of several boards. It stands for the choice to play on the board of each table.</summary>
     public static Sprite AnyBoard() => new PaintedSprite(new BoardsPainter(), BoardGeometry.Frame.Size);
 
     /// <summary>The picture of a board; null for one that the client doesn't know.</summary>
@@ -21,7 +21,7 @@ public static class SkinPictures
             : null;
 }
 
-/// <summary>Two dice as they come to rest side by side.</summary>
+/// <summary>Two dice that lie side by side.</summary>
 public sealed record DicePairPainter(Die Die) : Painter
 {
     public override void Paint(SKCanvas canvas, SKSize size)

@@ -18,7 +18,7 @@ public sealed record Stone(string Name)
     public required Shades Rim { get; init; }
     public required Shades Dish { get; init; }
 
-    /// <summary>The lines that turning has left on the stone: their shadow above and their light below.</summary>
+    /// <summary>The colours of the groove in a checker: its shadow at the top, its light at the bottom.</summary>
     public required Shades Lines { get; init; }
     public required SKColor Edge { get; init; }
     public required SKColor Sheen { get; init; }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game.Art;
 
-/// <summary>A point on which the selected checker may land, washed with mint; its box is that of the point.</summary>
+/// <summary>A mint light over a point of the board, such as one on which the selected checker may land.</summary>
 public sealed record TargetPainter(int Point) : Painter
 {
     private static readonly Shades Wash = "rgba(120,255,214,.62), rgba(120,255,214,.22), rgba(120,255,214,.06)";

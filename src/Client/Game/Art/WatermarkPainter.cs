@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game.Art;
 
-/// <summary>The house's star, pressed into the felt where dice come to rest.</summary>
+/// <summary>The star that is pressed into the felt of the board.</summary>
 public sealed record WatermarkPainter : Painter
 {
     private const float Line = 1.6f;

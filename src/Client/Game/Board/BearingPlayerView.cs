@@ -5,7 +5,7 @@ namespace Kestrune.Client.Game;
 /// <summary>The tray of the checkers that one side has borne off.</summary>
 public class BearingPlayerView : CheckersDragAndDropArea
 {
-    /// <summary>The distance from the pile of checkers to the middle of its number.</summary>
+    /// <summary>The distance from the pile of checkers in a tray to the middle of the number that counts them.</summary>
     private const float AbovePile = 15.5f;
     private const int MostCounted = 15;
 

@@ -38,12 +38,12 @@ public class BoardTriangle : CheckersDragAndDropArea
     /// <summary>The point's number in the game's model, 1 to 24.</summary>
     public int id { get; private set; }
 
-    /// <summary>Holds the pictures that other features put on the point, above the checkers.</summary>
+    /// <summary>Holds the pictures that side features put on the point, above the checkers.</summary>
     public Node metaContainer => _metaContainer;
 
     public Node metaContainerBehindCheckers => _metaContainerBehindCheckers;
 
-    /// <summary>The point's number as the player counts, from their own side.</summary>
+    /// <summary>The point's number, 1 to 24, as the player counts from their own home.</summary>
     public int place => game.playerColor == BgColor.Black ? 25 - id : id;
 
     /// <summary>Whether a single checker of the opponent lies here while it is the player's turn.</summary>
@@ -75,10 +75,7 @@ public class BoardTriangle : CheckersDragAndDropArea
         _landing.Tween().Fade(0.7, Breath, Ease.InOutSine, from: 1).Loop(yoyo: true);
     }
 
-    /// <summary>
-    /// Fades or restores the mark of a point that the player's checker could reach, but wouldn't pass on its way to
-    /// where it is held.
-    /// </summary>
+    /// <summary>Fades the point's mark for a possible move, or restores it.</summary>
     public void FadeHintPoint(bool isFaded)
     {
         _hintPointImage.Node.Alpha = isFaded ? Faint : 1;

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Locks for lessons, in which the player can touch only what is explained.</summary>
+/// <summary>
+/// The part of the board that locks points in lessons, so that the player can only make the move that is explained.
+/// </summary>
 public partial class BoardView
 {
     public void LockAllTriangles()
@@ -12,8 +14,8 @@ public partial class BoardView
         }
     }
 
-    /// <param name="exceptFrom">The point that the checker leaves.</param>
-    /// <param name="exceptTo">The point on which the checker can be put; below 0 for none.</param>
+    /// <param name="exceptFrom">The only point from which the player can take a checker.</param>
+    /// <param name="exceptTo">The only point on which the player can put the checker; below 0 for none.</param>
     /// <param name="lockClickId">Given by the lessons, but not used.</param>
     public void LockTriangles(int exceptFrom, int exceptTo, int lockClickId)
     {

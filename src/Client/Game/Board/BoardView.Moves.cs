@@ -1,13 +1,15 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>The moves on the board: the player's, those that the server makes for the player, and the opponent's.</summary>
+/// <summary>Plays the moves on the board: the player's, those that the server makes for the player, and the opponent's.</summary>
 public partial class BoardView
 {
     private const string MoveSound = "CHECKER_MOVE_1";
     private const string BearoffSound = "CHECKER_MOVE_3";
 
     /// <param name="fromId">The point that the checker leaves.</param>
-    /// <param name="moveTo">The point on which the player has put the checker; null after a tap, which moves it as far as one die goes.</param>
+    /// <param name="moveTo">
+    /// The point on which the player has put the checker; null after a tap, which plays the largest possible die.
+    /// </param>
     public void CommitMove(int fromId, BoardTriangle? moveTo)
     {
         var from = GetTriangle(fromId)!;
@@ -65,7 +67,8 @@ public partial class BoardView
     public void OpponentBearoffMove(int from, Action? callback) => Bearoff(from, game.turnColor, callback);
 
     /// <summary>
-    /// Fades the marks of points on which the player's checker wouldn't rest if several dice moved it to where it is held now.
+    /// While a checker is held over a point that takes several dice, fades the marks of all points that it wouldn't touch on its
+    /// way.
     /// </summary>
     private void ShowWay(DragAndDropArea? from, DragAndDropArea? to)
     {

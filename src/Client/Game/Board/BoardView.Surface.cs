@@ -33,14 +33,14 @@ public partial class BoardView
     [FromView]
     private readonly TextField _coinsForPointsText = null!;
 
-    /// <summary>Shows how many steps both sides still have to go.</summary>
+    /// <summary>Shows how many pips both sides still have to go.</summary>
     public void UpdatePointsToWin()
     {
         _playerPoints.text = $"{game.playerPointsToWin}";
         _opponentPoints.text = $"{game.opponentPointsToWin}";
     }
 
-    /// <summary>Shows or ends the offer of a double, for which the dice and the words on the felt make room.</summary>
+    /// <summary>Shows or ends the offer of a double. Meanwhile, the dice and the words on the felt are hidden.</summary>
     public void ShowOffer(bool isOpen)
     {
         if (_doubleCube.isOffered && !isOpen)

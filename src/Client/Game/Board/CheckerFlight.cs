@@ -1,14 +1,12 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>How a checker that moves by itself rises, crosses the board and comes down by its own weight.</summary>
+/// <summary>How high a checker flies over the board, and how it turns on its edge on its way into a tray.</summary>
 public static class CheckerFlight
 {
     private const float RisenAt = 0.3f;
     private const float FallsAt = 0.66f;
 
-    /// <summary>
-    /// The share of a checker's face that is still seen when it has turned on its edge, late on its way into the tray.
-    /// </summary>
+    /// <summary>The share of a checker's face that is still seen when the checker reaches the tray.</summary>
     private const float Edge = 0.3f;
 
     /// <summary>

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>Draws one checker: lying, or held above the board with its shadow falling away from it.</summary>
+/// <summary>Draws one checker with its shadow, lying or lifted above the board.</summary>
 public sealed class CheckerPicture : Graphic
 {
     private static readonly CheckerShadowPainter Shadow = new();

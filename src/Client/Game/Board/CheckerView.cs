@@ -6,7 +6,7 @@ namespace Kestrune.Client.Game;
 /// <summary>One checker: its colour, the ring that marks it, and how it is lifted and flies.</summary>
 public class CheckerView : BgViewBehaviour, IHandled
 {
-    /// <summary>The number of different grains; with more checkers they repeat.</summary>
+    /// <summary>The number of different patterns in the material of checkers.</summary>
     private const int Figures = 6;
 
     private const int AboveTheOthers = 1;
@@ -20,7 +20,7 @@ public class CheckerView : BgViewBehaviour, IHandled
     private const float Wriggle = 5;
     private const double WriggleTime = 0.35;
 
-    /// <summary>The strength of the ring around a checker that could be moved, but isn't chosen.</summary>
+    /// <summary>The opacity of the ring around a checker that can be moved, but isn't chosen.</summary>
     private const float FaintRing = 0.5f;
 
     [FromView("face")]
@@ -39,7 +39,7 @@ public class CheckerView : BgViewBehaviour, IHandled
 
     public BgColor color { get; private set; } = BgColor.NoOwner;
 
-    /// <summary>The scale of the top checker when the next tap will move it.</summary>
+    /// <summary>The scale of the checker that the next tap will move.</summary>
     public float highlightedDoubleTapScale { get; set; } = 1.2f;
 
     public float originalCheckerScale { get; set; } = 1;

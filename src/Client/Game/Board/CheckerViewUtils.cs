@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Tells what several checkers have in common.</summary>
+/// <summary>Finds out the colour of a stack of checkers.</summary>
 public static class CheckerViewUtils
 {
-    /// <summary>The colour that all of these checkers have; nobody's when they differ or there are none.</summary>
+    /// <summary>The common colour of the checkers, or NoOwner if they differ or there are none.</summary>
     public static BgColor GetCheckerColor(IReadOnlyList<CheckerView> checkers)
     {
         foreach (var checker in checkers)

@@ -1,11 +1,12 @@
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// A stack of checkers: shows how many there are, knows by the rules what may leave and come, and plays the player's moves.
+/// A place for checkers: a point, a tray, or one side of the bar. It asks the rules which checkers may leave or come, and plays
+/// the player's moves.
 /// </summary>
 public abstract class CheckersDragAndDropArea : BgViewBehaviour
 {
-    /// <summary>How many times as long the opponent's checkers take as the player's, so that the eye can follow.</summary>
+    /// <summary>The factor by which the opponent's checkers fly longer than the player's, so that the eye can follow.</summary>
     private const double Unhurried = 1.6;
 
     private DragAndDropArea? _area;
@@ -31,7 +32,9 @@ public abstract class CheckersDragAndDropArea : BgViewBehaviour
             UpdateCheckerColor(value > 0 ? BgColor.White : BgColor.Black);
     }
 
-    /// <summary>Builds the stack anew with this many checkers.</summary>
+    /// <summary>
+    /// Replaces the stack's checkers by this many: white ones for a positive number, black ones for a negative.
+    /// </summary>
     public void Reset(int value)
     {
         area.SetCount(0);
@@ -47,7 +50,7 @@ public abstract class CheckersDragAndDropArea : BgViewBehaviour
             checker.SetColor(color);
     }
 
-    /// <summary>Brings a checker of this colour here that the player has hit on another stack.</summary>
+    /// <summary>Moves the opponent's checker that the player has just hit from its point to this stack.</summary>
     public virtual void Hit(CheckersDragAndDropArea source, BgColor color)
     {
         var checkers = source.GetCheckers();
@@ -108,7 +111,7 @@ public abstract class CheckersDragAndDropArea : BgViewBehaviour
             checker.SetHighlight(false);
     }
 
-    /// <summary>Whether a stack is the player's, it is their turn, and no popup is in the way.</summary>
+    /// <summary>Whether the player may select the stack: it is theirs, it is their turn, and no popup is in the way.</summary>
     protected bool CanSelect(CheckersDragAndDropArea stack) =>
         !game.isWatchGame
         && !Bg.C.popups.IsBlockingInteraction
@@ -179,7 +182,7 @@ public abstract class CheckersDragAndDropArea : BgViewBehaviour
 
     protected virtual void OnDrop(DragAndDropArea to, DragAndDropArea from, Node? element) { }
 
-    /// <summary>Shows whether the pointer, or a checker that it carries, is over the stack.</summary>
+    /// <summary>Marks the checkers of the stack while the pointer is over it.</summary>
     protected void ShowHover(bool isOver)
     {
         foreach (var checker in GetCheckers())

@@ -16,13 +16,13 @@ public class DoubleCube : BgViewBehaviour, IPointerPress
     private const float MoveDelay = 2;
     private const double MoveTime = 0.42;
 
-    /// <summary>How much larger the cube is while a double is offered.</summary>
+    /// <summary>The scale of the cube while a double is offered.</summary>
     private const float Offered = 52f / 46;
     private const byte Dimmed = 77;
 
     private static readonly SKColor Grey = Css.Color("#6b7274");
 
-    /// <summary>The colour of the highest value that the cube can reach, which it shows as long as nobody owns it.</summary>
+    /// <summary>The colour of the number on the cube in the bar, if players can double.</summary>
     private static readonly SKColor Red = Css.Color("#a81c10");
 
     [FromView]
@@ -47,7 +47,7 @@ public class DoubleCube : BgViewBehaviour, IPointerPress
     [FromView]
     private readonly Node _glow = null!;
 
-    /// <summary>Shines while a double awaits its answer.</summary>
+    /// <summary>The light around the cube while a double awaits its answer.</summary>
     [FromView]
     private readonly Node _light = null!;
 
@@ -74,7 +74,7 @@ public class DoubleCube : BgViewBehaviour, IPointerPress
     private static bool CanExplain =>
         game.maxDoubleValue < LowestDouble && Bg.M.gameCollection.tableType?.IsTournament() != true;
 
-    /// <summary>Brings the cube from its owner, or up out of the bar, between the players while a double is offered.</summary>
+    /// <summary>Brings the cube to the middle of the board while a double is offered.</summary>
     public void Offer()
     {
         isOffered = true;
@@ -101,7 +101,7 @@ public class DoubleCube : BgViewBehaviour, IPointerPress
             LayInBar();
     }
 
-    /// <summary>Moves the cube when it has another owner than before.</summary>
+    /// <summary>Moves the cube to its new owner's side, if the owner has changed.</summary>
     public void SetOwner()
     {
         if (isOffered)
@@ -162,7 +162,7 @@ public class DoubleCube : BgViewBehaviour, IPointerPress
         _bg.Painter = new CubePainter("");
     }
 
-    /// <summary>Lays the cube into the bar, since nobody owns it.</summary>
+    /// <summary>Lays the cube into the bar, where it stays until somebody owns it.</summary>
     private void LayInBar()
     {
         var isRegular = Bg.M.gameCollection.IsRegularTournament;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Hides the ornaments on the board's felt while the words of its own node are shown there.</summary>
+/// <summary>Hides the ornaments on the board's felt while this component's node is shown.</summary>
 public sealed class FeltWords : Component
 {
     protected override void OnEnable() => Bg.V.game?.board.ShowOrnaments(false);

@@ -7,7 +7,7 @@ public enum ChatMessageType
     Icon = 1,
 }
 
-/// <summary>A button for one of the ready-made messages.</summary>
+/// <summary>A button that sends one of the chat's ready-made messages.</summary>
 public sealed class ChatButtonView : Component
 {
     [FromView(Optional = true)]

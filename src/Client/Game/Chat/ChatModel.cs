@@ -7,7 +7,7 @@ public class ChatModel
 
     public Action<bool>? onChatStateChange { get; set; }
 
-    /// <summary>The text keys of the messages by their number in the protocol.</summary>
+    /// <summary>The text keys of the chat's messages, by their number in the protocol.</summary>
     public Dictionary<int, string> messages { get; } =
         new()
         {

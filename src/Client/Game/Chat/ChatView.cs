@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>The panel of messages that can be said during a game, above its button, and the balloons in which they appear.</summary>
+/// <summary>The panel with the messages that players can send during a game, and the balloons in which these appear.</summary>
 public class ChatView : SliderView
 {
     private const int FirstEmoji = 500;
@@ -23,7 +23,7 @@ public class ChatView : SliderView
         sliderTransitionDuration = 0.4f;
     }
 
-    /// <summary>The emojis by their number.</summary>
+    /// <summary>The pictures of the emojis, named by their number.</summary>
     public SpriteMapAsset? chatSprites { get; set; }
 
     public void ShowChatMenu() => SetSliderState(true);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>What the game brought: coins, experience, and whatever the features count.</summary>
+/// <summary>Reads what the game has brought: coins, experience, and progress in the features.</summary>
 public partial class EndGameCommand
 {
     private static void Process(MMessage message, bool isWinner)
@@ -82,7 +82,7 @@ public partial class EndGameCommand
             contest.moveToInTheMoney = contest.inTheMoney = true;
     }
 
-    /// <summary>Reads the player's quest; one that the client doesn't know is requested.</summary>
+    /// <summary>Reads how far the player's quest has come. A quest that the client doesn't know is requested.</summary>
     private static void ProcessDiceQuestUserData(CompositeParam own)
     {
         if (Group(own, USER_DICE_QUEST_DATA_IDX) is not { } data)

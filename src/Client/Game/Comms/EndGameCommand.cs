@@ -1,8 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>
-/// Received when a game is over. Outside of tournaments, what it brought goes into the models, and then the end is shown.
-/// </summary>
+/// <summary>Received when a game is over. Outside of tournaments, its result is stored in the models and shown.</summary>
 public partial class EndGameCommand : CommandBase
 {
     public const int GAME_ID_IDX = 0;
@@ -93,7 +91,7 @@ public partial class EndGameCommand : CommandBase
         Bg.C.logger.eventInfo.TrackEndGame();
     }
 
-    /// <summary>Closes questions and waits that have no meaning after the end of the game.</summary>
+    /// <summary>Closes the popups that have no meaning after the end of the game.</summary>
     private static void CloseQuestions()
     {
         var popups = Bg.C.popups;

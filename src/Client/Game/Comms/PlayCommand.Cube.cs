@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>The cube: offers, answers, and what they cost.</summary>
+/// <summary>Handles the offers of doubles, and the answers to them.</summary>
 public partial class PlayCommand
 {
     private static void Double(CompositeParam response)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>The dice of a turn, and the moves to which they force the player.</summary>
+/// <summary>Shows the dice of a turn, and plays the moves to which they force the player.</summary>
 public partial class PlayCommand
 {
     private const float AutoMoveDelay = 0.3f;
@@ -10,8 +10,7 @@ public partial class PlayCommand
     private List<List<int>>? autoMoveArray;
 
     /// <summary>
-    /// Whether the player can play now. While the connection is lost they can't: the server then tells anew how the game
-    /// stands.
+    /// Whether the player can play now. False after a lost connection, until the server has sent the game anew.
     /// </summary>
     private static bool IsOwnTurnOpen => game.isPlayersTurn && !game.isWatchGame && Bg.C.game.confirmedTurn.isOpen;
 

@@ -1,8 +1,7 @@
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// The order of a turn's messages, which are numbered. A message out of order waits for the missing one, but at most two
-/// seconds.
+/// Keeps the numbered messages of a turn in order. A message out of order waits for the missing one, but at most two seconds.
 /// </summary>
 public partial class PlayCommand
 {

@@ -1,8 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>
-/// The steps of checkers: the opponent's are shown on the board; the player's are there already and only confirmed.
-/// </summary>
+/// <summary>Shows the opponent's moves on the board, and confirms the player's, which are shown there already.</summary>
 public partial class PlayCommand
 {
     /// <summary>
@@ -11,12 +9,11 @@ public partial class PlayCommand
     /// </summary>
     private const float Breath = 0.3f;
 
-    /// <summary>The steps from the bar to the tray.</summary>
+    /// <summary>The number of pips from the bar to the tray.</summary>
     private const int WholeWay = 25;
 
     /// <summary>
-    /// Changes the model at once by a step of the opponent, or of either side in a watched game. The next message waits
-    /// until the checker has landed.
+    /// Plays a move of the opponent, or of either side in a watched game. The next message waits until the checker has landed.
     /// </summary>
     private static void PlayOpponentsStep(PlayType type, CompositeParam response)
     {
@@ -93,10 +90,7 @@ public partial class PlayCommand
         }
     }
 
-    /// <summary>
-    /// Plays a step again that the server has accepted, but that the client had taken back when an earlier one was
-    /// refused.
-    /// </summary>
+    /// <summary>Plays a move again that the client had taken back, but the server has accepted.</summary>
     private static void CatchUp(PlayType type, CompositeParam response)
     {
         var rules = Bg.C.rules;

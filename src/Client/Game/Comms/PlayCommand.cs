@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// Received for each step of a running game: dice, a checker, the end of a turn, an undo, the cube. Most other messages wait
-/// until what this one shows has come to rest, so that none overtakes a checker in flight.
+/// Received for each action in a running game: a throw, a move, the end of a turn, an undo or a double. Most other messages wait
+/// until it has been shown.
 /// </summary>
 public partial class PlayCommand : CommandBase
 {
@@ -94,7 +94,7 @@ public partial class PlayCommand : CommandBase
         }
     }
 
-    /// <summary>Takes back what the client has shown or locked for a step that the server refuses.</summary>
+    /// <summary>Takes back an action that the server has refused, such as a move.</summary>
     private static void Refuse(PlayType type, int status)
     {
         if (type != PlayType.DOUBLE)
@@ -148,7 +148,7 @@ public partial class PlayCommand : CommandBase
         view.UpdatePointsToWin();
     }
 
-    /// <summary>The group of values at a position of the message; empty when it is missing or a text.</summary>
+    /// <summary>The group of values at a position of the message; empty if the message has none there.</summary>
     private CompositeParam Group(int position) =>
         msg.ContainsComp(position) && !msg.IsEmptyComp(position) ? msg.GetComp(position) : new CompositeParam();
 }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>The kinds of steps in a game, with the numbers that play messages have for them.</summary>
+/// <summary>What a side can do in a game, with the numbers that the protocol has for it.</summary>
 public enum PlayType
 {
     ROLL_DICE = 0,

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// The answer to the question what it would cost the player to leave the game. It opens the popup that asks whether
-/// they mean it, or updates the cost there.
+/// The answer to the question what the player would lose by leaving the game. It opens the popup that asks for confirmation, or
+/// updates it.
 /// </summary>
 public class QuitGameAmountCommand : CommandBase
 {
@@ -47,8 +47,7 @@ public class QuitGameAmountCommand : CommandBase
     }
 
     /// <summary>
-    /// Asks for the cost now, as somebody may have moved while the question was covered, and again whenever a checker leaves a
-    /// point or a turn starts.
+    /// Asks for the cost of leaving the game now, and again whenever a checker leaves a point or a turn starts.
     /// </summary>
     internal static void Follow(Listeners listeners)
     {

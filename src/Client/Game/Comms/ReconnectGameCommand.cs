@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Received when the player comes back into a game that has gone on without them.</summary>
+/// <summary>The answer to the player's wish to return to a running game.</summary>
 public class ReconnectGameCommand : RunningGameCommandBase
 {
     public const int STATUS_IDX = 1;
@@ -68,9 +68,7 @@ public class ReconnectGameCommand : RunningGameCommandBase
         FetchFace(GameController.InThisGame(() => Load(message, canRoll)));
     }
 
-    /// <summary>
-    /// Asks for a running game. If the server doesn't give it back, the player is led away from the board.
-    /// </summary>
+    /// <summary>Asks for a running game. If the server doesn't send it, the player leaves the board.</summary>
     public static void Ask(long game)
     {
         var (player, login) = (Bg.M.player, Bg.M.player.token);
@@ -87,7 +85,7 @@ public class ReconnectGameCommand : RunningGameCommandBase
             );
     }
 
-    /// <summary>Leads away from a game that is over or can't be resumed.</summary>
+    /// <summary>Leaves a game that is over or can't be resumed, for the lobby or the tournament.</summary>
     public static void Leave()
     {
         // The end of a game leads away from it by itself.
@@ -120,9 +118,7 @@ public class ReconnectGameCommand : RunningGameCommandBase
         ProcessDiceQuest(own);
     }
 
-    /// <summary>
-    /// Loads the opponent's picture before the game is shown, since the player has seen the opponent with it before.
-    /// </summary>
+    /// <summary>Loads the opponent's picture before the game is shown again, so that the opponent looks as before.</summary>
     private static void FetchFace(Action then) =>
         Bg
             .M.opponent.DownloadImage()
@@ -204,10 +200,7 @@ public class ReconnectGameCommand : RunningGameCommandBase
         });
     }
 
-    /// <summary>
-    /// Ends a turn of the player in which nothing can be played, since the interruption has kept the client from doing
-    /// so.
-    /// </summary>
+    /// <summary>Ends a turn of the player in which no move is possible.</summary>
     private void PassTurn()
     {
         var reason =

@@ -64,7 +64,7 @@ public class RematchCommand : CommandBase
         Bg.C.commander.Unlock();
     }
 
-    /// <summary>Called when there will be no other game against this opponent.</summary>
+    /// <summary>Shows in the game's summary that there won't be a rematch.</summary>
     public static void Decline(bool? rematchGame = null)
     {
         if (Summary is not { } summary)
@@ -75,10 +75,7 @@ public class RematchCommand : CommandBase
         summary.ShowBuble("RematchDecline");
     }
 
-    /// <summary>
-    /// Remembers the first game of a row of rematches, whose id stands for the row, and forgets it when there is no
-    /// further rematch.
-    /// </summary>
+    /// <summary>Remembers the id of the first game in a row of rematches, and forgets it when there is no further one.</summary>
     private static void KeepFirstGame(int action)
     {
         if (action is > REMATCH_ACCEPT and <= REMATCH_TIMEOUT)

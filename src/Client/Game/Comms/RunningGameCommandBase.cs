@@ -51,9 +51,7 @@ public abstract class RunningGameCommandBase : StartGameCommandBase
         return !message.GetBool(ROLL_DICE_IDX);
     }
 
-    /// <summary>
-    /// Reads the clocks of the side to move, and the opponent's reserve, which is also shown in the opponent's profile.
-    /// </summary>
+    /// <summary>Reads the players' clocks, and in a tournament how many games of the round they have won.</summary>
     protected void ProcessTurn(CompositeParam own, CompositeParam their)
     {
         if (Bg.M.tournament.activeRound is { } round)

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// Received when a new game begins. Most other messages wait until the board is on the screen and the throw for the start is
-/// over.
+/// Received when a new game begins. Most other messages wait until the board is on the screen and the dice have decided who
+/// starts.
 /// </summary>
 public class StartGameCommand : StartGameCommandBase
 {
@@ -133,7 +133,7 @@ public class StartGameCommand : StartGameCommandBase
                 : [message.GetComp(FIRST_ROLL_DICE_IDX).ToIntList()];
     }
 
-    /// <summary>Shows the new game as soon as the end of the last one has left the screen.</summary>
+    /// <summary>Shows the new game, once the summary of the last one has closed.</summary>
     private static void ShowGame()
     {
         if (Bg.C.popups.GetActivePopup<SummaryPopupBase>() is not { } summary)

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// Base of the messages that bring a whole game. They hold the same things at different positions, which each of them sets
-/// in its constructor; -1 stands for what a message doesn't have.
+/// Base of the messages that bring a whole game. Each sets the positions of its values in its constructor; -1 stands for a value
+/// that it doesn't have.
 /// </summary>
 public abstract partial class StartGameCommandBase : CommandBase
 {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>The skin of one side's dice: the one that is shown and the one that is wanted.</summary>
+/// <summary>The skin of one side's dice that is shown, and the one that replaces it as soon as it is loaded.</summary>
 public class DiceInfo
 {
     public int currentDice { get; set; }

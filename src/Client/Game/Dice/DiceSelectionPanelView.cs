@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>A row of the player's pairs of dice, from which they choose the one to throw.</summary>
+/// <summary>The row of dice pairs from which the player chooses the one to throw.</summary>
 public class DiceSelectionPanelView : BgViewBehaviour, ILaidOver
 {
-    /// <summary>The number of pairs of dice from which on the row scrolls.</summary>
+    /// <summary>The number of dice pairs with which the row begins to scroll.</summary>
     private const int ScrollsFrom = 4;
 
     private readonly List<SelectDiceView> _activeViews = [];
@@ -29,7 +29,7 @@ public class DiceSelectionPanelView : BgViewBehaviour, ILaidOver
 
     public float dieItemWidth { get; set; } = 160;
 
-    /// <summary>The number of pairs of dice that are seen at once when the row scrolls.</summary>
+    /// <summary>The number of dice pairs that are seen at once when the row scrolls.</summary>
     public float fullViewCubeWidthMultiplier { get; set; } = 3.5f;
 
     private Node Items => _scrollView.Content;

@@ -3,7 +3,7 @@ namespace Kestrune.Client.Game;
 /// <summary>Rings around the dice that are still to be played; used ones are darkened.</summary>
 public partial class DiceView
 {
-    /// <summary>Called when the dice lie on the board, and after an undo: shows which of them are still to be played.</summary>
+    /// <summary>Shows which dice are still to be played, when they have come to rest or after an undo.</summary>
     public void ShowInitialFrames()
     {
         die1.RemoveDiceShadowIndication();
@@ -70,7 +70,9 @@ public partial class DiceView
 
     private bool IsFirstLeft => game.dices[0] == game.validDices[0];
 
-    /// <summary>Shows the rings whose index is wanted; dice that aren't on the table have none.</summary>
+    /// <summary>
+    /// Shows the rings with the chosen indexes, and hides the others. Dice that aren't on the table have no rings.
+    /// </summary>
     private void ShowFrames(Predicate<int> which)
     {
         for (var i = 0; i < currentHighlightImages.Count; i++)

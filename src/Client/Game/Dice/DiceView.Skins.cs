@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Each side throws the dice that it has chosen; skins come as views of their own.</summary>
+/// <summary>Loads and shows the skins of the dice, of which each side has chosen its own.</summary>
 public partial class DiceView
 {
-    /// <summary>Loads the view of a skin's dice; what the client doesn't have itself is fetched.</summary>
+    /// <summary>Loads the view of the dice with a skin, from the server if the client doesn't have it.</summary>
     public static IPromise<Template> LoadTemplate(int skinId)
     {
         return BgAssetsCollection.shipped.Template($"coloreddice_{skinId}") is { } template
@@ -11,7 +11,7 @@ public partial class DiceView
             : LaterSkins.Current.LoadDice(skinId);
     }
 
-    /// <summary>Sets the dice that the side to move wants to throw.</summary>
+    /// <summary>Sets the skin of the dice that the side to move wants to throw.</summary>
     public void SetDiceSkinId(int skinId)
     {
         GetDiceInfo().desiredDice = skinId;
@@ -44,7 +44,7 @@ public partial class DiceView
 
     public DiceInfo GetDiceInfo() => IsPlayersTurn ? _playerDice : _oppDice;
 
-    /// <summary>Shows the dice that the side to move wants, or else those that it had.</summary>
+    /// <summary>Shows the dice that the side to move has chosen, or its last ones while the chosen ones aren't loaded.</summary>
     public void SetColoredDice()
     {
         var info = GetDiceInfo();

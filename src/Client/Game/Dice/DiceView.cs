@@ -29,7 +29,7 @@ public partial class DiceView : BgViewBehaviour
     private Action? _onRollAnimationCompleteCallback;
     private bool _lucky7NextRollWithoutAnimation;
 
-    /// <summary>Where the dice lie.</summary>
+    /// <summary>Where on the board the dice lie.</summary>
     public enum DiceLayout
     {
         Player,

@@ -10,21 +10,21 @@ public sealed class DiePicture : Graphic
     private const float Side = BoardGeometry.Die;
     private const float Half = Side / 2;
 
-    /// <summary>The radius of a face's corners.</summary>
+    /// <summary>The radius of the corners of a die's faces.</summary>
     private const float Radius = Side * .23f;
 
     /// <summary>
-    /// How much further up the screen a point is seen for each unit of its height, since the die is seen a little from
-    /// the front.
+    /// How far up the screen a point of the die is moved for each unit of its height, since the die is seen a little from the
+    /// front.
     /// </summary>
     private const float Slant = 4.5f / Side;
 
-    /// <summary>How much further up the screen a die in the air is seen for each unit of its height.</summary>
+    /// <summary>How far up the screen a flying die is moved for each unit of its height.</summary>
     private const float Rise = .45f;
 
     private static readonly DieShadowPainter Shadow = new();
 
-    /// <summary>The faces by their direction in the die's own coordinates, each with the two directions along it.</summary>
+    /// <summary>The six faces: the direction in which each one looks, and the directions to its right and downwards.</summary>
     private static readonly (Vector3 Out, Vector3 Right, Vector3 Down)[] Faces =
     [
         (Vector3.UnitZ, Vector3.UnitX, Vector3.UnitY),
@@ -35,7 +35,7 @@ public sealed class DiePicture : Graphic
         (-Vector3.UnitY, Vector3.UnitX, Vector3.UnitZ),
     ];
 
-    /// <summary>The rounded outline of a face.</summary>
+    /// <summary>The rounded outline of one of the die's faces.</summary>
     private static readonly Vector2[] Outline = RoundOutline();
 
     private readonly Hull _hull = new();
@@ -142,7 +142,7 @@ public sealed class DiePicture : Graphic
         _side = null;
     }
 
-    /// <summary>How much wider the shadow is when the die is this high.</summary>
+    /// <summary>The factor by which the die's shadow is wider when the die is at this height.</summary>
     private static float WidthOfShadow(float height) => 1 + height * .006f;
 
     /// <summary>Fills the outline of the whole die: what shows between the faces are its rounded edges.</summary>

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// The way of one thrown die: it flies in, bounces, tumbles over its edges and comes to rest on a face. Everything is
-/// worked out backwards from the place where it ends, in units of the board; z is the height above it.
+/// The flight of a thrown die: it bounces, tumbles over its edges and comes to rest on a face. All places are relative to the one
+/// where it comes to rest, in units of the board; z is the height above the board.
 /// </summary>
 public sealed class DieThrow
 {
@@ -30,7 +30,7 @@ public sealed class DieThrow
         _end = Matrix4x4.CreateRotationZ(endTurn * MathF.PI / 180);
     }
 
-    /// <summary>The die's place and turn after a share of the time.</summary>
+    /// <summary>The place and turn of the die after a share of the flight's time, from 0 to 1.</summary>
     public Pose At(float time)
     {
         var left = MathF.Pow(1 - Math.Clamp(time, 0, 1), 1.65f);

@@ -20,10 +20,10 @@ public class DieView : BgViewBehaviour
     private Die _die = Die.White;
     private int _side = 1;
 
-    /// <summary>Degrees by which the die lies askew; thrown dice don't lie in a row.</summary>
+    /// <summary>The degrees by which the die lies askew, as thrown dice do.</summary>
     public float turn { get; set; }
 
-    /// <summary>The picture on which the die shows its face.</summary>
+    /// <summary>Draws the die, thrown or at rest.</summary>
     public DiePicture finalDiceImage => _animator;
 
     /// <summary>What the die is made of.</summary>
@@ -41,7 +41,7 @@ public class DieView : BgViewBehaviour
 
     /// <param name="side">The side on which the die lies: 1 for the player's, -1 for the opponent's.</param>
     /// <param name="skinId">The skin of the dice that this side has chosen.</param>
-    /// <param name="towardsBar">How far a die of the opponent is moved from its usual place towards the bar.</param>
+    /// <param name="towardsBar">The units by which a die of the opponent is moved from its usual place towards the bar.</param>
     public void SetLayout(int side, int skinId, float towardsBar = 0)
     {
         _side = side;

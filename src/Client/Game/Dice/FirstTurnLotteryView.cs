@@ -51,7 +51,7 @@ public class FirstTurnLotteryView : BgViewBehaviour
         );
     }
 
-    /// <summary>Shows a notice about the throw; resolved when the notice has gone.</summary>
+    /// <summary>Shows a notice about the throws that decide who starts; resolved when the notice has gone.</summary>
     public IPromise ShowPopup(int type, float duration)
     {
         var promise = new Promise();

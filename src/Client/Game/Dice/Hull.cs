@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>The outline around a cloud of points, as a tight string would lie.</summary>
+/// <summary>The convex hull of points: the outline that a tight string around them would have.</summary>
 internal sealed class Hull
 {
     private readonly List<SKPoint> _points = [];
@@ -27,7 +27,7 @@ internal sealed class Hull
         return path.Detach();
     }
 
-    /// <summary>Lays the string along one side of the points. Its first <c>fixedCount</c> points stay.</summary>
+    /// <summary>Lays the outline along one side of the points. The first <c>fixedCount</c> points of the outline stay.</summary>
     private void Stretch(int fixedCount)
     {
         foreach (var point in _points)

@@ -2,7 +2,7 @@ using Kestrune.Client.Game.Art;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>One pair of dice that the player owns, to choose from.</summary>
+/// <summary>One pair of the player's dice, with a button that chooses it.</summary>
 public class SelectDiceView : BgViewBehaviour
 {
     private const int ShownFace = 5;

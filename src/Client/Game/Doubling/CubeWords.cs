@@ -1,12 +1,14 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Says across the cube what the opponent does with it: the opponent's name before it, the word behind it.</summary>
+/// <summary>
+/// The words beside the cube while a double is offered: the opponent's name on one side, what the opponent does on the other.
+/// </summary>
 public class CubeWords : Component
 {
     /// <summary>The gap between the words and what stands beside them.</summary>
     private const float Gap = 16;
 
-    /// <summary>The distance from the middle of the cube to the first letter behind it.</summary>
+    /// <summary>The distance from the middle of the cube to the first letter beside it.</summary>
     private const float BesideCube = 46;
 
     [FromView]
@@ -21,7 +23,7 @@ public class CubeWords : Component
         _who.SetName(Bg.M.opponent.nickname?.ToUpperInvariant());
     }
 
-    /// <summary>Gives the words at the right of the cube the room that is left before another node.</summary>
+    /// <summary>Sets the width of the words at the right of the cube, so that they end before another node.</summary>
     public void KeepClearOf(Node neighbour)
     {
         var words = Node.MirrorsBelow ? _who.Node : _behind.Children[0];

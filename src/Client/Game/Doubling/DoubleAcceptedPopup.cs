@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Tells that a double was accepted, so that both play for more.</summary>
+/// <summary>Shown when a double has been accepted.</summary>
 public class DoubleAcceptedPopup : GameNotice
 {
     private const float LightDusk = 0.2f;

@@ -5,12 +5,12 @@ public class DoubleController
 {
     private const float AcceptedTime = 0.5f;
 
-    /// <summary>The number that is sent with answers to an offer, since they aren't counted.</summary>
+    /// <summary>The number that is sent with answers to a double. They aren't counted as other messages are.</summary>
     private const int NoNumber = 1;
 
     private static GameModel game => Bg.M.game;
 
-    /// <summary>Puts the cube in the middle, where it lies when a game begins.</summary>
+    /// <summary>Resets the doubling cube for a new game.</summary>
     public void Init()
     {
         game.doubleCubeOwner = BgColor.NoOwner;

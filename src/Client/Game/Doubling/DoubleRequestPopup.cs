@@ -121,7 +121,7 @@ public class DoubleRequestPopup : DoubleRequestPopupBase
     }
 
     /// <summary>
-    /// Shows the explanation, which is as wide as its words and ends at the button; the words across the cube make room.
+    /// Shows the explanation beside the redouble button, as wide as its words. The words beside the cube make room for it.
     /// </summary>
     private void ShowTooltip()
     {

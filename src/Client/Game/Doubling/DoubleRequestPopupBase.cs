@@ -1,14 +1,14 @@
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// Asks the player whether to play for more. If the time passes, the server answers for the player. The board stays
-/// bright and free meanwhile, since the position is what has to be judged.
+/// Asks the player whether to accept a double. If the time runs out, the server answers for the player. The board stays bright,
+/// so that the player can judge the position.
 /// </summary>
 public abstract class DoubleRequestPopupBase : BgPopupBase
 {
     private const string TimerSound = "DOUBLE_TIMER";
 
-    /// <summary>The fewest points that are ever played for after a double.</summary>
+    /// <summary>The fewest points that a game can be worth after a double.</summary>
     private const int LeastDoubled = 2;
 
     /// <summary>The picture of a coin within a text.</summary>
@@ -114,7 +114,7 @@ public abstract class DoubleRequestPopupBase : BgPopupBase
             );
     }
 
-    /// <summary>The most points that a game can bring: a match to three ends with three points, however high the cube is.</summary>
+    /// <summary>The most points that the current game can bring, since the match ends when a side has enough of them.</summary>
     private static int PointsToGo =>
         Bg.M.tournament.activeRound is { matchTo: > 0 } round
             ? round.matchTo - Math.Min(round.playerWinsCount, round.opponentWinsCount)

@@ -28,22 +28,22 @@ public class DoubleRequestViewModel : Component
     [field: FromView]
     public Node cashContainer { get; } = null!;
 
-    /// <summary>What the game is worth once the double is accepted.</summary>
+    /// <summary>The text with the coins that the player stakes by accepting the double.</summary>
     [field: FromView]
     public TextField newBetTextVal { get; } = null!;
 
     [field: FromView]
     public Node tourneyContainer { get; } = null!;
 
-    /// <summary>The points that the game is worth once the double is accepted.</summary>
+    /// <summary>The text with the points that the game is worth once the double is accepted.</summary>
     [field: FromView]
     public TextField doubleTextVal_tourney { get; } = null!;
 
-    /// <summary>What the game is worth if the double is raised at once.</summary>
+    /// <summary>The text that says what the game is worth if the player accepts and doubles again.</summary>
     [field: FromView]
     public TextField redoubleStake { get; } = null!;
 
-    /// <summary>What the player loses by declining the double, or without an answer.</summary>
+    /// <summary>The text that says what the player loses by declining the double.</summary>
     [field: FromView]
     public TextField resignStake { get; } = null!;
 }

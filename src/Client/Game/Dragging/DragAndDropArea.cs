@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// A stack of like elements, laid out in a column. The last one lies on top and is the one that is taken. The area knows
-/// nothing of what the elements mean: its owner says what may leave and what may come.
+/// A stack of like elements in a column, such as the checkers on a point. The last one lies on top and is taken first. Delegates
+/// decide which elements may leave and come.
 /// </summary>
 public class DragAndDropArea : Component
 {
@@ -30,7 +30,7 @@ public class DragAndDropArea : Component
     public event Action<DragAndDropArea>? onSelected;
     public event Action<DragAndDropArea>? onDeselected;
 
-    /// <summary>Raised when a first tap has chosen this area; the second says where its top element goes.</summary>
+    /// <summary>Raised when a first tap has chosen the area. The second tap says where its top element goes.</summary>
     public event Action<DragAndDropArea>? onDoubleTapSelected;
     public event Action<DragAndDropArea>? onDoubleTapDeselected;
     public event Action<DragAndDropArea>? onClick;
@@ -52,7 +52,7 @@ public class DragAndDropArea : Component
     /// <summary>Decides whether an element may come. Null lets every element come.</summary>
     public Func<DragAndDropArea, Node?, bool>? acceptDropDelegate { get; set; }
 
-    /// <summary>Tells how many elements stay when another one comes. Null stands for all of them.</summary>
+    /// <summary>Returns how many elements stay in the area when another one comes. Without this delegate, all stay.</summary>
     public Func<int>? stayingCountDelegate { get; set; }
 
     public int id { get; set; }
@@ -72,7 +72,7 @@ public class DragAndDropArea : Component
 
     public float spacing { get; set; }
 
-    /// <summary>The seconds that an element waits before it glides to its slot.</summary>
+    /// <summary>The seconds that an element waits before it glides to its place in the stack.</summary>
     public float arrivalDelay { get; set; }
 
     public Node container => _container;
@@ -106,7 +106,10 @@ public class DragAndDropArea : Component
         onElementsMoved?.Invoke(this, source, 1);
     }
 
-    /// <summary>Moves an element, or the top one, from another area here. Where the elements differ in kind, a new one replaces it.</summary>
+    /// <summary>
+    /// Moves an element, or else the top one, from another area to this one. If the areas have different kinds of elements, a new
+    /// one replaces it.
+    /// </summary>
     public void Put(DragAndDropArea source, Node? element)
     {
         if (source.elementTemplate == elementTemplate)
@@ -176,7 +179,7 @@ public class DragAndDropArea : Component
             RemoveElements(elementCount - count);
     }
 
-    /// <summary>Sends every element to its slot.</summary>
+    /// <summary>Moves every element to its place in the stack.</summary>
     public void Arrange()
     {
         if (isEmpty)
@@ -252,7 +255,7 @@ public class DragAndDropArea : Component
     internal void AcceptDrop(DragAndDropArea from, Node? element) => onDropAccepted?.Invoke(this, from, element);
 
     /// <summary>
-    /// Finds the slots for a number of elements. A column that is too short is squeezed until the last one fits.
+    /// Works out the places of a number of elements. If the area is too short for them, they lie closer together.
     /// </summary>
     private void Measure(int count)
     {

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>What the player's gestures do to the elements of the areas.</summary>
+/// <summary>Moves elements between the areas as the player's gestures say.</summary>
 public partial class DragAndDropController
 {
     public virtual void OnSelectGesture(SKPoint point)
@@ -78,7 +78,7 @@ public partial class DragAndDropController
         Follow(point);
     }
 
-    /// <summary>Does nothing, since the carried element follows the pointer's moves.</summary>
+    /// <summary>Does nothing, since <see cref="OnMoveGesture"/> moves the carried element.</summary>
     public virtual void OnDragGesture(SKPoint point, SKPoint delta) { }
 
     public virtual void OnDragGestureComplete()
@@ -116,7 +116,7 @@ public partial class DragAndDropController
         TakeBack();
     }
 
-    /// <summary>Returns the carried element to where it was.</summary>
+    /// <summary>Returns the carried element to its area.</summary>
     private void TakeBack()
     {
         var (from, element) = (_currentArea!, _currentTarget!);
@@ -144,7 +144,7 @@ public partial class DragAndDropController
         SetState(State.Possible);
     }
 
-    /// <summary>Chooses the area under a tap; a second tap on the chosen one ends the choice.</summary>
+    /// <summary>Selects the area under a tap, or unselects it if it was selected already.</summary>
     private void TrySetDoubleTapStartArea(SKPoint point)
     {
         var before = _currentTwoTapSelectionArea;

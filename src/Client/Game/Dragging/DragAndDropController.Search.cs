@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>Finds the areas that a gesture means: from where an element is taken, and where it would go.</summary>
+/// <summary>Finds the area from which a gesture takes an element, and the one to which it brings the element.</summary>
 public partial class DragAndDropController
 {
     private DragAndDropArea? FindDragArea(SKPoint point)

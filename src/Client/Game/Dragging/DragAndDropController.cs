@@ -28,7 +28,7 @@ public partial class DragAndDropController : Component, IDragAndDropInputHandler
     private DragAndDropArea? _currentTwoTapSelectionArea;
     private DragAndDropArea? _aimedArea;
 
-    /// <summary>How far a drag has come, or a move by two taps.</summary>
+    /// <summary>The states of a move, which the player makes by dragging or by two taps.</summary>
     public enum State
     {
         Disabled,
@@ -39,7 +39,7 @@ public partial class DragAndDropController : Component, IDragAndDropInputHandler
         TwoTapSelection,
     }
 
-    /// <summary>Raised with the new state and the old one.</summary>
+    /// <summary>Raised when the state has changed, with the new one and the old one.</summary>
     public event Action<State, State>? onStateChange;
 
     /// <summary>
@@ -60,18 +60,17 @@ public partial class DragAndDropController : Component, IDragAndDropInputHandler
     /// <summary>Whether an element drops on the area that it covers most, instead of the one below its middle.</summary>
     public bool determineDropByInteresction { get; set; }
 
-    /// <summary>How much of an area an element must cover at least to drop there.</summary>
+    /// <summary>How many square units of an area an element must cover to drop there.</summary>
     public float minIntersection { get; set; }
 
     /// <summary>
-    /// The seconds that an element needs to its place after the player has let go of it; with <see cref="relativeDuration"/>, the
-    /// most that it needs.
+    /// The seconds that a dropped element needs to its place; with <see cref="relativeDuration"/>, the most that it needs.
     /// </summary>
     public double duration { get; set; } = 0.2;
 
     public double minDuration { get; set; } = 0.08;
 
-    /// <summary>The distance from which on an element takes the whole duration.</summary>
+    /// <summary>The shortest distance for which a moving element needs the whole duration.</summary>
     public float maxDistance { get; set; } = 10;
 
     /// <summary>Whether an element that the player has dropped takes less time for a short distance.</summary>
@@ -86,10 +85,10 @@ public partial class DragAndDropController : Component, IDragAndDropInputHandler
 
     public bool onlyAllowDragging { get; set; }
 
-    /// <summary>Whether elements glide to their slots when the layout changes.</summary>
+    /// <summary>Whether elements glide to their places when the layout changes.</summary>
     public bool animateLayout { get; set; } = true;
 
-    /// <summary>The seconds that elements take to glide to their slots, or to where a tap sends them.</summary>
+    /// <summary>The seconds for which elements glide when a tap moves them, or when the layout changes.</summary>
     public double layoutDuration { get; set; } = 0.2;
 
     public Ease layoutEase { get; set; } = Ease.InOutSine;
@@ -181,7 +180,7 @@ public partial class DragAndDropController : Component, IDragAndDropInputHandler
     /// <summary>Moves the top element of one area to another, without the player.</summary>
     /// <param name="from">The area that the element leaves.</param>
     /// <param name="to">The area in which the element comes to rest.</param>
-    /// <param name="slowness">How many times as long as usual the move takes.</param>
+    /// <param name="slowness">The factor by which the move takes longer than usual.</param>
     /// <param name="callback">Called when the element has arrived.</param>
     public void DragAndDrop(DragAndDropArea from, DragAndDropArea to, double slowness, Action? callback)
     {
@@ -207,7 +206,7 @@ public partial class DragAndDropController : Component, IDragAndDropInputHandler
         );
     }
 
-    /// <summary>Takes the last drop back without a motion: both areas have as many elements as before it.</summary>
+    /// <summary>Takes the last drop back without an animation.</summary>
     public void Undo()
     {
         if (_state is not (State.Disabled or State.Possible))

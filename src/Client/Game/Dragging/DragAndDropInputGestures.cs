@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>Input by touch: a short press taps; one that moves, or is held, carries.</summary>
+/// <summary>Input by touch: a short press is a tap; a finger that moves or stays down carries an element.</summary>
 public class DragAndDropInputGestures : DragAndDropInputBehaviour
 {
     private TapGesture _tapGesture = null!;

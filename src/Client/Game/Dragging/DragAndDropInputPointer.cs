@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>Input by the pointer's events on its own node and on all that lies in it.</summary>
+/// <summary>Input by pointer events on the component's node and everything in it.</summary>
 public class DragAndDropInputPointer
     : DragAndDropInputBehaviour,
         IPointerHover,
@@ -30,7 +30,7 @@ public class DragAndDropInputPointer
 
     public override void Disable() => SetFocus(false);
 
-    /// <summary>Draws the node above its neighbours, since what is carried may hang over them.</summary>
+    /// <summary>Sets whether the node is drawn above its neighbours, since a carried element may hang over them.</summary>
     public void SetFocus(bool isOn) => Node.SortingOrder = isOn ? InFront : null;
 
     public virtual void OnBeginDrag(PointerEvent e) => _handler?.OnDragGestureStart(e.PressedAt);

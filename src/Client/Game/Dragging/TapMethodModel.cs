@@ -1,12 +1,15 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>How the player likes to move checkers: one tap moves as far as one die goes, two say from where to where.</summary>
+/// <summary>
+/// How the player moves checkers by tapping: with one tap, which plays the largest possible die, or with two, which choose the
+/// checker and its target.
+/// </summary>
 public class TapMethodModel
 {
     private const string SAVE_KEY_TAP_METHOD_IS_SINGLE = "isSingleTapMethod";
     private const int FirstLevelWithSingleTap = 2;
 
-    /// <summary>Last digits of the ids of new players who begin with two taps.</summary>
+    /// <summary>New players whose user id ends in one of these digits begin with two taps.</summary>
     public List<int>? doubleTapLastDigits { get; set; }
 
     public string saveKey => SAVE_KEY_TAP_METHOD_IS_SINGLE + Bg.M.player.user_id;

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// Makes sure that of two different dice both are played if that is possible, by refusing steps after which the other
-/// die has no move. With equal dice nothing is refused: the order of the steps doesn't change how many can be played.
+/// Enforces the rule that both of two different dice must be played if possible. It excludes moves after which the other die
+/// can't be played.
 /// </summary>
 /// <remarks>Places are numbered by the steps that a checker there still has to go: 25 is the bar, 0 is off the board.</remarks>
 internal sealed class BothDice
@@ -18,8 +18,8 @@ internal sealed class BothDice
     private int Rearmost => Array.FindLastIndex(_places, count => count > 0);
 
     /// <summary>
-    /// The dice with which to look for steps from a place: all valid ones or, if two different dice can both be played,
-    /// only those whose step from there lets the other die follow.
+    /// The dice that may be played from a place. If two different dice can both be played, only those that let the other one
+    /// follow.
     /// </summary>
     public static IReadOnlyList<int> Of(GameModel game, int place)
     {

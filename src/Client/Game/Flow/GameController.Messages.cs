@@ -46,7 +46,7 @@ public partial class GameController
         onTurnEnd?.Invoke();
     }
 
-    /// <summary>Shows the board as it was before the step that was taken back.</summary>
+    /// <summary>Shows the board after the last move has been taken back.</summary>
     public virtual void Undo()
     {
         gameView?.UndoTurn();

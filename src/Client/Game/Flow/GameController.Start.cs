@@ -6,15 +6,12 @@ public partial class GameController
     private const float DelayOfFirstRoll = 1;
     private const double ShortAbsence = 5;
 
-    /// <summary>
-    /// The seconds for which a new pair is shown before the throw that decides who starts. New players who are led straight into
-    /// their first game wait less.
-    /// </summary>
+    /// <summary>The seconds for which the player and a new opponent are shown before the dice decide who starts.</summary>
     public virtual float DelayOfNewPair => Bg.C.schooling.goesStraightToGame ? 3 : 5;
 
     /// <summary>
-    /// Begins a new game once its screen is shown. The throw that decides who starts follows after a pause, which is shorter in
-    /// rematches and tournaments.
+    /// Begins a new game once its screen is shown. After a pause, which is shorter in rematches and tournaments, the dice decide
+    /// who starts.
     /// </summary>
     public void GameDelay()
     {
@@ -111,8 +108,7 @@ public partial class GameController
     }
 
     /// <summary>
-    /// Starts the throw that decides who begins; if the search popup is open, once that has closed. Until the throw is
-    /// settled, the player can't resign.
+    /// Throws the dice that decide who starts, as soon as the search popup has closed. Meanwhile, the player can't resign.
     /// </summary>
     private void ThrowForStart(GameView view, FindGamePopup? findGame)
     {
@@ -149,8 +145,8 @@ public partial class GameController
     private bool IsPlayedOn(GameView? view) => Bg.C.game == this && gameView == view;
 
     /// <summary>
-    /// Asks the server for the whole running game when the player was away from the program for more than a few seconds,
-    /// since its messages weren't played meanwhile and the clocks went on.
+    /// Asks the server for the whole running game after the player was away from the program for some seconds, since the game
+    /// went on meanwhile.
     /// </summary>
     public void OnBackFromBackground(TimeSpan away)
     {
