@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>Darkens the symbols that haven't won, and frames those that have, from left to right.</summary>
+/// <summary>Darkens the slot machine's symbols that haven't won, and frames those that have, from left to right.</summary>
 public sealed class SlotWonCells : Component
 {
     private const int Rows = 3;
@@ -19,9 +19,9 @@ public sealed class SlotWonCells : Component
         Depth = 0,
     };
 
-    /// <param name="cells">The symbols that have won: the number of the reel, and which of its three.</param>
+    /// <param name="cells">The symbols that have won, each by the indexes of its reel and its row.</param>
     /// <param name="reels">The number of reels.</param>
-    /// <returns>About the seconds until all of them are framed.</returns>
+    /// <returns>Roughly the seconds until all winning symbols are framed.</returns>
     public float Show(IReadOnlyCollection<(int Reel, int Row)> cells, int reels)
     {
         Hide();

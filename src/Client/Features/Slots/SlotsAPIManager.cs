@@ -12,7 +12,7 @@ public sealed class SlotsAPIManager : Component
     /// <summary>The answer to the last request.</summary>
     private IPromise _asked = Promise.Resolved();
 
-    /// <summary>Sends a text to an address, and returns the answer. Set to play without a server.</summary>
+    /// <summary>Answers a request in place of the server, from its address and its JSON. When null, the server answers.</summary>
     public Func<string, string, IPromise<string>>? Answerer { get; set; }
 
     private SlotGameManager Game => field ??= Node.Get<SlotGameManager>()!;
@@ -30,7 +30,9 @@ public sealed class SlotsAPIManager : Component
             Game.OnSlotSpinFailed
         );
 
-    /// <summary>Asks for the balance, which the lobby needs after a spin that was left, or after a lost answer.</summary>
+    /// <summary>
+    /// Fetches the player's balance for the lobby, after the player has left during a spin or its answer was lost.
+    /// </summary>
     public void PostLeave() =>
         // The spin may still be on its way to the server.
         _asked.OnSettled(() =>
@@ -52,7 +54,7 @@ public sealed class SlotsAPIManager : Component
             isLast
         );
 
-    /// <param name="isLast">Whether the answer counts although the game was left.</param>
+    /// <param name="isLast">Whether the answer is used even if the player has left the game.</param>
     private void Post<TReply, TRecord>(
         string address,
         object request,

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>The footer of the machine, with the stake and the buttons that change it.</summary>
+/// <summary>The footer of the slot machine, with the stake and the buttons that change it.</summary>
 public sealed class SlotsFooterManager : Component
 {
     [FromView]
@@ -15,7 +15,7 @@ public sealed class SlotsFooterManager : Component
     [FromView]
     private readonly TextField BetValuesText = null!;
 
-    /// <summary>The widest ratio of width to height at which there is room below the machine.</summary>
+    /// <summary>The ratio of a window's width to its height below which it counts as narrow.</summary>
     private const float Narrow = 1.334f;
 
     /// <summary>How far the footer is lowered in narrow windows.</summary>
@@ -58,7 +58,8 @@ public sealed class SlotsFooterManager : Component
     }
 
     /// <summary>
-    /// Chooses the highest stake that the player can pay, but not the lowest one. If nothing changes, a spin begins.
+    /// Chooses the highest stake that the player can pay, but never the lowest of all. If the stake stays the same, a spin
+    /// begins.
     /// </summary>
     public void OnMaxBetButtonClick()
     {

@@ -14,7 +14,7 @@ public sealed class SpinButtonScript : Button
     /// <summary>The look of the button while it offers neither to spin nor to stop.</summary>
     public Painter? InActiveColour { get; set; }
 
-    /// <summary>The look of the button while a press would stop something.</summary>
+    /// <summary>The look of the button while a press would stop the reels or the automatic spins.</summary>
     public Painter? AutoSpinColour { get; set; }
 
     /// <summary>The seconds after which a press counts as held.</summary>
@@ -25,7 +25,7 @@ public sealed class SpinButtonScript : Button
     private SlotGameManager Game => Node.FindAbove<SlotGameManager>()!;
 
     /// <param name="active">Whether a press would start a spin.</param>
-    /// <param name="auto">Whether spins follow by themselves.</param>
+    /// <param name="auto">Whether each spin is followed by another one automatically.</param>
     /// <param name="canStop">Whether a press would stop the reels.</param>
     public void SetButtonActive(bool active, bool auto, bool canStop = false)
     {
@@ -92,7 +92,7 @@ public sealed class SpinButtonScript : Button
         Game.StartSlots(true);
     }
 
-    /// <summary>Called when the button is used by a key.</summary>
+    /// <summary>Called when the button is pressed with a key.</summary>
     private void Spin()
     {
         if (!Game.CanRunSlots)
@@ -106,7 +106,9 @@ public sealed class SpinButtonScript : Button
         Game.StartSlots(false);
     }
 
-    /// <summary>Restores the pause between reels that stop, which a quick stop has removed until the next spin.</summary>
+    /// <summary>
+    /// Lets the reels stop one after the other again, if the player has stopped those of the last spin all together.
+    /// </summary>
     private void LetReelsPause()
     {
         if (!Game.IsSpinning)

@@ -3,20 +3,20 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>A board of the lounge: the tier's, or that of the exclusive stage.</summary>
+/// <summary>A board of snakes and ladders: the regular one, or that of the exclusive stage.</summary>
 public interface ISnLBoard : ICharacterBoardGameBoardView
 {
-    /// <summary>Lays out the board as the progress says, even if it was laid out before.</summary>
+    /// <summary>Lays out the board anew from the player's progress.</summary>
     void InitializeBoard();
 }
 
-/// <summary>The board of the present tier.</summary>
+/// <summary>The regular board of snakes and ladders, on which the player finishes a tier.</summary>
 public interface ISnLRegularBoardView : ISnLBoard;
 
-/// <summary>The board of the exclusive stage.</summary>
+/// <summary>The board of the exclusive stage of snakes and ladders.</summary>
 public interface ISnLExclusiveBoardView : ISnLBoard;
 
-/// <summary>The player's token.</summary>
+/// <summary>The player's token in snakes and ladders.</summary>
 public interface ISnLCharacterView
 {
     /// <summary>Puts the token on the player's tile.</summary>
@@ -26,7 +26,7 @@ public interface ISnLCharacterView
     IEnumerator PlayEndAnimationRoutine();
 }
 
-/// <summary>The camera, which shows a part of a long board.</summary>
+/// <summary>The camera of snakes and ladders, which shows a part of a long board.</summary>
 public interface ISnLCameraView
 {
     /// <summary>Whether the camera knows how much of the board it shows.</summary>
@@ -40,18 +40,18 @@ public interface ISnLCameraView
     /// <param name="height">The height of the board.</param>
     void Confine(SKPoint foot, float height);
 
-    /// <summary>Shows the player's tile, or the whole exclusive stage.</summary>
+    /// <summary>Turns the camera to the player's tile, or to the whole exclusive stage.</summary>
     IEnumerator UpdateView();
 }
 
-/// <summary>A button with reels that show what was rolled.</summary>
+/// <summary>A button that rolls the dice, with reels that show their numbers.</summary>
 public interface IRollButton
 {
     /// <summary>Lets the reels run until they show these numbers, one on each reel.</summary>
     IEnumerator RollRoutine(IReadOnlyList<int> diceValues);
 }
 
-/// <summary>The roll button for the tier's board.</summary>
+/// <summary>The roll button for the regular board.</summary>
 public interface IRegularRollButton : IRollButton;
 
 /// <summary>The roll button of the exclusive stage.</summary>
@@ -64,14 +64,14 @@ public interface ITransitionHandler
 
     IEnumerator FinishTierTransition();
 
-    /// <summary>Covers the board at once, without the closing animation.</summary>
+    /// <summary>Closes the curtain before the regular board at once, without its animation.</summary>
     void SetTierInsideIdle();
 
     IEnumerator EnterExclusiveTransition();
 
     IEnumerator FinishExclusiveTransition();
 
-    /// <inheritdoc cref="SetTierInsideIdle"/>
+    /// <summary>Closes the curtain before the exclusive stage at once, without its animation.</summary>
     void SetExclusiveInsideIdle();
 
     IEnumerator EnterRegularTransition();
@@ -86,10 +86,10 @@ public interface IDiceManiaView
     IEnumerator DiceManiaDelivery(int tileIndex);
 }
 
-/// <summary>Shows what a tile has given.</summary>
+/// <summary>Shows the goods that the player has won on a tile.</summary>
 public interface ISnLGoodsDeliveryView
 {
-    /// <summary>Shows above or below the player's token the goods that a tile has given. They are counted already.</summary>
+    /// <summary>Shows the goods from a tile above or below the player's token. They already belong to the player.</summary>
     /// <param name="isRandomGood">Whether the goods come out of a closed box.</param>
     IEnumerator OnTileGoodsReceived(QuillmarGoodsList goods, bool isRandomGood);
 }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>The cheats with which the server changes a player's snakes and ladders.</summary>
+/// <summary>The messages of cheats that change a player's snakes and ladders on the server.</summary>
 public sealed class SnLDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "ZX";

@@ -10,7 +10,7 @@ public sealed class SnLPopup : BgFeaturePopupBase, IOpenPopupInsideFeature
                 or BgIMSConsts.TEMPLATE_EXCHANGE_WITH_GEMS
                 or BgIMSConsts.TEMPLATE_EXCHANGE_WITH_GEMS_v2;
 
-    /// <summary>Does the same as the Escape key.</summary>
+    /// <summary>Called for the close button, which does the same as the Escape key.</summary>
     public override void OnCloseClick()
     {
         if (closeButton?.button.Interactable == true)

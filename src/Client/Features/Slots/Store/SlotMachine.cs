@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>The reels of the store's slot machine. It knows no rules: its owner says on which symbols they stop.</summary>
+/// <summary>The reels of the store's slot machine. Their owner decides on which symbols they stop.</summary>
 public sealed class SlotMachine : Component
 {
     [FromView]

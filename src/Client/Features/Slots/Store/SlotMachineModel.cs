@@ -7,7 +7,7 @@ public class SlotMachineModel
     private const int Clover = 1;
     private const int SymbolCount = 7;
 
-    /// <summary>The symbols of each reel, from top to bottom.</summary>
+    /// <summary>The symbols of each reel before the pull, from top to bottom.</summary>
     public int[][] initalReels { get; } =
     [
         [1, 2, 3, 4, 5, 6, 7, 1, 2, 3, 4, 5, 6, 7],
@@ -34,10 +34,10 @@ public class SlotMachineModel
 
     public float slotsMachinePrice { get; set; }
 
-    /// <summary>How many times as much as usual the offer gives.</summary>
+    /// <summary>The factor by which the offer gives more than usual, such as 1.5 for 50 % more.</summary>
     public float slotsMachineMultiplier { get; set; } = 1;
 
-    /// <summary>The package that sells a pull; null when the message gives it away.</summary>
+    /// <summary>The package with which the player buys a pull; null when the message gives it away.</summary>
     public string? slotsMachineInternalPackgeId { get; set; }
 
     /// <summary>The package's name for the payment service.</summary>
@@ -45,13 +45,13 @@ public class SlotMachineModel
 
     public bool isForSale => slotsMachinePrice > 0 && slotsMachineInternalPackgeId != null;
 
-    /// <summary>The coins of the last pull.</summary>
+    /// <summary>The coins that the last pull has won.</summary>
     public long slotMachineChipsAmount { get; set; }
 
-    /// <summary>The player's balance with the coins of the last pull.</summary>
+    /// <summary>The player's balance with the coins that the last pull has won.</summary>
     public long slotMachineTotalChipsAmount { get; set; }
 
-    /// <summary>Creates the machine from a message, whose goods are the prizes of the rows.</summary>
+    /// <summary>Reads the pull from a message, whose goods are the prizes of the pay table's rows.</summary>
     public static SlotMachineModel FromIMSModel(IMSPODynamicContent content) =>
         new()
         {
@@ -60,18 +60,19 @@ public class SlotMachineModel
             slotsMachineMultiplier = 1 + content.PercentageMore / 100f,
         };
 
-    /// <summary>Sets the package that sells the pull.</summary>
+    /// <summary>Sets the package with which the player buys the pull.</summary>
     public void Sell(CashierItem offer)
     {
         slotsMachineInternalPackgeId = offer.ImsActionValue?.Value ?? "";
         slotsMachineExternalPackgeId = offer.External_id;
     }
 
-    /// <summary>The index of the row that pays this number of coins; -1 for none.</summary>
+    /// <summary>The index of the pay table's row that pays this number of coins; -1 for none.</summary>
     public int FindRow(long coins) => slotsMachinePayTable.FindIndex(goods => goods.GetGoodsCoinsValue() == coins);
 
     /// <summary>
-    /// Chooses symbols for each reel, the second of which stands on the line. Together they show this row, and no better one.
+    /// Chooses the symbols that the reels show when they have stopped. The second ones stand on the line, and win with this row
+    /// of the pay table, not with a better one.
     /// </summary>
     public int[][] BuildResultReels(int row, Random chance)
     {

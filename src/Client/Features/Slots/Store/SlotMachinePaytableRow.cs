@@ -20,7 +20,7 @@ public sealed class SlotMachinePaytableRow : Component
 
     private SKPoint? _visibleStatePosition;
 
-    /// <summary>The pictures of the symbols, whose numbers begin with 1.</summary>
+    /// <summary>The pictures of the symbols; the first one belongs to symbol 1.</summary>
     public IReadOnlyList<Sprite> Pictures { get; set; } = [];
 
     /// <summary>The picture that stands for any symbol.</summary>
@@ -46,7 +46,7 @@ public sealed class SlotMachinePaytableRow : Component
         text.Tween().Scale(1.2, 0.4, Ease.InOutSine).Loop(Pulses, yoyo: true);
     }
 
-    /// <param name="duration">The seconds of the movement; 0 for none.</param>
+    /// <param name="duration">The seconds for which the row slides; with 0, it appears or disappears at once.</param>
     public void SetState(bool shown, double duration, double delay, Ease ease, Action? done = null)
     {
         Node.Tween().Kill();

@@ -11,7 +11,7 @@ public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCan
     private const double _showSummaryDelay = 0.5;
     private const double _showPaytableDelay = 0.5;
 
-    /// <summary>The index of the symbol that stands in the middle, in the list that a reel is given.</summary>
+    /// <summary>The index of the symbol that stands in the middle of a reel at rest.</summary>
     private const int ResultPlace = 1;
 
     [FromView("reels")]
@@ -48,10 +48,10 @@ public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCan
             .Then(BgPopupBase (popup) => popup);
     }
 
-    /// <summary>Takes the pictures of the symbols from the message's own skin, as far as it has some.</summary>
+    /// <summary>Shows the symbols with the pictures of the message's skin. Those that the skin lacks stay the same.</summary>
     public void SetSkin(FeatureSkin skin) => _slotMachine.SetSkin(skin);
 
-    /// <summary>Starts a pull that was bought; false when the player has already had one here.</summary>
+    /// <summary>Starts the pull that the player has bought; false when this popup has already shown one.</summary>
     public bool TryPurchase(QuillmarGoodsList goods, int raffleWinnigIndex)
     {
         if (_won != null)
@@ -79,7 +79,7 @@ public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCan
         this.Tween().Wait(_showPaytableDelay).OnDone(() => _slotMachine.SetPaytableState(shown: true, animated: true));
     }
 
-    /// <summary>Whether the player has won and not collected it yet. The popup then stays open after a login.</summary>
+    /// <summary>Whether a win is still to be collected. The popup then stays open after a login.</summary>
     protected internal override bool LeaveWhenSeen() => _owed.isPending;
 
     protected override void OnAdded()
@@ -92,7 +92,7 @@ public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCan
             UpdateView(_model);
     }
 
-    /// <summary>Counts a win that the player hasn't collected.</summary>
+    /// <summary>Adds a win that the player hasn't collected to the balance.</summary>
     protected override void OnLeft()
     {
         base.OnLeft();

@@ -11,10 +11,10 @@ public sealed record SlotMachineConfig
     /// <summary>The seconds in which a reel reaches its full speed.</summary>
     public float startSpinDuration { get; init; } = 3;
 
-    /// <summary>The full speed of a reel, in units for each sixtieth of a second.</summary>
+    /// <summary>The full speed of a reel, in units per sixtieth of a second.</summary>
     public float maxDeltaVelocity { get; init; } = 50;
 
-    /// <summary>The curve by which the speed grows.</summary>
+    /// <summary>The curve by which a reel's speed grows after the start.</summary>
     public Ease spinNormalizedVelocityCurve { get; init; } = Ease.OutCubic;
 
     public float stopDuration { get; init; } = 1;
@@ -44,7 +44,7 @@ public sealed class SlotMachineReel : Component
     private double _position;
     private double? _spinsFor;
 
-    /// <summary>The pictures of the symbols, whose numbers begin with 1.</summary>
+    /// <summary>The pictures of the symbols; the first one belongs to symbol 1.</summary>
     public IReadOnlyList<Sprite> Pictures { get; set; } = [];
 
     public IReadOnlyList<SlotMachineSymbol> symbols => _symbols;
@@ -68,7 +68,7 @@ public sealed class SlotMachineReel : Component
 
     public void StartSpin() => _spinsFor = 0;
 
-    /// <summary>Rolls one of the symbols from the upper edge to the middle, where it stays.</summary>
+    /// <summary>Stops the reel, with the symbol of this index in the middle.</summary>
     public void StopSpin(int result, Action? stopped = null)
     {
         _spinsFor = null;

@@ -36,12 +36,12 @@ public sealed class SlotMachineView : BgViewBehaviour
 
     public Button collectBtn => _collectBtn;
 
-    /// <summary>The node from which the win flies.</summary>
+    /// <summary>The node from which the collected coins fly to the balance.</summary>
     public Node summaryCoin => _summaryCoin;
 
     public int reelCount => _slotMachine.reelCount;
 
-    /// <summary>Takes the pictures of the symbols from a skin, as far as it has some.</summary>
+    /// <summary>Shows the symbols with the pictures of a skin. Those that the skin lacks stay the same.</summary>
     public void SetSkin(FeatureSkin skin)
     {
         foreach (var reel in Node.FindAll<SlotMachineReel>(includeInactive: true))

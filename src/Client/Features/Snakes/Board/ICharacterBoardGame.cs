@@ -9,7 +9,7 @@ public interface ICharacterBoardGameBoardView
 {
     int tilesAmount { get; }
 
-    /// <param name="showWarning">Whether a tile that doesn't exist is logged.</param>
+    /// <param name="showWarning">Whether an error is logged if the tile doesn't exist.</param>
     bool TryGetTile(int index, [NotNullWhen(true)] out ICharacterBoardGameTileView? tile, bool showWarning = true);
 
     /// <summary>Called when the token has passed a tile.</summary>
@@ -19,16 +19,16 @@ public interface ICharacterBoardGameBoardView
     IEnumerator OnTileLand(int index, bool wasAwardedGoods);
 
     /// <summary>
-    /// The points along a winding snake, in the scene, from the tile that is left to the one that is reached; null where the
-    /// token moves straight, as on ladders.
+    /// The points along a winding snake on which the token slides down, in the scene; null where it moves straight, such as on a
+    /// ladder.
     /// </summary>
     IReadOnlyList<SKPoint>? GetRoute(int from, int to);
 }
 
-/// <summary>A tile of the board, as the token sees it.</summary>
+/// <summary>A tile of a board on which a token walks.</summary>
 public interface ICharacterBoardGameTileView
 {
-    /// <summary>How the token leaves the tile: it walks on, or moves in the way of the tile's type, such as a ladder.</summary>
+    /// <summary>How the token moves on from the tile: by walking, or in the way of the tile's type, such as a ladder.</summary>
     string movementType { get; }
 
     /// <summary>What the tile does, one of <see cref="TileTypes"/>.</summary>

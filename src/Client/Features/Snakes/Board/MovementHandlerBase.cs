@@ -8,7 +8,9 @@ namespace Kestrune.Client.Features.Snakes;
 /// </summary>
 public abstract class MovementHandlerBase
 {
-    /// <summary>The name of this way, which tiles have as their <see cref="ICharacterBoardGameTileView.movementType"/>.</summary>
+    /// <summary>
+    /// The <see cref="ICharacterBoardGameTileView.movementType"/> of the tiles from which the token moves in this way.
+    /// </summary>
     public abstract string movementType { get; }
 
     /// <summary>Whether the token can move in this way; otherwise it walks.</summary>

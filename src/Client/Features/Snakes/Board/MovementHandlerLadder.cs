@@ -59,7 +59,7 @@ public class MovementHandlerLadder : MovementHandlerBase
 
     protected virtual Node GetEndMovementPosition(ICharacterBoardGameTileView nextTile) => nextTile.bottomIcon;
 
-    /// <summary>A line through several points, which knows the place after each distance.</summary>
+    /// <summary>A line through several points, which finds the point at a distance from its start.</summary>
     private sealed class Way
     {
         private readonly SKPoint[] _points;

@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>The types of tiles on the board. The first good on a tile says which type the tile has.</summary>
+/// <summary>The types of tiles in snakes and ladders. The first good on a tile says which type the tile has.</summary>
 public sealed class TileTypes : IGoodFakeExtension
 {
-    /// <summary>The movement from all tiles that don't send the token elsewhere, so that it walks on.</summary>
+    /// <summary>The movement type of the tiles from which the token simply walks on.</summary>
     public const string REGULAR_MOVEMENT = "regular";
 
     public const string BANANA = "banana";

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Snakes;
 
 /// <summary>
-/// The requests of snakes and ladders, which are answered by the game's server or by the client itself. The answers go to the
-/// controller, and a promise is settled when they were handled, or none came.
+/// The requests of snakes and ladders. The server answers them, or the client itself for developers who play without a server.
+/// The answers go to the controller. A request's promise is settled when its answer was handled, or when none has come.
 /// </summary>
 public interface ISnLCommunications
 {
@@ -26,7 +26,7 @@ public interface ISnLCommunications
 
     IPromise SendRollExclusiveDiceCommand();
 
-    /// <summary>Tells the server that the player has seen the first steps.</summary>
+    /// <summary>Tells the server that the player has seen the introduction.</summary>
     void SendFinishFtueCommand();
 
     // The requests of cheats.

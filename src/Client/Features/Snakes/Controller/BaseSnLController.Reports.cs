@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>The tracked events, and the events for which the message service may have an offer.</summary>
+/// <summary>
+/// Reports what happens in snakes and ladders for the statistics, and to the message service, which may have an offer.
+/// </summary>
 public abstract partial class BaseSnLController
 {
     protected const string MIX_PANEL_ENTER_LOUNGE = "Enter";

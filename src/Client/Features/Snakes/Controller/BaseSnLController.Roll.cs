@@ -12,12 +12,12 @@ public abstract partial class BaseSnLController
     private bool _isOpeningPurchaseWindow;
 
     /// <summary>
-    /// Whether the goods of a roll on the regular board are being counted. Rolls among them aren't added to the player's number
-    /// of rolls then, since the server has already counted them in it.
+    /// Whether goods that were won on the regular board are just being counted. Rolls among them are then left out, since the
+    /// server's number of rolls already contains them.
     /// </summary>
     protected bool dontUpdateRolls { get; private set; }
 
-    /// <param name="isAutoRoll">Whether the button rolls by itself.</param>
+    /// <param name="isAutoRoll">Whether the button was set to roll automatically.</param>
     public void OnRegularRollDiceClick(bool isAutoRoll)
     {
         if (isExclusiveStageActive)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>Finds the views in the lounge, and the pieces of the skin.</summary>
+/// <summary>Finds the lounge's views, and the skin's pictures and templates.</summary>
 public abstract partial class BaseSnLController
 {
     private const string AMBIENT_SOUND = "snl_ambient";
@@ -17,7 +17,7 @@ public abstract partial class BaseSnLController
     public ISnLBoard? GetCurrentActiveBoardView() =>
         isExclusiveStageActive ? GetExclusiveBoardView() : GetRegularBoardview();
 
-    /// <summary>A piece of the ground below the tier's board. Two different pieces lie above each other by turns.</summary>
+    /// <summary>One of the two pieces that alternate in the ground below the regular board.</summary>
     public Template? GetBackground(bool isFirst) => FindTemplate(isFirst ? "bg_1" : "bg_2");
 
     public Template? GetExclusiveBackground() => FindTemplate("bgExclusive");

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>The exclusive stage, and the prizes of tiers and of the plan.</summary>
+/// <summary>Opens and closes the exclusive stage, and collects the prizes of tiers and of the plan.</summary>
 public abstract partial class BaseSnLController
 {
     /// <summary>

@@ -8,8 +8,8 @@ public abstract partial class BaseSnLController
     public bool hasNewPlanFtue => activePlan is { isFtueFinished: false };
 
     /// <summary>
-    /// The rolls that the first steps give; 0 when these have ended. The player's number of rolls contains them from the start,
-    /// but the button leaves them out until then.
+    /// The rolls that a new player gets in the introduction; 0 when it has ended. The player's number of rolls contains them from
+    /// the start, but the button leaves them out until then.
     /// </summary>
     public int ftueAwardedRegularRolls => activePlan?.ftueAwardedDice ?? 0;
 
@@ -21,7 +21,7 @@ public abstract partial class BaseSnLController
     /// <summary>The player's rolls or, in the exclusive stage, the price of the next roll in gems.</summary>
     public int rollsAmount => isExclusiveStageActive ? exclusiveRollGemCost : regularRollsAmount;
 
-    /// <summary>The rolls that a full bar brings in games.</summary>
+    /// <summary>How many rolls the player gets in games for a full bar.</summary>
     public int rollsAmountToBeAwardedFromIngame => activePlan?.rollsAmountToBeAwarded ?? 0;
 
     public override int rewardAmount => rollsAmountToBeAwardedFromIngame;
@@ -79,7 +79,7 @@ public abstract partial class BaseSnLController
     public QuillmarGoodsList? GetExclusiveTileType(int tileIndex) =>
         exclusive?.boardTiles.ElementAtOrDefault(tileIndex);
 
-    /// <summary>The goods on a tile of the board that is being played.</summary>
+    /// <summary>The goods on a tile of the board that is being played; null for a missing tile.</summary>
     public QuillmarGoodsList? GetTileType(int tileIndex) =>
         isExclusiveStageActive ? GetExclusiveTileType(tileIndex) : GetRegularTileType(tileIndex);
 

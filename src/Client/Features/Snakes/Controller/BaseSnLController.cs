@@ -83,7 +83,7 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
     /// <summary>Raised when <see cref="ExitFeature"/> is about to close the lounge.</summary>
     public Signal onClosePrompt { get; } = new();
 
-    /// <summary>Raised at the end of the first steps, with the rolls that they gave.</summary>
+    /// <summary>Raised at the end of the introduction, with the number of rolls that it has given.</summary>
     public Signal<int> onMainFtueClose { get; } = new();
 
     public Signal<int> onDoublePrizeTimerUpdate => _doublePrizeTimer.onPlanTimerUpdate;
@@ -174,9 +174,8 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
     }
 
     /// <summary>
-    /// Called for the Escape key and the close button. In the exclusive stage, it asks whether to return to the regular board,
-    /// or closes this question again. If the stage's prize waits, it closes the lounge as it does from the regular board; the
-    /// prize is there again when the player comes back.
+    /// Called for the Escape key and the close button. In the exclusive stage, it asks whether to return to the regular board, or
+    /// closes this question. Elsewhere, or if the stage's prize can be collected, it closes the lounge.
     /// </summary>
     public override void OnBackClick()
     {
@@ -204,7 +203,7 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
         OnFailure();
     }
 
-    /// <summary>Ends the first steps. Also called when the skin has none.</summary>
+    /// <summary>Ends the introduction. Also called when the skin has none.</summary>
     public void EndFtue()
     {
         if (activePlan is not { } plan)

@@ -3,28 +3,27 @@ namespace Kestrune.Client.Features.Snakes;
 /// <summary>A plan of snakes and ladders: boards that are walked one after the other.</summary>
 public sealed class SnLPlanModel : FeaturePlan<SnLPlanProgressModel>
 {
-    /// <summary>The player's rolls. When the progress is known, its number is shown instead.</summary>
+    /// <summary>How many rolls the player has. When the progress is known, its number is used instead.</summary>
     public int regularDiceBalance { get; set; }
 
     public bool isExclusiveStageActive { get; set; }
 
-    /// <summary>Whether the player has seen the first steps.</summary>
+    /// <summary>Whether the player has seen the introduction.</summary>
     public bool isFtueFinished { get; set; }
 
     /// <summary>
-    /// The rolls that the first steps give, and 0 when the player has seen these. The player's number of rolls contains them
-    /// already.
+    /// The rolls that the introduction gives; 0 when the player has seen it. The player's number of rolls already contains them.
     /// </summary>
     public int ftueAwardedDice { get; set; }
 
-    /// <summary>The rolls that a full bar brings in games.</summary>
+    /// <summary>How many rolls the player gets in games for a full bar.</summary>
     public int rollsAmountToBeAwarded { get; set; }
 
     /// <summary>The exclusive stage; null until the server has described it.</summary>
     public SnLExclusiveStageModel? exclusive { get; set; }
 }
 
-/// <summary>The player's progress in the plan, and on the board of the present tier.</summary>
+/// <summary>The player's progress in a plan of snakes and ladders, and on the board of the present tier.</summary>
 public sealed class SnLPlanProgressModel
 {
     /// <summary>The tier or the plan is being played.</summary>
@@ -43,17 +42,17 @@ public sealed class SnLPlanProgressModel
     /// <summary>How many rolls the player has.</summary>
     public int regularDiceBalance { get; set; }
 
-    /// <summary>The number of the player's tile, from 0.</summary>
+    /// <summary>The index of the tile on which the player's token stands.</summary>
     public int playerCurrentTile { get; set; }
 
-    /// <summary>The number of the tier, from 1.</summary>
+    /// <summary>The number of the present tier, from 1.</summary>
     public int currentTier { get; set; }
 
     public QuillmarGoodsList? planPrizes { get; set; }
 
     public QuillmarGoodsList? tierPrizes { get; set; }
 
-    /// <summary>The seconds for which prizes still counted twice when the server last told it.</summary>
+    /// <summary>The seconds for which prizes still counted twice at the server's last message.</summary>
     public long doublePrizeDuration { get; set; }
 
     /// <summary>The number of the tier with which the plan's prize is won.</summary>
@@ -75,7 +74,7 @@ public sealed class SnLPlanProgressModel
     public bool isExclusiveStageActive { get; set; }
 }
 
-/// <summary>The player's progress in the exclusive stage.</summary>
+/// <summary>The player's progress in the exclusive stage of snakes and ladders.</summary>
 public sealed class SnLExclusiveStageModel
 {
     public string tierState { get; set; } = "";

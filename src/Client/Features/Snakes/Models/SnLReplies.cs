@@ -7,10 +7,10 @@ public class SnlRollDiceModel
 
     public long coinsBalance { get; set; }
 
-    /// <summary>The player's rolls, with those that were just won.</summary>
+    /// <summary>How many rolls the player has after this one, with those that it has won.</summary>
     public int diceBalance { get; set; }
 
-    /// <summary>The seconds for which prizes count twice from now on; 0 when this roll hasn't changed that.</summary>
+    /// <summary>The seconds for which prizes count twice from now on; 0 when this roll hasn't started that.</summary>
     public long doublePrizeDuration { get; set; }
 
     public int diceManiaBalance { get; set; }
@@ -28,7 +28,7 @@ public sealed class SnLExclusiveRollDiceModel : SnlRollDiceModel
     public int nextExclusiveSpinGemCost { get; set; }
 }
 
-/// <summary>A die of a roll.</summary>
+/// <summary>One die of a roll in snakes and ladders, and where it has led.</summary>
 public sealed class RollResultModel
 {
     public int diceValue { get; set; }
@@ -40,12 +40,12 @@ public sealed class RollResultModel
     public List<int> throwDiceLocations { get; set; } = [];
 
     /// <summary>
-    /// What the player has won on the last tile that the die reaches, or the marker of the exclusive stage that it has opened;
-    /// null for nothing.
+    /// The goods that the player has won with this die, or the marker of the exclusive stage that it has opened; null for
+    /// neither.
     /// </summary>
     public QuillmarGoodsList? awardedGoods { get; set; }
 
-    /// <summary>The index of the wedge at which the wheel stops, if the die leads to one.</summary>
+    /// <summary>The index of the wedge at which the wheel stops, if the die leads to a wheel.</summary>
     public int spinIndex { get; set; }
 
     public override string ToString() =>

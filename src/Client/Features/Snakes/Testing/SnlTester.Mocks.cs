@@ -36,8 +36,8 @@ public sealed partial class SnlTester
     public QuillmarGoodsList planPrizes { get; } = CreatePrize(9999);
 
     /// <summary>
-    /// Lays the same thing on all tiles but the first and the last, or with Mixed the usual things. Only for playing without a
-    /// server.
+    /// Puts the same thing on all tiles of the regular board but the first and the last; Mixed restores the usual things. Only
+    /// for playing without a server.
     /// </summary>
     [CheatMethod]
     public void SetAllTilesTo(eTiles kind)
@@ -149,8 +149,7 @@ public sealed partial class SnlTester
         );
 
     /// <summary>
-    /// Reads tiles from a text: tile types with their numbers and targets, coins, gems and vouchers with their quantities, packs
-    /// with their rarity and number.
+    /// Reads tiles from a text: C100 stands for 100 coins, P3>2 for two packs of rarity 3, and BF113>20 for a snake to tile 20.
     /// </summary>
     private static List<QuillmarGood> Read(string text) =>
         [

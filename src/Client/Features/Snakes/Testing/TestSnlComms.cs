@@ -13,7 +13,7 @@ public sealed class TestSnlComms(BaseSnLController snl, SnlTester tester) : ISnL
 
     public void SendGetTableConfigCommand() { }
 
-    /// <summary>Answers with the token on the first tile each time.</summary>
+    /// <summary>Answers with the player's progress, in which the token is back on the first tile.</summary>
     public IPromise SendGetPlanProgressCommand()
     {
         var progress = snl.progress ?? tester.CreateProgressMock();

@@ -4,13 +4,10 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>Base of the tier's board and of that of the exclusive stage.</summary>
+/// <summary>The base of both boards of snakes and ladders: the regular one, and that of the exclusive stage.</summary>
 public abstract class BaseBoardView : LoungeModule<BaseSnLController>, ISnLBoard
 {
-    /// <summary>
-    /// The types of tiles whose content isn't animated when the token lands, since something else shows what they do, or nothing
-    /// happens.
-    /// </summary>
+    /// <summary>The types of tiles whose content isn't animated when the token lands on them.</summary>
     private static readonly HashSet<string> QuietTypes =
     [
         TileTypes.LADDER,

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Features.Snakes;
 
 /// <summary>
-/// Base of the tiles. What lies on a tile is a view of its own, named by what the tile does. The nodes called <c>NC_CULLING</c>
-/// are hidden while the tile is out of sight.
+/// The base of the tiles in snakes and ladders. What lies on a tile is a view with the name of the tile's type. The nodes called
+/// <c>NC_CULLING</c> are hidden while the tile is out of sight.
 /// </summary>
 public abstract class BaseTileView : LoungeModule<BaseSnLController>, ICharacterBoardGameTileView
 {
@@ -25,7 +25,7 @@ public abstract class BaseTileView : LoungeModule<BaseSnLController>, ICharacter
     [FromView("NC_ContentContainer")]
     private readonly Node _contentContainer = null!;
 
-    /// <summary>The number of the tile; -1 before it is laid out.</summary>
+    /// <summary>The index of the tile on its board; -1 before it is laid out.</summary>
     public int index { get; private set; } = -1;
 
     public Node tileIcon => _tileIcon;

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Snakes;
 
 /// <summary>
-/// The tier's board. It is put together from the skin's pieces: the start, rows to the right and to the left by turns with curves
-/// between them, and the end. The ground below it is as high as needed.
+/// The regular board of snakes and ladders. It is put together from the skin's pieces: the start, rows that lead to the right and
+/// to the left by turns, curves between them, and the end. The ground below it is as high as needed.
 /// </summary>
 public sealed class SnLBoardView : BaseBoardView, ISnLRegularBoardView
 {
@@ -88,7 +88,7 @@ public sealed class SnLBoardView : BaseBoardView, ISnLRegularBoardView
                 isToRight = !isToRight;
             isRow = !isRow;
         }
-        // The end points where the last row has led, while isToRight is already the direction of the next one.
+        // The end continues the last row, whose direction isToRight no longer has.
         if (amount > 1)
             anchor = GenerateSection(controller.GetEndtileTemplate(), anchor, next, 1, laid, isMirrored: isToRight);
         HandleBackground(anchor);
@@ -165,7 +165,7 @@ public sealed class SnLBoardView : BaseBoardView, ISnLRegularBoardView
 
     /// <summary>
     /// Lays pieces of ground above each other, from below the start to above the end, and tells the camera what it can show. A
-    /// board that is lower than the view lies in its middle.
+    /// board that is lower than the view is centred in it.
     /// </summary>
     private void HandleBackground(Node end)
     {

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Snakes;
 
 /// <summary>
-/// The camera, which shows a part of the board. It follows the token in a turn; between turns, the player can look around. The
-/// exclusive stage is shown as a whole.
+/// The camera of snakes and ladders, which shows a part of the board. It follows the token in a turn; between turns, the player
+/// can look around. The exclusive stage is shown as a whole.
 /// </summary>
 public sealed class SnLCameraView
     : CameraViewWithFollowZoomAndPan,
@@ -71,7 +71,7 @@ public sealed class SnLCameraView
     }
 }
 
-/// <summary>Keeps its node at the token's height, for the camera to follow.</summary>
+/// <summary>Keeps its node at the height of the player's token, so that the camera can follow it.</summary>
 public sealed class SnLCharacterFollow : Component
 {
     private Node? _target;

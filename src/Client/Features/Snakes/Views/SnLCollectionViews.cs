@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>Base of the notices with a won prize. One that waits is shown again when the player comes back.</summary>
+/// <summary>
+/// The base of notices about won prizes in snakes and ladders. A prize that wasn't collected is shown again when the player comes
+/// back.
+/// </summary>
 public abstract class SnLCollectionView : PrizeNotice<BaseSnLController>
 {
     protected override string sound => SnLLounge.SOUND_CONFETTI;

@@ -32,7 +32,7 @@ public class SnLDieReelView : Component
 
     private float StoppedX => Node.Width / 2 - (ReadSlot + 0.5f) * _stepXSize;
 
-    /// <param name="endIndex">The index of the face, one less than its number.</param>
+    /// <param name="endIndex">The index of the face at which the reel stops, one less than its number.</param>
     /// <param name="canEnd">
     /// Whether the reel may stop by itself; otherwise it runs on at least until <see cref="AllowSpinToEnd"/> is called.
     /// </param>

@@ -29,7 +29,7 @@ public sealed class SnLLounge : BaseLounge<BaseSnLController>
     public const string SOUND_EXIT_POPUP_APPEAR = "snl_exclusive_exit_popup_appear";
     public const string SOUND_EXIT_POPUP_BUTTON = "snl_exclusive_exit_popup_button";
 
-    /// <summary>Plays the sounds; null while a developer looks at the view alone.</summary>
+    /// <summary>The services that play the sounds; null until the lounge has its controller.</summary>
     private IBaseFeature? _services;
 
     protected override void OnNormalViewInjectReferencesFinish()

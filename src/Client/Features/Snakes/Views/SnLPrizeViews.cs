@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>Base of the plates that show a prize: the coins as a number, and everything else beside it.</summary>
+/// <summary>The base of the panels that show a prize: its coins as a number, and all other goods beside it.</summary>
 public abstract class SnLPrizeView : LoungeModule<BaseSnLController>
 {
     public const string GOODS_LOCATION_EXCLUSIVE_TIER_PREVIEW = "tier exclusive preview";
@@ -41,7 +41,7 @@ public abstract class SnLPrizeView : LoungeModule<BaseSnLController>
         services.PopulateGoodsCoinText(_goodsContainer, _coins, _otherGoods, prize, place);
     }
 
-    /// <param name="share">The part of the room that the coins get.</param>
+    /// <param name="share">The part of the width that the coins get, from 0 to 1.</param>
     private void Divide(float share)
     {
         var (size, scale) = (_goodsContainer.Size, share < 1 ? SmallCoins : 1);

@@ -17,7 +17,7 @@ public static class SerpentPainters
     }
 }
 
-/// <summary>The pieces of which the grass path is put together.</summary>
+/// <summary>The pieces of the grass path in snakes and ladders.</summary>
 public enum WayPart
 {
     /// <summary>A straight piece, open at both ends.</summary>
@@ -30,10 +30,7 @@ public enum WayPart
     Climb,
 }
 
-/// <summary>
-/// A piece of the grass path on which the tiles lie. Pieces meet without a seam, since they are cut off straight. The middle line
-/// of a row runs along the middle of the box.
-/// </summary>
+/// <summary>A piece of the grass path on which the tiles lie. The pieces meet without a visible seam.</summary>
 public sealed record WayPainter : Painter
 {
     /// <summary>Half of the path's width, including its edge.</summary>
@@ -92,7 +89,7 @@ public sealed record WayPainter : Painter
         return pen;
     }
 
-    /// <param name="beside">The distance below or outside of the middle line.</param>
+    /// <param name="beside">The distance from the path's middle line: downwards or, in a curve, outwards.</param>
     private SKPath Line(SKSize size, float beside)
     {
         using var line = new SKPathBuilder();
