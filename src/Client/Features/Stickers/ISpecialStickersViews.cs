@@ -47,7 +47,7 @@ public interface ISpecialStickersDuplicationBarView
     SKPoint GetDuplicationBarTextPosition();
 
     /// <summary>
-    /// Fills the bar to its present state. A full one pays with <see cref="BaseSpecialStickersController.DeliverGoods"/>.
+    /// Shows how the bar fills. A full bar pays its prize with <see cref="BaseSpecialStickersController.DeliverGoods"/>.
     /// </summary>
     IEnumerator UpdateDuplicationBarRoutine();
 }
@@ -57,7 +57,7 @@ public interface ISpecialStickersTotalPrizesView
 {
     void MarkCollectedPrize(int collectedPrizeIndex);
 
-    /// <summary>Marks the sticker in the list for the first steps, or removes the mark.</summary>
+    /// <summary>Marks the sticker in the list during the introduction, or removes the mark.</summary>
     void SetActiveStickerFtueContainer(bool isActive);
 
     Node GetView();
@@ -81,7 +81,7 @@ public interface ISpecialStickersPlanCompletedView
     void Show();
 }
 
-/// <summary>The first steps of the special stickers.</summary>
+/// <summary>The introduction to the special stickers.</summary>
 public interface ISpecialStickersFtue
 {
     bool isActive { get; }

@@ -38,11 +38,11 @@ public sealed class SpecialStickersEndGameView : BaseGoodsEndGameView
 /// <summary>Marks a table whose games count for the special stickers.</summary>
 public sealed class SpecialStickersTableView : CashInfoCompetitorQuestTableView;
 
-/// <summary>The special stickers' panel in games, in which hits count.</summary>
+/// <summary>The special stickers' panel in games, which counts how often the player hits a checker.</summary>
 public sealed class SpecialStickersGamePanelView : AwardGamePanelView
 {
     protected override int gameEventId => GameController.IN_GAME_EVENT_HIT_OPPONENT;
 }
 
-/// <summary>Shows what the special stickers collect in games.</summary>
+/// <summary>The picture of the item that the special stickers collect in games.</summary>
 public sealed class SpecialStickersItemIcon() : BaseQuestItemIcon("stickers");

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Stickers;
 
-/// <summary>The cheats with which the server changes a player's special stickers.</summary>
+/// <summary>The messages of cheats that change a player's special stickers on the server.</summary>
 public sealed class SpecialStickersDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "XD";
@@ -26,12 +26,12 @@ public sealed class SpecialStickersDebugCommand() : FeatureDebugCommand(CODE)
     /// <summary>A cheat that leads the player to a wall, counted from 1.</summary>
     public static MMessage SetLoungeTier(int tierNum) => Create(SET_LOUNGE_TIER, tierNum);
 
-    /// <param name="stickerId">The set whose sticker lies behind a door, from 1.</param>
+    /// <param name="stickerId">The number of the album's set whose sticker is put behind a door, from 1.</param>
     public static MMessage SetLoungeTierSticker(int stickerId) => Create(SET_TIER_STICKER, stickerId);
 
     public static MMessage AlmostCompleteStickers() => QuillmarMessages.Create(CODE, ALMOST_COMPLETE_STICKERS);
 
-    /// <summary>Creates a message. The number travels in a group of its own.</summary>
+    /// <summary>Creates the message of a cheat with a number, which the server expects in a group of its own.</summary>
     private static MMessage Create(int command, int value) =>
         QuillmarMessages.Create(CODE, command, QuillmarMessages.Group(value));
 }

@@ -19,7 +19,7 @@ public sealed class BgTileMatchingController : BaseTileMatchingController
         Bg.M.player.onGemBalanceUpdate += UpdateGemBalance;
     }
 
-    /// <summary>The draws that the last rewarded game has brought; null before the first one.</summary>
+    /// <summary>The draws of the last game that has brought any; null before.</summary>
     public AwardedEndGameModel? awardedInGame { get; private set; }
 
     public override long gemBalance => Bg.M.player.gemBalance;

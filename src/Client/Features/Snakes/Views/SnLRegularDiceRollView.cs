@@ -45,7 +45,7 @@ public sealed class SnLRegularDiceRollView
     [FromView]
     private readonly SnLDieReelView[] _dieReels = null!;
 
-    /// <summary>The reel that every roll uses, and not only a dice mania.</summary>
+    /// <summary>The reel that every roll uses, even one with a single die.</summary>
     [FromView]
     private readonly SnLDieReelView _dieReel = null!;
 

@@ -80,8 +80,8 @@ public sealed class SnlTransitionView : LoungeModule<BaseSnLController>, ITransi
 }
 
 /// <summary>
-/// Shows the skin's first steps to a player who hasn't finished them in this plan. If the skin has none, the player just gets
-/// the first rolls.
+/// Shows the skin's introduction to a player who hasn't finished it in this plan. If the skin has none, the player just gets the
+/// first rolls.
 /// </summary>
 public sealed class SnLFtueInitializer : LoungeModule<BaseSnLController>
 {
@@ -109,7 +109,7 @@ public sealed class SnLFtueInitializer : LoungeModule<BaseSnLController>
     }
 }
 
-/// <summary>The first steps: how the board is played, and the first rolls.</summary>
+/// <summary>The introduction to snakes and ladders, which ends when the player takes the first rolls.</summary>
 public sealed class SnLFtueView : Component
 {
     private const float _afterCollectClickBeforeCloseDuration = 0.2f;

@@ -3,8 +3,7 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Snakes;
 
 /// <summary>
-/// A tile of the tier's board. When all tiles are there, its snake or ladder is laid to the tile to which it leads, or the exit
-/// of its teleport onto that tile.
+/// A tile of snakes and ladders, with the snake or ladder that leads from it to another tile, or the exit of its teleport.
 /// </summary>
 public class SnLTileView : BaseTileView
 {

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>Shows above the token, or below it where there is no room, the goods that the player has won on a tile.</summary>
+/// <summary>Shows the goods that the player has won on a tile, above the token or, where there is no room, below it.</summary>
 public sealed class SnlCharacterGoodsDeliveryView : LoungeModule<BaseSnLController>, ISnLGoodsDeliveryView
 {
     private const float goodsDeliveryWaitDuration = 0.35f;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>The machine of the exclusive stage, which shows how many gems the next roll costs.</summary>
+/// <summary>The machine that rolls the die in the exclusive stage, and shows how many gems the next roll costs.</summary>
 public sealed class SnlExclusiveRollDiceView : LoungeModule<BaseSnLController>, IExclusiveRollButton
 {
     private const float REEL_TIMEOUT_SECONDS = 60;

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Stickers;
 
 /// <summary>
-/// The requests of the special stickers, which are answered by the game's server or by the client itself. The answers go to the
-/// controller, and a promise is settled when they were handled, or none came.
+/// The requests of the special stickers. The server answers them, or the client itself for developers who play without a server.
+/// The answers go to the controller. A request's promise is settled when its answer was handled, or when none has come.
 /// </summary>
 public interface ISpecialStickersCommunications
 {
@@ -12,7 +12,6 @@ public interface ISpecialStickersCommunications
 
     void SendGetTableConfigCommand();
 
-    /// <param name="doorIndex">The number of the door, from 0.</param>
     IPromise SendUnlockDoorCommand(int doorIndex);
 
     // The requests of cheats.
@@ -25,14 +24,16 @@ public interface ISpecialStickersCommunications
 
     void SetLoungeTier(int tierNum);
 
-    /// <param name="stickerId">The set whose sticker lies behind a door of the present wall, from 1.</param>
+    /// <param name="stickerId">
+    /// The number of the album's set whose sticker is put behind a door of the present wall, from 1.
+    /// </param>
     void SetLoungeTierSticker(int stickerId);
 
     void SetDuplicationBarProgress(int amount);
 
-    /// <summary>Opens all doors but the one with the sticker.</summary>
+    /// <summary>Opens all doors of the present wall but the one with the sticker.</summary>
     void AlmostCompleteLoungeTier();
 
-    /// <summary>Finds all stickers but one.</summary>
+    /// <summary>Gives the player all gold stickers but one.</summary>
     void AlmostCompleteLoungePlan();
 }

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Stickers;
 
-/// <summary>What happens from a click on a door to the next wall.</summary>
+/// <summary>Opens doors, shows what lies behind them, and leads to the next wall.</summary>
 public abstract partial class BaseSpecialStickersController
 {
     private readonly List<Routine> _shows = [];
@@ -73,7 +73,7 @@ public abstract partial class BaseSpecialStickersController
             Show(StartUnlockDoorRoutine(result, _currentUnlockingDoorIndex, prize, sticker));
     }
 
-    /// <summary>Locks the doors during the first steps, or unlocks them.</summary>
+    /// <summary>Locks the doors during the introduction, or unlocks them.</summary>
     public void LockDoorsForFtue(bool value) => _isInFtue = value;
 
     /// <summary>Lets won goods fly from a container to where they are counted, unless they are counted already.</summary>

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Stickers;
 
-/// <summary>The pictures of the stickers, and the place to which they fly.</summary>
+/// <summary>Finds the pictures of the stickers, and the place to which stickers fly.</summary>
 public abstract partial class BaseSpecialStickersController
 {
     private const string NC_STICKER_IMAGE = "NC_Sticker_Image_";
@@ -16,8 +16,7 @@ public abstract partial class BaseSpecialStickersController
         ?? Album.Value?.sprites.GetValueOrDefault($"sticker_{stickerId - 1}");
 
     /// <summary>
-    /// The place in the scene to which stickers for the album fly. Where nothing on screen counts packs, a strip with them
-    /// slides in.
+    /// The place in the scene to which stickers for the album fly. If no icon of packs is on screen, one slides in.
     /// </summary>
     public static SKPoint GetPacksIconPosition() =>
         Bg.C.goods.GetPacksIcon(isJoker: false, slideDuration: 2, addDelayBeforeShowingIcon: false);

@@ -5,7 +5,7 @@ public abstract partial class BaseSpecialStickersController
 {
     public const int NUMBER_OF_PRIZES_AND_DOORS = 12;
 
-    /// <summary>The index of the door at which the first steps point.</summary>
+    /// <summary>The index of the door at which the introduction points.</summary>
     public const int DOOR_NUMBER_FIVE = 4;
 
     private const int STICKER_FIRST_TIER = 1;
@@ -60,8 +60,7 @@ public abstract partial class BaseSpecialStickersController
     /// <summary>The coins that all gold stickers together add to the album's prize.</summary>
     public long GetAlbumStickersJackpotCoinsValue() => progress?.shinyCardAlbumJackpot.GetGoodsCoinsValue() ?? 0;
 
-    /// <summary>The index of the prize that a door has brought, which is the only new one.</summary>
-    /// <returns>The prize's index, or -1 when there is no new one.</returns>
+    /// <summary>The index of the prize that the last door has brought; -1 when there is none.</summary>
     private static int GetNewTotalPrizeIndex(List<int> previous, List<int> updated) =>
         updated.Except(previous).FirstOrDefault(-1);
 }

@@ -3,9 +3,9 @@ using System.Collections;
 namespace Kestrune.Client.Features.Stickers;
 
 /// <summary>
-/// The special stickers: a wall of twelve doors with a prize behind each, one of them a gold sticker of the album. A door takes a
-/// pick, such as games bring, and the sticker leads to the next wall. At midnight all doors shut, and the prizes are shuffled.
-/// The server decides everything; this class shows its answers step by step.
+/// The special stickers: a wall of twelve doors with a prize behind each, one of them a gold sticker for the album. Opening a
+/// door costs a pick, which players win in games, and the sticker leads to the next wall. At midnight all doors shut, and the
+/// prizes are shuffled. The server decides everything; this class shows its answers step by step.
 /// </summary>
 public abstract partial class BaseSpecialStickersController
     : FeatureController<SpecialStickersPlanModel, SpecialStickersProgressModel>
@@ -21,7 +21,7 @@ public abstract partial class BaseSpecialStickersController
 
     private bool _isEntered;
 
-    /// <summary>The picks from games that the lobby hasn't shown yet.</summary>
+    /// <summary>How many picks games have brought that the lobby hasn't shown yet.</summary>
     private int _newPicks;
 
     protected BaseSpecialStickersController()
@@ -42,7 +42,7 @@ public abstract partial class BaseSpecialStickersController
 
     public Signal onDailyTimerEnd => _dailyTimer.onPlanTimerEnd;
 
-    /// <summary>Whether a player who begins a plan has to be shown how a door opens, in three plans at most.</summary>
+    /// <summary>Whether to show the introduction now, which players see in three plans at most.</summary>
     public bool needToShowStickersLoungeFtue =>
         activePlan is { } plan
         && baseFeature.NeedToShowFtueByPlanId(STICKER_FTUE_PLAN_SHOWN_KEY, MAX_FTUE_SHOW_COUNT, plan.id)
@@ -95,7 +95,7 @@ public abstract partial class BaseSpecialStickersController
 
     public bool hasNewPicks => _newPicks > 0;
 
-    /// <summary>Hands over the picks from games that the lobby hasn't shown yet.</summary>
+    /// <summary>Returns how many picks games have brought that the lobby hasn't shown yet, and counts them as shown.</summary>
     public int TakeNewPicks()
     {
         var picks = _newPicks;
@@ -119,8 +119,8 @@ public abstract partial class BaseSpecialStickersController
     }
 
     /// <summary>
-    /// Called for the Escape key and the close button: takes a found sticker, or ends the first steps. Otherwise it does what
-    /// it does in every lounge, unless a door is still showing its goods.
+    /// Called for the Escape key and the close button: collects a found sticker, ends the introduction, or else closes the
+    /// lounge, unless a door is still showing its goods.
     /// </summary>
     public override void OnBackClick()
     {
@@ -188,7 +188,7 @@ public abstract partial class BaseSpecialStickersController
         yield return MoveTier();
     }
 
-    /// <param name="total">The balance that the server has told. It contains what is still to be shown.</param>
+    /// <param name="total">How many picks the player has, with those that are still to be shown.</param>
     private static void TryUpdateStickerPicksBalance(long total) => Bg.M.goods.Set(GoodStickerPicks.CODE, total);
 
     private void ReportEventShinyEnter()

@@ -9,19 +9,19 @@ public sealed class SpecialStickersPlanModel : FeaturePlan<SpecialStickersProgre
     /// <summary>The state of the plan, as the server writes it.</summary>
     public string planState { get; set; } = "";
 
-    /// <summary>The player's picks.</summary>
+    /// <summary>How many picks the player has.</summary>
     public long picksBalance { get; set; }
 
     /// <summary>The seconds from the server's message until all doors are shut again.</summary>
     public long dailyDuration { get; set; }
 
-    /// <summary>What the last opened door has brought.</summary>
+    /// <summary>The server's answer when the player last opened a door; null before.</summary>
     public SpecialStickersDoorUnlockModel? doorUnlockModel { get; set; }
 
     public bool isCompleted => planState is STATE_COMPLETE or STATE_AWARDED;
 }
 
-/// <summary>The player's progress at the present wall.</summary>
+/// <summary>The player's progress in a plan of the special stickers, and at the present wall.</summary>
 public sealed class SpecialStickersProgressModel
 {
     /// <summary>The seconds from the server's message until all doors are shut again.</summary>
@@ -49,7 +49,7 @@ public sealed class SpecialStickersProgressModel
     /// <summary>What all gold stickers together add to the album's prize.</summary>
     public QuillmarGoodsList shinyCardAlbumJackpot { get; set; } = new();
 
-    /// <summary>The number of the wall, from 1.</summary>
+    /// <summary>The number of the present wall, from 1.</summary>
     public int currentTierOrderId { get; set; }
 }
 
@@ -76,9 +76,9 @@ public sealed class SpecialStickersDoorUnlockModel
 
     public int duplicationBarThreshold { get; set; }
 
-    /// <summary>The prize for a full bar of double stickers.</summary>
+    /// <summary>The prize that the next full bar of double stickers brings.</summary>
     public QuillmarGoodsList? duplicationBarGvItems { get; set; }
 
-    /// <summary>The prize that the bar has paid; null when this door hasn't filled it.</summary>
+    /// <summary>The prize that the bar of double stickers has paid; null when this door hasn't filled it.</summary>
     public QuillmarGoodsList? duplicationBarAwardedGoods { get; set; }
 }

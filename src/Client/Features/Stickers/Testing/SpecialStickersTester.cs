@@ -4,7 +4,7 @@ namespace Kestrune.Client.Features.Stickers;
 [CheatClass("SpecialStickers")]
 public sealed class SpecialStickersTester : FeatureTester<SpecialStickersTester>
 {
-    /// <summary>The state for playing without a server.</summary>
+    /// <summary>The state from which the client answers when a developer plays without a server.</summary>
     public TestProgress testProgress { get; } = new();
 
     private static BgSpecialStickersController Stickers => Bg.C.specialStickers;
@@ -62,7 +62,7 @@ public sealed class SpecialStickersTester : FeatureTester<SpecialStickersTester>
     [CheatMethod(ClosesPanel = true)]
     public static void AlmostCompleteLoungeTier() => Cheat(Comms.AlmostCompleteLoungeTier, SendProgressRequest);
 
-    /// <summary>Finds all stickers but one.</summary>
+    /// <summary>Gives the player all gold stickers but one.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void AlmostCompleteLoungePlan() => Cheat(Comms.AlmostCompleteLoungePlan, SendProgressRequest);
 

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Features.Stickers;
 
-/// <summary>Answers most requests of the special stickers without a server. Prizes lie behind the doors in order.</summary>
+/// <summary>
+/// Answers most requests of the special stickers without a server. The prizes lie behind the doors in the order of their list.
+/// </summary>
 public sealed class TestSpecialStickersComms(BaseSpecialStickersController stickers, TestProgress test)
     : ISpecialStickersCommunications
 {

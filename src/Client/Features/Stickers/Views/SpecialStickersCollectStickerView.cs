@@ -26,7 +26,7 @@ public sealed class SpecialStickersCollectStickerView
         _lockedStickerContainer = null!,
         _newRibbon = null!;
 
-    /// <summary>What stands behind the opening door, before the player sees which sticker it is.</summary>
+    /// <summary>The covered sticker that stands behind the opening door, before the player sees which one it is.</summary>
     [FromView]
     private readonly Template _hiddenSticker = null!;
 

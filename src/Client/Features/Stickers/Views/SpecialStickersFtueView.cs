@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Stickers;
 
-/// <summary>The first steps: the player opens a door, and then learns about the things around the wall.</summary>
+/// <summary>
+/// The introduction to the special stickers: the player opens a door, and then learns about the things around the wall.
+/// </summary>
 public sealed class SpecialStickersFtueView : LoungeGuideView<BaseSpecialStickersController>, ISpecialStickersFtue
 {
     private const double _delayBeforeNextAct = 1;
@@ -87,7 +89,7 @@ public sealed class SpecialStickersFtueView : LoungeGuideView<BaseSpecialSticker
         }
     }
 
-    /// <summary>Explains a thing, until a click anywhere.</summary>
+    /// <summary>Shows an explanation of something on screen, until the player clicks anywhere.</summary>
     private IEnumerator Explain(Node about, string text)
     {
         services.PlaySound(SpecialStickersLounge.SOUND_TOOLTIP_APPEAR);

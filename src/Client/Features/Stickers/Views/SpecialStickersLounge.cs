@@ -23,7 +23,9 @@ public static class SpecialStickersLounge
 /// <summary>The popup with the special stickers.</summary>
 public sealed class SpecialStickersPopup : BgFeaturePopupBase
 {
-    /// <summary>Does the same as the Escape key, so that a found sticker is taken before the lounge closes.</summary>
+    /// <summary>
+    /// Called for the close button, which does the same as the Escape key: a found sticker is collected before the lounge closes.
+    /// </summary>
     public override void OnCloseClick()
     {
         if (closeButton?.button.Interactable == true)

@@ -43,7 +43,7 @@ public sealed class SpecialStickersMainBoardView
     private void UpdateDoorsView() => _doorItems.ForEach(door => door.UpdateView());
 }
 
-/// <summary>A door, with its prize behind it.</summary>
+/// <summary>A door of the special stickers, with its prize behind it.</summary>
 public sealed class SpecialStickerDoorItem : Component
 {
     private const string ANIMATION_IDLE_LOCKED = "door_lock_idle";

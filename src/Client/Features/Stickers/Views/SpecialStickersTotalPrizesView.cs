@@ -44,7 +44,7 @@ public sealed class SpecialStickersTotalPrizeHolderItem : Component
     private const string ANIMATION_TRANSITION_TO_UNLOCK = "prize_transition_to_unlock";
     private const string ANIMATION_IDLE_UNLOCK = "prize_unlock_idle";
 
-    /// <summary>The id of a sticker that may be a double.</summary>
+    /// <summary>The id of a sticker that the player may already have.</summary>
     private const int AnySticker = 1;
 
     [FromView]
@@ -64,7 +64,7 @@ public sealed class SpecialStickersTotalPrizeHolderItem : Component
         Anim.Play(isCollected ? ANIMATION_IDLE_UNLOCK : ANIMATION_IDLE_PRIZE_HOLDER_LOCKED);
     }
 
-    /// <returns>False when the prize isn't a sticker.</returns>
+    /// <returns>Whether the prize is a sticker, since only that can be marked.</returns>
     public bool TrySetActiveFtueContainer(bool isActive)
     {
         if (_sticker.Active)

@@ -17,7 +17,7 @@ public interface ITileMatchingCommunications
 
     IPromise SendDrawTileCommand();
 
-    /// <param name="dieValue">The number of the die, from 1 to 6.</param>
+    /// <param name="dieValue">The number that the lucky die shows, from 1 to 6.</param>
     void SendSetLuckyDieCommand(int dieValue);
 
     IPromise SendUseHammerBoosterCommand(int tileIndex);
@@ -29,7 +29,7 @@ public interface ITileMatchingCommunications
     /// <summary>Gives up the tiles in the full bar.</summary>
     IPromise SendReviveDeny();
 
-    /// <summary>Pays for the tiles in the full bar.</summary>
+    /// <summary>Pays gems to turn the tiles in the full bar into stars.</summary>
     IPromise SendReviveAccept();
 
     // The requests of cheats.

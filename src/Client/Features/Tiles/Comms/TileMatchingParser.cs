@@ -52,7 +52,7 @@ public static class TileMatchingParser
         };
     }
 
-    /// <returns>The chosen number, from 1 to 6.</returns>
+    /// <returns>The number of the player's lucky die, from 1 to 6.</returns>
     public static int ParseSetInGameDieCommand(MMessage msg) => msg.GetInt(1);
 
     public static TileMatchingReviveModel ParseReviveCommand(MMessage msg) =>
@@ -83,7 +83,7 @@ public static class TileMatchingParser
             tileContainer = ParseTilesContainer(msg.GetComp(5)),
         };
 
-    /// <returns>How many boosters that open the last place are left.</returns>
+    /// <returns>How many boosters the player has left that open the last place of the bar.</returns>
     public static int ParseUsePlusOneBoosterCommand(MMessage msg) => msg.GetInt(1);
 
     public static TileMatchingCollectionModel ParseTileMatchingCollectionModel(MMessage msg) =>

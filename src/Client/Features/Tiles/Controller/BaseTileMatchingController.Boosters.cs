@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The three boosters, and the ways out of a full bar.</summary>
+/// <summary>Lets the player use the three boosters, and go on when the bar is full.</summary>
 public abstract partial class BaseTileMatchingController
 {
     /// <summary>Called for a click on the hammer's button: takes up the hammer, or puts it away.</summary>
@@ -153,8 +153,7 @@ public abstract partial class BaseTileMatchingController
     }
 
     /// <summary>
-    /// Whether the player has a booster, and no prize or full bar has to be dealt with first. A player without the booster is
-    /// offered some.
+    /// Whether the player can use a booster now. If not, this may open an offer, or the prize or full bar that comes first.
     /// </summary>
     private bool CanUse(string goodCode)
     {

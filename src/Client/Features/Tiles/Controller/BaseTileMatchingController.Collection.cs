@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The prizes of tiers and of the plan, and the offers of draws, gems and boosters.</summary>
+/// <summary>Collects the prizes of tiers and of the plan, and offers draws, gems and boosters.</summary>
 public abstract partial class BaseTileMatchingController
 {
     private const float OPEN_PURCHASE_BUTTON_CLICK_TIMEOUT = 2;

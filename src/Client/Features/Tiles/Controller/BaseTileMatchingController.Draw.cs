@@ -3,7 +3,7 @@ using static Kestrune.Client.Features.Tiles.TileMatchingTileTypes;
 
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>How a tile is drawn, and what follows.</summary>
+/// <summary>Draws tiles, and shows what follows, such as matches, boosters and gifts.</summary>
 public abstract partial class BaseTileMatchingController
 {
     private const int Match = 3;
@@ -119,7 +119,7 @@ public abstract partial class BaseTileMatchingController
     }
 
     /// <summary>
-    /// Counts the places behind the new tile that have to be shown anew because tiles make room for it; 0 when none lies there.
+    /// Counts the places behind a new tile that are drawn anew when other tiles make room for it; 0 when no tile lies there.
     /// </summary>
     /// <param name="placed">The bar with the new tile in its place.</param>
     /// <param name="place">The place of the new tile.</param>

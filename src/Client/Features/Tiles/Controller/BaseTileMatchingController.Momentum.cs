@@ -2,15 +2,14 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The momentum, by which quick matches pay more, and the lucky die, which brings draws in games.</summary>
+/// <summary>
+/// Follows the momentum, by which quick matches pay more, and lets the player choose the lucky die, which brings draws in games.
+/// </summary>
 public abstract partial class BaseTileMatchingController
 {
     private readonly FeatureTimer _momentumTimer = new();
 
-    /// <summary>
-    /// Whether a prize waits for the player. Nothing can be matched meanwhile, so the momentum doesn't end, and has its full time
-    /// again when the prize is collected.
-    /// </summary>
+    /// <summary>Whether a prize is still to be collected. Until then, the momentum doesn't end.</summary>
     private bool isPrizeWaiting =>
         tierState == TileMatchingProgressModel.STATE_COMPLETE || planState == TileMatchingProgressModel.STATE_COMPLETE;
 
@@ -30,7 +29,7 @@ public abstract partial class BaseTileMatchingController
         onDieSelectionViewOpen.Raise();
     }
 
-    /// <param name="index">The index of the die, from 0.</param>
+    /// <param name="index">The index of the lucky die: 0 for the one that shows a 1, 5 for a 6.</param>
     public void ChangeSelectedDieIndex(int index)
     {
         if (index != currentSelectedDieIndex)
@@ -54,10 +53,7 @@ public abstract partial class BaseTileMatchingController
         baseFeature.StartRoutine(OnMomentumDropOffRoutine(reached));
     }
 
-    /// <summary>
-    /// Ends the momentum if an answer shows that the server's has ended a little earlier. Another one may have begun since, on a
-    /// lower step.
-    /// </summary>
+    /// <summary>Ends the momentum if an answer tells a lower step, which means that it has ended on the server.</summary>
     private void FollowMomentum(TilesContainerModel told)
     {
         if (told.momentumIndex < currentMomentumIndex)

@@ -3,7 +3,7 @@ using static Kestrune.Client.Features.Tiles.TileMatchingTileTypes;
 
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The pictures of the plan's skin, and which explanations the player has seen.</summary>
+/// <summary>Finds the pictures of the plan's skin, and remembers which explanations the player has seen.</summary>
 public abstract partial class BaseTileMatchingController
 {
     public const string SAVE_KEY_MAIN_FTUE = "TileMatching_main_ftue_shown";
@@ -19,8 +19,8 @@ public abstract partial class BaseTileMatchingController
     private const string SPRITE_DIE_SELECTION_ICON_PREFIX = "NC_dieSelection_";
 
     /// <summary>
-    /// Whether to show the first steps: on the first tier, to a player who can draw, whose bar is empty, and who hasn't seen
-    /// them in this plan.
+    /// Whether to show the introduction: on the first tier, to a player who can draw, whose bar is empty, and who hasn't seen it
+    /// in this plan.
     /// </summary>
     public bool needToShowMainFtue =>
         isFirstTier
@@ -68,7 +68,7 @@ public abstract partial class BaseTileMatchingController
             _ => FindSprite(SPRITE_TILE_ICON_PREFIX + tile.tileType),
         };
 
-    /// <param name="index">The index of the die, from 0.</param>
+    /// <param name="index">The index of the die: 0 for the one that shows a 1, 5 for a 6.</param>
     public Sprite? GetDieSelectionIconSprite(int index) => FindSprite($"{SPRITE_DIE_SELECTION_ICON_PREFIX}{index}");
 
     /// <summary>Finds the picture of a booster by the code of its good.</summary>

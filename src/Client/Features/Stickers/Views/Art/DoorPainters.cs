@@ -207,7 +207,7 @@ public sealed record DoorLeafPainter : Painter
     /// <summary>The part of the door's width that is still seen when the door is wide open.</summary>
     private const float Ajar = .2f;
 
-    /// <summary>How much larger the free edge becomes while the door turns, as it comes nearer.</summary>
+    /// <summary>How much the door's free edge grows as it turns towards the viewer, as a part of its height.</summary>
     private const float Reach = .11f;
 
     public Shades Tones { get; init; } = "#4fb3a6, #24877e 55%, #17625d";
