@@ -9,7 +9,7 @@ public interface ILeaguesCycleCarouselView
     IEnumerator DeliverCycleGoodsRoutine(int cycleIndex, QuillmarGoodsList goods);
 }
 
-/// <summary>Shows the player the prize of the season, which is in the player's balance already.</summary>
+/// <summary>Shows the prize of the season, which the player has got already.</summary>
 public interface ILeaguesSeasonRewardCollectView
 {
     void Show();

@@ -96,7 +96,7 @@ public sealed class SlotReel : Component
         Turn(start + steps);
     }
 
-    /// <summary>The node of the symbol in the middle; null while the reel is empty.</summary>
+    /// <summary>The node of the symbol in the middle.</summary>
     public Node? OnLine => _ring.MinBy(entry => Math.Abs(entry.Node.LocalPosition.Y - _symbols.Height / 2)).Node;
 
     private void Turn(double position)

@@ -68,7 +68,7 @@ public abstract partial class BaseLeaguesController
         activePlan?.hasUnclaimedRewards = collected.hasUnclaimedRewards;
         if (GetCycleData(collected.cycleIndex) is { } cycle)
             (cycle.isCollected, cycle.cycleState) = (true, LeaguesCycleModel.STATE_AWARDED);
-        // The season's prize goes to the player's balance here, since the lounge may close before showing it.
+        // The player gets the season's prize here, since the lounge may close before showing it.
         if (isSeasonWon)
             baseFeature.UpdateGoods(leagueJackpot!);
         onPlanChanged.Raise();

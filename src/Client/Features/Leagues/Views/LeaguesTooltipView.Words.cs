@@ -11,7 +11,7 @@ public sealed partial class LeaguesTooltipView
     /// <summary>The margins left and right of the text; the right one holds the button that closes the tooltip.</summary>
     private const float Margins = 18 + 34;
 
-    /// <summary>The distance from the bubble's top down to the node that holds the tooltip.</summary>
+    /// <summary>The distance from the bubble's top down to the tooltip's own node.</summary>
     private const float Rise = 32;
 
     /// <summary>How far the tooltip may reach to the left of the window's middle.</summary>
