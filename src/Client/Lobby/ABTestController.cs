@@ -1,8 +1,7 @@
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// Decides after each login, by the configuration and the player's account, which variants of two tests the player gets:
-/// of the board for new players, and of the first room.
+/// Decides after each login which variants of two tests the player gets: the board for new players, and the first room.
 /// </summary>
 public class ABTestController
 {

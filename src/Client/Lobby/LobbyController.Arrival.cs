@@ -146,8 +146,7 @@ public partial class LobbyController
         );
 
     /// <summary>
-    /// Shows what the message service has for a login, once until the account changes or the offers are asked for
-    /// again.
+    /// Shows the message service's offers for a login, once until the account changes or the offers are out of date.
     /// </summary>
     /// <param name="excludeDecisionIds">The ids of the message service's decisions that are left out, since something more important is shown.</param>
     private void WelcomeOnce(List<int> excludeDecisionIds)

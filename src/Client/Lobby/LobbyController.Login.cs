@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Logs the player in, again and again if need be, and leads back to where they were.</summary>
+/// <summary>Logs the player in, repeatedly if there is no answer, and takes them back to where they were.</summary>
 public partial class LobbyController
 {
     private const string SecondDayEvent = "CL_FUNNEL_SECOND_DAY_LOGIN";
@@ -82,7 +82,7 @@ public partial class LobbyController
         UnlockHeaders();
         Bg.C.tracker.TrackFbEvent("NEW_USER_EVENTS", "FUNNEL_LOGIN_SUCCESS");
         TrackSecondDay();
-        // The lost connection has ended all earlier searches, so the player has chosen this table since.
+        // A search that runs now was begun after the connection was lost, since that has ended all earlier ones.
         var hasChosenTable = Bg.M.lobby.gameInProcces;
         Bg.C.popups.ClearSeenPopups();
         Bg.V.GetLobbyQueue().ClearCommandQueue();

@@ -25,7 +25,7 @@ public static class LobbyExtensions
     public static TableModel? GetTableByBet(this LobbyModel lobby, long bet) =>
         lobby.AllTables().FirstOrDefault(table => table.bet == bet);
 
-    /// <summary>The first table of the first room; null until the rooms are known.</summary>
+    /// <summary>The first table of the first room with games for coins; null until the rooms are known.</summary>
     public static TableModel? GetFirstTable(this LobbyModel lobby) =>
         lobby.GetCashRooms().SelectMany(room => room.tables).FirstOrDefault();
 

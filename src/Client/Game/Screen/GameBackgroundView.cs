@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>The room that is seen beside a game, in windows of another shape than the game's.</summary>
+/// <summary>The room around the game, shown in windows that the game doesn't fill.</summary>
 public sealed class GameBackgroundView : Component
 {
-    /// <returns>Null in a window that the board and its sides fill.</returns>
+    /// <returns>Null if the game fills the window.</returns>
     public static GameBackgroundView? Create()
     {
         var (game, window) = (BgView.defasultAspectRatio.size, Bg.V.rootCanvas);

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>What is played for: coins, the prize of a tournament, or the games of a match.</summary>
+/// <summary>
+/// Shows what a game is played for: the stake, the first prize of a tournament, or the wins that a match takes.
+/// </summary>
 public class GameBetAmountView : BgViewBehaviour
 {
     private const float CountTime = 0.9f;
@@ -23,14 +25,14 @@ public class GameBetAmountView : BgViewBehaviour
     [FromView]
     private readonly Node _playWithFriendsContainer = null!;
 
-    /// <summary>The stake on which friends have agreed, once doubling has made more of it; it takes the coin's place.</summary>
+    /// <summary>The stake before it was doubled, in games against friends. Until then, a coin is shown in its place.</summary>
     [FromView]
     private readonly TextField _playWithFriendsBetText = null!;
 
     [FromView]
     private readonly Node _friendCoin = null!;
 
-    /// <summary>The stake in games without a score above it.</summary>
+    /// <summary>The stake with its coin and title, for games in which no score of friends is shown.</summary>
     [FromView]
     private readonly Node _stakeAlone = null!;
 
@@ -90,7 +92,7 @@ public class GameBetAmountView : BgViewBehaviour
 
     private static bool IsCash => Bg.M.gameCollection.tableType.IsCash();
 
-    /// <summary>Shows the stake; one that has been doubled counts up.</summary>
+    /// <summary>Shows the stake of a game for coins, and counts up to it when it has grown.</summary>
     public void SetBetValue(double value)
     {
         if (!IsCash)
@@ -104,7 +106,9 @@ public class GameBetAmountView : BgViewBehaviour
         _friendCoin.Active = !_playWithFriendsBetText.Node.Active;
     }
 
-    /// <param name="isCentered">Whether the text is centred; otherwise it makes room for a score.</param>
+    /// <param name="isCentered">
+    /// Whether the stake stands in the middle; otherwise it makes room for the score of two friends.
+    /// </param>
     public void SetCashBetTextPosition(bool isCentered)
     {
         _stakeAlone.Active = _cashBetText.Node.Active = isCentered;
@@ -192,7 +196,7 @@ public class GameBetAmountView : BgViewBehaviour
             $"{game.playWithFriendWins - game.playWithFriendScore}"
         );
 
-    /// <summary>Counts the decided game in the score, and lets the winner's number jump.</summary>
+    /// <summary>Adds the finished game to the score of two friends, and lets the winner's number jump.</summary>
     private void CountWin()
     {
         var isOwn = game.winner == game.playerColor;

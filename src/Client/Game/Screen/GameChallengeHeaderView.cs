@@ -38,7 +38,7 @@ public sealed class GameChallengeHeaderView : BgViewBehaviour, ITimerOwner
     /// <summary>Raised when the mission's time ends while the strip shows it.</summary>
     public event Action? onChallengeTimerComplete;
 
-    /// <summary>Whether the strip shows the challenge, or that it counts only at higher bets.</summary>
+    /// <summary>What the strip shows: the progress of the challenge, or an invitation to a table with a higher bet.</summary>
     public enum State
     {
         Progress = 1,
@@ -53,10 +53,10 @@ public sealed class GameChallengeHeaderView : BgViewBehaviour, ITimerOwner
         Completed = 2,
     }
 
-    /// <summary>The seconds for which the strip stays.</summary>
+    /// <summary>The seconds for which the strip stays open.</summary>
     public float visibleDuration { get; set; } = 5;
 
-    /// <summary>The seconds before the strip first comes.</summary>
+    /// <summary>The seconds before the strip first slides in.</summary>
     public float activationDelay { get; set; } = 7;
 
     private static GameModel game => Bg.M.game;
@@ -121,7 +121,7 @@ public sealed class GameChallengeHeaderView : BgViewBehaviour, ITimerOwner
         var opening = ++_openings;
         Timer.Delay(delay, OpenOverBoard, IsOutdated);
 
-        // The strip would cover the way home that the opening shows.
+        // The strip would cover the way of the checkers, which is shown to new players as the game begins.
         void OpenOverBoard()
         {
             if (Bg.V.game is { board.opening: { } start })

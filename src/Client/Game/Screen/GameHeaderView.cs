@@ -12,7 +12,7 @@ public class GameHeaderView : HeaderViewBase
 
     public override HeaderType headerType => HeaderType.EndGame;
 
-    /// <summary>Whether what the game brought is being counted, or has been.</summary>
+    /// <summary>Whether the balance has slid into view, to be counted up or down.</summary>
     public bool HasComeIn { get; private set; }
 
     /// <summary>The part of the header that slides in: only the balance, since the level has its place on the popup.</summary>
@@ -22,7 +22,7 @@ public class GameHeaderView : HeaderViewBase
 
     public override void OnGemBalancePlusClick() => Bg.C.game.GetSummary()?.CloseSummary(GemsInsufficient);
 
-    /// <summary>Slides the balance in as it was before the game.</summary>
+    /// <summary>Slides the balance into view.</summary>
     public void SlideIn(long balance)
     {
         HasComeIn = true;

@@ -6,7 +6,7 @@ public partial class GameView
     private const int NotGiven = -1;
     private const float Dimmed = 0.5f;
 
-    /// <summary>Starts the reserve of a side that has used up the time of its turn.</summary>
+    /// <summary>Starts the clock for a player's reserve of time, since the time of their turn is used up.</summary>
     public void StartGlobalTimer(bool isPlayer)
     {
         (isPlayer ? headerBar.playerPic : headerBar.opponentPic).SetAlpha(Dimmed);
@@ -55,7 +55,7 @@ public partial class GameView
         headerBar.opponentPic.SetAlpha(1);
     }
 
-    /// <summary>Stops the clocks while the connection is lost; the time that this took is taken off them.</summary>
+    /// <summary>Stops the clocks when the connection is lost. When it is back, the time that has passed is taken off.</summary>
     public void OnTimeStateChange(bool isRunning)
     {
         if (isRunning)

@@ -97,7 +97,7 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
 
     public ChatView chat => _chatView;
 
-    /// <summary>Holds what features show during a game.</summary>
+    /// <summary>The node that holds the panels of features during a game.</summary>
     public Node InGamePanelParentView => _inGamePanelParentView;
 
     public Node tutorialLayer => _tutorialLayer;
@@ -167,7 +167,7 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
         onUndoTurn?.Invoke();
     }
 
-    /// <summary>Shows the board as the model has it.</summary>
+    /// <summary>Puts all checkers where the model has them.</summary>
     public void SyncView()
     {
         board.SyncView();
@@ -233,7 +233,7 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
     public void UpdateDiceQuestView() => Bg.C.quest.HasRunningGameQuest(out _currentQuest);
 
     /// <summary>
-    /// Called when the player presses the key that leads back: leaves the game, after a question if it still runs.
+    /// Called when the player presses the back key: leaves the game, after a question if it is still running.
     /// </summary>
     public override void OnBackButtonClick() => footer.LeaveGame();
 

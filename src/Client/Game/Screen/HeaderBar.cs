@@ -31,7 +31,7 @@ public class HeaderBar : BgViewBehaviour
         _oppopnent.turnGlow.Active = game.isOpponentsTurn;
     }
 
-    /// <summary>Shows which side has to answer a double, and hides the clocks meanwhile.</summary>
+    /// <summary>Shows which player has to answer a double, and hides the clocks meanwhile.</summary>
     public void ShowWhoAnswers(bool isPlayer)
     {
         ShowClocks(false);
@@ -95,7 +95,7 @@ public class HeaderBar : BgViewBehaviour
             isOpen => opponentPic.SetInteractable(!isOpen)
         );
         _miniProfileSliderView.sliderContent.Active = false;
-        // The pictures are created after this bar, and can't be clicked until they are told so.
+        // The pictures are created after this bar, and make themselves unclickable then.
         FrameHooks.OnEnterFrame(() =>
         {
             if (!isDisplayed)
@@ -120,10 +120,10 @@ public class HeaderBar : BgViewBehaviour
     }
 }
 
-/// <summary>The part of the bar that belongs to one player.</summary>
+/// <summary>One player's part of the bar beside the board: picture, flag and clocks.</summary>
 public class HeaderBarPlayerView : Component
 {
-    /// <summary>The player's plate; games of a tournament have another one.</summary>
+    /// <summary>The background of the player's plate; games of a tournament have another one.</summary>
     [field: FromView]
     public Panel bg { get; } = null!;
 
@@ -146,7 +146,9 @@ public class HeaderBarPlayerView : Component
 
     protected override void OnCreate() => timer.onGlobalTimerStart += () => SetHurried(true);
 
-    /// <summary>Sets whether a red ring breathes around the player, as it does while their reserve of time runs.</summary>
+    /// <summary>
+    /// Sets whether the ring around the player pulses in red, as it does while their reserve of time is running.
+    /// </summary>
     public void SetHurried(bool isHurried)
     {
         if (_isHurried == isHurried)

@@ -3,7 +3,7 @@ namespace Kestrune.Client.Game;
 /// <summary>The clock of a turn: a bar that empties, and its seconds.</summary>
 public class HorizontalTimerView : BgViewBehaviour
 {
-    /// <summary>The seconds from which on the bar is red.</summary>
+    /// <summary>The seconds left at which the bar turns red.</summary>
     private const int LastSeconds = 5;
 
     [FromView]
@@ -16,7 +16,7 @@ public class HorizontalTimerView : BgViewBehaviour
     private int _seconds = -1;
 
     /// <param name="seconds">The seconds left.</param>
-    /// <param name="share">The time left as a share of the whole, in steps: a bar that glides would draw all the time.</param>
+    /// <param name="share">The time left as a share of the whole turn.</param>
     public void SetTime(int seconds, float share)
     {
         _progress.SetValue(share);

@@ -5,7 +5,7 @@ public class MiniProfileView : BgViewBehaviour
 {
     private const string None = "-";
 
-    /// <summary>The opacity of what the opponent hasn't won yet.</summary>
+    /// <summary>The opacity of the ring and the cup that the opponent hasn't won yet.</summary>
     private const float Dusk = 0.5f;
 
     [FromView]
@@ -66,7 +66,7 @@ public class MiniProfileView : BgViewBehaviour
     private readonly Node _ring = null!,
         _cup = null!;
 
-    /// <summary>Updates the opponent's reserve of time, which may run while the profile lies open.</summary>
+    /// <summary>Updates the opponent's reserve of time every second, since it may run while the profile is open.</summary>
     private Timer? _clock;
 
     private static OpponentModel opponent => Bg.M.opponent;

@@ -9,7 +9,7 @@ public class TimerView : BgViewBehaviour
     private const float Ticks = 180;
     private const double NotFrozen = -1;
 
-    /// <summary>The seconds of the longest turn whose clock is shown; with more time nobody has to look at it.</summary>
+    /// <summary>The longest turn, in seconds, for which a clock is shown.</summary>
     private const int LongestShown = 600;
 
     private double _deactivateTime = NotFrozen;
@@ -28,7 +28,9 @@ public class TimerView : BgViewBehaviour
     private readonly RadialProgressBar _radialTimer = null!;
     public RadialProgressBar radialTimer => _radialTimer;
 
-    /// <summary>The number of ticks in which a clock runs down; in lessons with long turns, the seconds of a turn.</summary>
+    /// <summary>
+    /// The number of steps in which a full clock runs down: one a second in lessons with long turns, otherwise 180.
+    /// </summary>
     public float TURN_TIMER_FRAME_COUNT =>
         Bg.C.game.IsTutorial() && game.turnTimerDelay > Ticks ? game.turnTimerDelay : Ticks;
 
@@ -71,7 +73,7 @@ public class TimerView : BgViewBehaviour
         horizontalTimer.Hide();
     }
 
-    /// <param name="isDeactivate">Whether the connection is lost, so that the clock goes on at the server.</param>
+    /// <param name="isDeactivate">Whether the connection is lost. The time until the clock resumes is then taken off.</param>
     public void Pause(bool isDeactivate)
     {
         PauseTurnTimer(isDeactivate);

@@ -2,9 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>
-/// Puts words on that half of the board where no dice lie; the player's own lie at the right, the opponent's at the left.
-/// </summary>
+/// <summary>Puts a text on the half of the board on which no dice lie.</summary>
 public class WordsBesideDice : Component
 {
     protected override void OnEnable()

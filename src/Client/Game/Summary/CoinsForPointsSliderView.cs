@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>Explains the coins that were paid for points. It slides in from the left.</summary>
+/// <summary>
+/// Explains the coins for the points of a game, at a table where each point is worth coins. It slides in from the left.
+/// </summary>
 public class CoinsForPointsSliderView : BgViewBehaviour
 {
     public const string TYPE_WINNER = "win";
@@ -28,7 +30,7 @@ public class CoinsForPointsSliderView : BgViewBehaviour
     [FromView]
     private readonly MultiImage _boxBg = null!;
 
-    /// <summary>The seconds of a slide.</summary>
+    /// <summary>The seconds in which the panel slides in or out.</summary>
     public float speed { get; set; } = 0.4f;
 
     private static GameModel game => Bg.M.game;

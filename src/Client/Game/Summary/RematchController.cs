@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Agrees on another game against the same opponent. All games of a row go by the id of the first.</summary>
+/// <summary>
+/// Sends the player's offers of a rematch, and the answers to the opponent's. A row of rematches goes by the id of its first
+/// game.
+/// </summary>
 public class RematchController
 {
     private static GameCollectionModel collection => Bg.M.gameCollection;
@@ -18,7 +21,7 @@ public class RematchController
 
     public void DeclineRematch() => End(RematchCommand.REMATCH_DECLINE);
 
-    /// <summary>Called when the player leaves the summary, and neither side has asked for a rematch.</summary>
+    /// <summary>Called when the player leaves the summary while no question about a rematch is open.</summary>
     public void OpponentExitFromSummary() => End(RematchCommand.REMATCH_DONTWANT);
 
     /// <summary>Takes back the player's offer of another game.</summary>

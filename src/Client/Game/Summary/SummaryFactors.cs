@@ -4,7 +4,9 @@ using Kestrune.Client.Game.Art;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>Shows how the coins of a game came about: the stake, times the cube, times the height of the win.</summary>
+/// <summary>
+/// Shows how the coins of a game came about: the stake, times the cube, times 2 for a gammon or 3 for a backgammon.
+/// </summary>
 public sealed class SummaryFactors : Component
 {
     private const double FirstDrops = 0.3,
@@ -31,7 +33,9 @@ public sealed class SummaryFactors : Component
         _heightName = null!,
         _note = null!;
 
-    /// <summary>The factors with the sum up to each of them; the last sum is the one that was paid.</summary>
+    /// <summary>
+    /// The factors in the order in which they appear, each with the coins up to there. The last number is what was paid.
+    /// </summary>
     private readonly List<(Node[] Factor, long Sum)> _steps = [];
 
     private static GameModel game => Bg.M.game;
@@ -104,8 +108,8 @@ public sealed class SummaryFactors : Component
     }
 
     /// <summary>
-    /// Finds the cube's value that explains what was paid; 0 if none does. The cube shows a double also when it was
-    /// declined, and the game went for the value before. If less was paid than the cube makes, the sum counts as capped.
+    /// Finds the value of the cube for which the game was paid; 0 if none explains the sum. The cube itself shows a higher
+    /// value after a declined double. IsCapped is true if less was paid than the factors make.
     /// </summary>
     private static (int Cube, bool IsCapped) FindCube(int height)
     {

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// Shows beside the end of a game what it has done for the features, two at a time: first what is completed, then
-/// whatever is nearest to its prize. More than two take turns, but never below the pointer.
+/// Shows beside the result of a game what it did for the features: first what can be collected, then the fullest bars. Two rows
+/// are shown at a time, and the next two follow by themselves unless the pointer is over them.
 /// </summary>
 public sealed class SummaryGains : Component, IPointerHover
 {
@@ -23,7 +23,7 @@ public sealed class SummaryGains : Component, IPointerHover
     private bool _isPointerOver;
     private Routine? _turning;
 
-    /// <summary>The distance from one row to the next.</summary>
+    /// <summary>The distance from one feature's row to the next.</summary>
     public float Pitch { get; set; } = 104;
 
     private int Pages => (_gains.Count + AtOnce - 1) / AtOnce;
@@ -41,7 +41,7 @@ public sealed class SummaryGains : Component, IPointerHover
     }
 
     /// <summary>
-    /// Whether no row has come or gone. Features may show theirs late, once they know what the game has done for them.
+    /// Whether no feature's row has come or gone. Some come late, once the feature knows what the game has done for it.
     /// </summary>
     protected override bool Idle => !HasChanged();
 

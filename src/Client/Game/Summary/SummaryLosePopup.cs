@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>The end of a game that the opponent has won.</summary>
+/// <summary>Shown when the player has lost a game that isn't part of a tournament.</summary>
 public class SummaryLosePopup : SummaryPopupBase, IPurchasePopup
 {
-    /// <summary>The place of an offer of coins.</summary>
+    /// <summary>The place for an offer of coins, shown when the player can't pay for another game.</summary>
     [FromView]
     private readonly Node _personalBanner = null!;
 
@@ -15,7 +15,7 @@ public class SummaryLosePopup : SummaryPopupBase, IPurchasePopup
 
     protected override string acceptRematchBtnTextMapping => "summary lose accept";
 
-    /// <summary>Shows what was bought over the summary, which stays, since another game is still to be had.</summary>
+    /// <summary>Shows what was bought in a popup over the summary, which stays open.</summary>
     public bool TryPurchase(QuillmarGoodsList goods, int raffleWinnigIndex)
     {
         Bg.C.store.OpenPaymentSuccessPopup(
@@ -49,7 +49,7 @@ public class SummaryLosePopup : SummaryPopupBase, IPurchasePopup
         _personalBanner.Active = !CanEnterAgain;
         if (_personalBanner is not { Active: true, Children.Count: 0 })
             return;
-        // In the lobby the player would be offered this package, and not one of the store.
+        // The lobby would offer this package, too, and not one of the store.
         if (
             Bg.C.ims.coinOffer is { } zone
             && IMSModelParser.ParseCashierItem(zone, 0) is var offer

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Packs of cards that the game brought, and the season that made them better.</summary>
+/// <summary>Shows the packs of cards that a game brought, and the logo of the event that made them better.</summary>
 public sealed class SummaryPacks : Component
 {
     /// <summary>What is added to the number of a pack's picture when the pack has a joker.</summary>
@@ -43,7 +43,7 @@ public sealed class SummaryPacks : Component
             : null;
         foreach (var other in new[] { _rarityManiaLogo, _jokerRushLogo, _aceBoostLogo })
             other.Active = other == logo;
-        // The logo of the season takes the title's place.
+        // The event's logo takes the title's place.
         _packsTitle.Active = logo == null;
         logo?.MoveToFront();
     }

@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Offers a package of coins beside the end of a game, to a player who can't pay for another one.</summary>
+/// <summary>Offers a package of coins beside the result of a game, to a player who can't pay for another game.</summary>
 public sealed class SummaryPersonalBanner : BgViewBehaviour
 {
-    /// <summary>The seconds within which a second click is taken for the same one.</summary>
+    /// <summary>The seconds for which the banner can't be clicked again.</summary>
     private const float ClickPause = 2;
 
     [FromView]

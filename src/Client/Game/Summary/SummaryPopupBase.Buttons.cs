@@ -2,10 +2,12 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>Another game against the same opponent, a new search, or back to the lobby.</summary>
+/// <summary>The buttons of the summary, which lead to a rematch, a new search or the lobby.</summary>
 public abstract partial class SummaryPopupBase
 {
-    /// <summary>The length from which on the player's name needs the long form of the question for a rematch.</summary>
+    /// <summary>
+    /// The number of letters from which on the player's name gets the text for long names when a rematch is offered.
+    /// </summary>
     private const int ShortName = 7;
 
     private static readonly SKPoint InMiddle = new(0, 44);
@@ -97,7 +99,7 @@ public abstract partial class SummaryPopupBase
         Close();
     }
 
-    /// <summary>Offers only a new game after a lesson, which isn't played again.</summary>
+    /// <summary>Replaces the button for a rematch by that for a new game, since a lesson isn't played again.</summary>
     private void OfferOnlyNewGame()
     {
         var next = _view.newGameBtn;
@@ -105,7 +107,7 @@ public abstract partial class SummaryPopupBase
         next.Node.Get<Panel>()!.Painter = Painters.Create("main-button").In(next.State);
         (next.Node.SizeDelta, next.Node.Position) = (place.SizeDelta, place.Position);
         next.Node.Find<Label>()!.FontSize = place.Find<Label>()!.FontSize;
-        // Below the button a win can be shared.
+        // After a win, the button for sharing it needs the room below.
         if (!IsWinner())
             next.Node.Offset = InMiddle;
         place.Active = false;
@@ -130,7 +132,7 @@ public abstract partial class SummaryPopupBase
         Close();
     }
 
-    /// <summary>Leads the player where they wanted to go, since the popup has gone for good.</summary>
+    /// <summary>Takes the player to what they have chosen, now that the summary has gone.</summary>
     protected override void OnLeft()
     {
         base.OnLeft();
@@ -205,7 +207,7 @@ public abstract partial class SummaryPopupBase
     private static void PlayNewGame(GameCollectionModel collection)
     {
         Bg.M.opponent.profilePicture = null;
-        // A lesson isn't played again: the player sits down among the others.
+        // A lesson isn't played again, so the player goes on to the first table.
         if (Bg.C.game.IsTutorial() && Bg.M.lobby.GetFirstTable() is { } first)
         {
             (collection.roomId, collection.tableId) = (Bg.M.lobby.GetRoomIdByTableId(first.id), first.id);

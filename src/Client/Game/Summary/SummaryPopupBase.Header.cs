@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>The header of the summary: what the game brought comes into the balance and the level, one after the other.</summary>
+/// <summary>The header of the summary, which adds what the game brought to the balance, and then to the level.</summary>
 public abstract partial class SummaryPopupBase
 {
     private static long BalanceBefore => player.balance - game.gameBalance - game.diceQuestDeltaBalance;
@@ -20,7 +20,7 @@ public abstract partial class SummaryPopupBase
         header.Node.Active = true;
     }
 
-    /// <summary>Slides the balance in beside the level, as it was before the game.</summary>
+    /// <summary>Slides in the balance as it was before the game.</summary>
     protected IEnumerator SlideInHeader()
     {
         yield return Wait.RealSeconds(0.1);
@@ -32,8 +32,8 @@ public abstract partial class SummaryPopupBase
     }
 
     /// <summary>
-    /// Shows the level as it was before the game. A new one is shown at once, with an empty bar, since it has been celebrated by
-    /// now.
+    /// Shows the level as it was before the game. If the player has reached a new one, that is shown with an empty bar, since
+    /// it has been celebrated by now.
     /// </summary>
     private void ShowLevelBefore()
     {
@@ -53,21 +53,20 @@ public abstract partial class SummaryPopupBase
             CountBalance
         );
 
-    /// <summary>Counts what the game has won or lost into the balance.</summary>
+    /// <summary>Counts the balance up or down by the coins that the game has brought or cost.</summary>
     protected void CountBalance()
     {
         if (isDisplayed)
             _view.gameHeaderView.balanceItemView.AddBalanceAnimated(game.gameBalance);
     }
 
-    /// <summary>Sends a star to the level, whose bar then fills further.</summary>
+    /// <summary>Lets a star fly to the player's level, whose bar then grows.</summary>
     protected IEnumerator SendXp()
     {
         ShowInvitation();
         if (game.gameXP <= 0)
             yield break;
         var level = _view.gameHeaderView.xpProgressBarView;
-        // The star flies to the level from the amount of experience, at the other end of the bar.
         Bg.C.cometEffects.controller.CreateTrail("xpStar", _view.xpIcon.WorldCenter, level.xpIconPos);
         yield return Wait.RealSeconds(0.8);
         level.AnimateProgress(-1, -1);

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>The end of a game for coins: what it brought, and what the player does next.</summary>
+/// <summary>
+/// Shown at the end of a game that isn't part of a tournament: what it brought, and what the player can do next.
+/// </summary>
 public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoinTarget
 {
     private const float CoinsForPointsDelay = 1.5f;
@@ -44,7 +46,7 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
         LavaQuest = 8,
     }
 
-    /// <summary>Whether both have agreed on another game, or the player hopes for it.</summary>
+    /// <summary>Whether a rematch is agreed on, or the player has asked for one.</summary>
     public bool rematchGame => _rematchGame;
 
     /// <summary>The quest for which the game counted.</summary>
@@ -68,7 +70,7 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
     /// <summary>Whether the player can pay for another game against the same opponent.</summary>
     protected static bool HasCoinsForGame => player.balance >= game.gameBet;
 
-    /// <summary>Whether the player can come back to the table, by coins or by a voucher.</summary>
+    /// <summary>Whether the player can pay for another game at this table, with coins or a voucher.</summary>
     protected static bool CanEnterAgain =>
         HasCoinsForGame || Bg.M.lobby.GetTableById(Bg.M.gameCollection.tableId)?.GetVoucherCount() > 0;
 
@@ -82,7 +84,7 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
 
     /// <param name="win">Whether the player has won.</param>
     /// <param name="diceQuest">The quest for which the game counted, if any.</param>
-    /// <param name="parent">Where the popup is shown; without a parent it waits to be shown.</param>
+    /// <param name="parent">The node that shows the popup at once; null if the popup is shown later.</param>
     public static SummaryPopupBase Create(bool win, QuestModel? diceQuest = null, Node? parent = null)
     {
         var templates = Bg.assets.templates;
@@ -135,7 +137,7 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
         listeners.Add(_view.newGameBtn.OnClick, OnNewGameClick);
         listeners.Add(_view.rematchBtn.OnClick, OnRematchButtonClick);
         SetPopupAlpha(0);
-        // A popup that comes back from behind another one is still what it was.
+        // A summary that comes back from behind another popup would otherwise start anew.
         if (!isFirstTimeAdded)
             return;
         _postGameData = new PostGameData();
@@ -170,7 +172,7 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
         PaintAhead();
     }
 
-    /// <summary>Puts the score in the place of the sum, since nothing was played for.</summary>
+    /// <summary>Puts the score in the place of the coins, since none were won or lost.</summary>
     private void EnlargeScore()
     {
         var (score, sum) = (_view.txtScore.Node, _view.prize);
@@ -178,7 +180,7 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
         _view.txtScore.fontSize = LargeScore;
     }
 
-    /// <summary>Makes a wide sum smaller, so that it keeps clear of the players.</summary>
+    /// <summary>Shrinks a long number of coins, so that it keeps clear of the players' pictures.</summary>
     private void FitPrize()
     {
         var row = _view.prize;
@@ -224,7 +226,9 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
         FrameHooks.StopRoutine(runningRoutine);
     }
 
-    /// <summary>Paints what would make the popup stutter, while the popup enters and is still unseen.</summary>
+    /// <summary>
+    /// Paints the panels ahead while the popup is still invisible, since it would otherwise stutter when it appears.
+    /// </summary>
     private void PaintAhead()
     {
         foreach (var panel in Node.FindAll<Panel>())
@@ -244,7 +248,7 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
         _view.txtScore.text = LangTools.ToScore(game.winsCount, opponent.winsCount);
     }
 
-    /// <summary>What the end of a game hands to the lobby.</summary>
+    /// <summary>What the lobby opens after a game.</summary>
     public sealed class PostGameData
     {
         public HashSet<PostGameAction> exitActions { get; } = [];

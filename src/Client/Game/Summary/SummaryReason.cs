@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Why a game is over, where the board doesn't tell.</summary>
+/// <summary>Says why a game is over where the board doesn't show it, for instance because a player has resigned.</summary>
 public sealed class SummaryReason : Component
 {
     private const string Gammon = "G";
     private const string GammonExplained = "gammon explained";
 
-    /// <summary>The reasons as texts and pictures call them, by the server's letter.</summary>
+    /// <summary>The names that the reasons have in the keys of texts and pictures, by the server's letter.</summary>
     private static readonly Dictionary<string, string> Names = new()
     {
         [EndGameCommand.LOSS_TYPE_TIMER] = "time",
@@ -21,7 +21,7 @@ public sealed class SummaryReason : Component
     [FromView]
     private readonly TextField _reason = null!;
 
-    /// <param name="type">How the game was lost, by the letter that the server has for it.</param>
+    /// <param name="type">The server's letter for how the game was lost.</param>
     /// <param name="hasWon">Whether the player has won the game.</param>
     /// <returns>The reason as a text; empty where the board tells it.</returns>
     public static string Explain(string? type, bool hasWon) =>
@@ -29,7 +29,7 @@ public sealed class SummaryReason : Component
         : hasWon ? Bg.M.text.GetText($"summary won {name}", RichText.Escape(Bg.M.opponent.nickname ?? ""))
         : Bg.M.text.GetText($"summary lost {name}");
 
-    /// <returns>Whether there is anything to say.</returns>
+    /// <returns>False if there is nothing to explain.</returns>
     public bool Show(bool hasWon)
     {
         var type = hasWon ? Bg.M.opponent.lossType : Bg.M.game.looseType;

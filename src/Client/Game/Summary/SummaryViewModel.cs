@@ -24,11 +24,11 @@ public sealed class SummaryViewModel : Component
     [field: FromView]
     public TextField txtScore { get; } = null!;
 
-    /// <summary>The sum with its coin.</summary>
+    /// <summary>The coins that the game brought or cost, with a picture of a coin.</summary>
     [field: FromView]
     public Node prize { get; } = null!;
 
-    /// <summary>The coins that changed hands.</summary>
+    /// <summary>The number of coins that the player has won or lost.</summary>
     [field: FromView]
     public TextField txtWinPrice { get; } = null!;
 
@@ -45,7 +45,7 @@ public sealed class SummaryViewModel : Component
     [field: FromView]
     public SummaryReason why { get; } = null!;
 
-    /// <summary>The titles over the end of the game, which make room for the reason.</summary>
+    /// <summary>The titles above the result, which move up to make room for a reason.</summary>
     [field: FromView]
     public Node titles { get; } = null!;
 
@@ -69,7 +69,7 @@ public sealed class SummaryViewModel : Component
     [field: FromView]
     public GameHeaderView gameHeaderView { get; } = null!;
 
-    /// <summary>The older piggy bank, where the configuration has it.</summary>
+    /// <summary>The older kind of piggy bank, shown if the configuration has it.</summary>
     [field: FromView]
     public HeaderPiggyView savedPiggy { get; } = null!;
 

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>The end of a game that the player has won.</summary>
+/// <summary>Shown when the player has won a game that isn't part of a tournament.</summary>
 public class SummaryWinPopup : SummaryPopupBase, ISharesWin
 {
     private const string Gammon = "gammon";

@@ -21,7 +21,7 @@ public sealed record Sight(Landmark Landmark, float X, int Terrace = 1, float Si
 /// </summary>
 public sealed record Prop(string Picture, float X, float Y, float Size, float Shown = 1)
 {
-    /// <summary>Whether the thing floats, so that water is painted over its foot.</summary>
+    /// <summary>Whether the picture floats, so that water is painted over its foot.</summary>
     public bool Floats { get; init; }
 
     public bool Mirrored { get; init; }

@@ -20,7 +20,7 @@ public sealed record CityPainter(City City, int Outlook, Pictures Pictures) : Pa
         shape.SetRectRadii(SKRect.Create(size), [corner, corner, default, default]);
         canvas.Save();
         canvas.ClipRoundRect(shape, antialias: true);
-        // In a layer the edge is cut once. Otherwise every colour of the scenery would leave its trace on it.
+        // Without a layer, every colour of the scenery would leave its trace on the rounded corners.
         canvas.SaveLayer();
         canvas.Scale(size.Height / Height);
         new Scenery(canvas, City, City.Outlooks[Outlook % City.Outlooks.Length], Pictures).Paint(

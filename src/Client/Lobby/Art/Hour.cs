@@ -20,7 +20,7 @@ public sealed record Hour(string Name)
     public required SKColor Glint { get; init; }
     public required Shades Street { get; init; }
 
-    /// <summary>The colour of the sides that are turned away from the light.</summary>
+    /// <summary>The colour that darkens those sides of buildings that are turned away from the light.</summary>
     public required SKColor Shade { get; init; }
     public required SKColor Window { get; init; }
 

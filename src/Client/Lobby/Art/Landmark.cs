@@ -16,8 +16,7 @@ public enum Surface
 }
 
 /// <summary>
-/// A part of a landmark: an SVG path with its colour by daylight. With a Line, only the outline is drawn, as wide as
-/// that.
+/// A part of a landmark: an SVG path with its colour by daylight. If Line isn't 0, only the outline is drawn, in that width.
 /// </summary>
 public sealed record Part(string Color, string Path, Surface Surface = Surface.Solid, float Line = 0);
 

@@ -5,10 +5,10 @@ namespace Kestrune.Client.Lobby.Art;
 /// <summary>The card of a table: a wooden frame with a view of the city in its upper part and room for the stake below.</summary>
 public sealed record TableCardPainter(CityPainter View) : Painter
 {
-    /// <summary>Whether the card stands out by a stronger frame, as that of the table that suits the player.</summary>
+    /// <summary>Whether the card has a thicker frame, which marks the table that is recommended to the player.</summary>
     public bool Recommended { get; init; }
 
-    /// <summary>Whether the city is darkened, since nobody can play at the table yet, or the player can't.</summary>
+    /// <summary>Whether the city is darkened, as on tables at which the player can't play.</summary>
     public bool Locked { get; init; }
 
     public int Seed { get; init; } = 51;

@@ -3,7 +3,7 @@ using System.Text.Json;
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// Asks the server for contests, sorts them, and schedules the notices that the player wants of them. The server has no
+/// Asks the server for contests, sorts them, and schedules the notices about them that the player wants. The server has no
 /// contests, so only testers see any.
 /// </summary>
 public sealed class ContestController

@@ -6,7 +6,7 @@ namespace Kestrune.Client.Lobby;
 /// </summary>
 public sealed class ContestMockComms : MockComms
 {
-    /// <summary>The id of the group of players for whom the race is.</summary>
+    /// <summary>The id of the group of players that takes part in the race.</summary>
     private const int RaceSegment = 1;
 
     private static readonly (string Name, string Country, string Avatar)[] Players =

@@ -14,7 +14,7 @@ public sealed class ContestPopup : BgPopupBase
         scaleFromCenterOffset = new(0, 24);
     }
 
-    /// <summary>The popup's tabs.</summary>
+    /// <summary>The tabs of the popup with contests and races.</summary>
     public enum Tab
     {
         Live = 0,

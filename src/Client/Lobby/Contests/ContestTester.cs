@@ -44,7 +44,7 @@ public sealed class ContestTester : FeatureTester<ContestTester>
     [CheatMethod(ClosesPanel = true)]
     public void ShowPlayersOfLastContest() => Open(ContestPopup.State.PastLeaderboard);
 
-    /// <param name="begins">Whether to ask for notices of the contests' beginnings; otherwise for those of their coming ends.</param>
+    /// <param name="begins">Whether the notices announce the beginning of contests; otherwise their coming end.</param>
     [CheatMethod]
     public void WantNotices(bool begins)
     {
@@ -58,7 +58,7 @@ public sealed class ContestTester : FeatureTester<ContestTester>
             );
     }
 
-    /// <param name="state">Whether the race runs, is over, or begins soon.</param>
+    /// <param name="state">Whether a race is announced, running or over, or there is none.</param>
     [CheatMethod(ClosesPanel = true)]
     public void ShowRace(ContestRaceView.State state)
     {
@@ -83,7 +83,7 @@ public sealed class ContestTester : FeatureTester<ContestTester>
     public static void ShowContestRewards(int rank, bool isInRoom, bool hasRace) =>
         Show(EndContestCommand.CreatePopup(ContestMockComms.CreateEnd(Math.Max(1, rank), isInRoom, hasRace)));
 
-    /// <param name="cup">The player's cup, from 1 for gold to 3; 0 for none.</param>
+    /// <param name="cup">The player's cup, from 1 for gold to 3 for bronze; 0 for none.</param>
     [CheatMethod(ClosesPanel = true)]
     public static void ShowRaceReward(int cup) =>
         Show(EndRaceRewardCommand.CreatePopup(ContestMockComms.CreateRaceEnd(Math.Clamp(cup, 0, 3))));
@@ -124,9 +124,7 @@ public sealed class ContestTester : FeatureTester<ContestTester>
         panel.OnWin();
     }
 
-    /// <summary>
-    /// Holds back most messages from the server, until the client gives up waiting for the message that holds them.
-    /// </summary>
+    /// <summary>Holds back most messages from the server, until the lock on their queue times out.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void HoldMessages() => new PiggyEndGameCommand().Execute(QuillmarMessages.Create("PEG"));
 

@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// The place on the wall that leads to the event tray. It shows how many open events stand only there, and how many of
+/// The place on the lobby's wall that leads to the event tray. It shows how many open events stand only there, and how many of
 /// them have something for the player.
 /// </summary>
 public sealed class AllEventsPlace : BgViewBehaviour

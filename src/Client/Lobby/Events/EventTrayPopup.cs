@@ -121,7 +121,7 @@ public sealed class EventTrayPopup : BgPopupBase, ISignpost
         var closed = _buttons.Where(place => Bg.M.player.level < place.Button.minLevel).ToList();
         foreach (var place in _buttons.Where(place => !place.Button.isOpen))
             EventWalls.ShowClosed(place.Button, isNext: closed.IndexOf(place) < Ahead);
-        // Here, too, only the event that calls in the lobby may draw attention.
+        // Only the event whose badge draws attention in the lobby may do so in the tray.
         var calling = Bg.V.lobby?.callingEvent;
         foreach (var (_, node) in _buttons)
             node.Find<ButtonIndicator>()?.isQuiet = node.Name != calling;
@@ -165,7 +165,7 @@ public sealed class EventTrayPopup : BgPopupBase, ISignpost
         Arrange(offers, FirstOffer, room - width, offerColumns);
     }
 
-    /// <summary>Arranges places on a board; if they are too wide for their number, they shrink.</summary>
+    /// <summary>Arranges the places on one side of the tray. They shrink if they would be too wide.</summary>
     private static void Arrange(List<Node> places, SKPoint first, float width, int columns)
     {
         var distance = width / columns;

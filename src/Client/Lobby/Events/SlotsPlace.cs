@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// The place of the slot machines on the wall: two on one board. The message service says whether they can be played.
+/// The place of the two slot machines on the lobby's wall. The message service says whether they can be played.
 /// </summary>
 public sealed class SlotsPlace : BgViewBehaviour
 {

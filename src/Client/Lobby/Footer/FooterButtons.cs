@@ -189,8 +189,7 @@ public class FooterButton_Variant : FooterButton
     protected override bool isRunning => VariantRoomPopup.Validate();
 
     /// <summary>
-    /// The banner of the message service with a picture for the button, to announce what these rooms offer; null for
-    /// the usual picture.
+    /// The message service's banner whose picture replaces the usual one on the button; null when there is none.
     /// </summary>
     private static IMSInteractionZone? Zone => Bg.C.ims.GetIZoneByLocation(BgIMSConsts.BANNER_FOOTER_VARIANT);
 

@@ -52,7 +52,7 @@ public class BalanceItemView : BgViewBehaviour
         Show(balance);
     }
 
-    /// <summary>Adds coins to the shown balance with a count, though never above what the player has.</summary>
+    /// <summary>Counts the shown balance up or down by a number of coins, though never above what the player has.</summary>
     public void AddBalanceAnimated(long balanceToAdd) => OnPlayerBalanceUpdate(currBalance + balanceToAdd);
 
     public void OnPlusButtonClick() => Node.FindAbove<HeaderViewBase>()?.OnBuyClick();

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The player's balance on a strip that slides in where no header shows it.</summary>
+/// <summary>The player's balance, on a strip that slides in while coins fly to it.</summary>
 public sealed class BalanceMiniHeaderView : MiniHeaderView
 {
     [FromView]

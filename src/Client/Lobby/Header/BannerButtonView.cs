@@ -90,7 +90,7 @@ public abstract class BannerButtonView : BgViewBehaviour
     }
 }
 
-/// <summary>The wheel that the message service brings to the lobby.</summary>
+/// <summary>The button for a wheel, shown in the lobby while the message service offers one.</summary>
 public sealed class HeaderWheelView : BannerButtonView
 {
     protected override IMSInteractionZone? izone =>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The picture of the player of this client; a click on it shows the profile.</summary>
+/// <summary>The player's own picture; a click on it opens their profile.</summary>
 public class BgPlayerAvatarView : AvatarView
 {
     protected override void OnCreate()

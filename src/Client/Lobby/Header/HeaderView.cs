@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The header of the lobby.</summary>
+/// <summary>The header of the lobby, with the player's name and the menu.</summary>
 public class HeaderView : HeaderViewBase
 {
     [FromView]

@@ -62,8 +62,8 @@ public abstract class MiniHeaderView : BgViewBehaviour
     }
 
     /// <summary>
-    /// Slides the strip in for up to the given seconds, or longer while the amount that has just come is still written
-    /// over it. A call while the strip is open starts its time again.
+    /// Slides the strip in for some seconds, and for longer while the amount that was won is still shown over it. If the strip
+    /// is open already, its time starts anew.
     /// </summary>
     public void SlideInAndOut(float duration)
     {
@@ -79,7 +79,7 @@ public abstract class MiniHeaderView : BgViewBehaviour
             var (wasCovered, wasMoment) = (Bg.C.popups.activePopup != null, GreatMoment.isOnShow);
             yield return Wait.Until(IsInTheWay, Math.Min(duration, Landing));
             var end = Scene.Clock.Time + duration - Landing;
-            // Without the popup that covered it, the lobby shows the amount itself.
+            // Once the popup over the lobby has closed, the lobby itself shows the amount.
             while (Scene.Clock.Time < end && !IsInTheWay() && !(wasCovered && Bg.C.popups.activePopup == null))
                 yield return null;
             yield return Wait.Until(() => IsDestroyed || IsInTheWay() || !PrizeAmount.IsShown(arrival));
@@ -91,7 +91,7 @@ public abstract class MiniHeaderView : BgViewBehaviour
         }
     }
 
-    /// <summary>The place in the scene where the middle of a part of the strip is once the strip has slid in.</summary>
+    /// <summary>The position in the scene that the middle of a part will have when the strip has slid in.</summary>
     protected SKPoint MiddleWhenOpen(Node part) => Node.WorldCenter + (part.WorldCenter - _slider.WorldCenter);
 
     protected virtual void OnOpening() { }

@@ -38,7 +38,7 @@ public sealed class LeaderboardsView : BgViewBehaviour
 
     public LeaderBoardModel model => Bg.M.leaderboard;
 
-    /// <returns>Whether another board is shown now.</returns>
+    /// <returns>Whether another leaderboard is shown now.</returns>
     public bool SetTab(Tab tab) => _controller.SetCurrent(tab);
 
     protected override void Init()
@@ -128,7 +128,7 @@ public sealed class LeaderboardsView : BgViewBehaviour
     {
         SetInteractable(true);
         var rows = model.currentLeaderBoardData;
-        // The player's own row is found before the list shows, since another board may have had more rows.
+        // Another leaderboard may have had more rows, so the player's own row has to be found before the list shows.
         _meRowController.playerIndex = rows.FindIndex(row => row.isMe);
         _leaderboardsContainer.Active = rows.Count > 0;
         _noFacebookView.Node.Active = rows.Count == 0;

@@ -8,7 +8,7 @@ public class LevelUpLobbyPopup : BgPopupBase, ISharesWin
     public const string TEXT_KEY_MEGA_BONUS_LEFT_SIDE = "level up left txt";
     public const string TEXT_KEY_HOURLY_BONUS_RIGHT_SIDE = "level up right txt";
 
-    /// <summary>The seconds in which the bar fills.</summary>
+    /// <summary>The seconds in which the bar to the new level fills.</summary>
     private const float Way = 0.9f;
 
     [FromView]
@@ -108,7 +108,7 @@ public class LevelUpLobbyPopup : BgPopupBase, ISharesWin
         FillBar();
     }
 
-    /// <summary>Shows how the last game has filled the bar, before the new level is celebrated.</summary>
+    /// <summary>Fills the bar to the new level, before that is celebrated.</summary>
     private void FillBar()
     {
         _bar = Bg.assets.content.Template("levelBar")!.Create(Node.Parent!);

@@ -57,7 +57,7 @@ public class LevelUpdateCommand : CommandBase
         OpenContent();
     }
 
-    /// <summary>Whether the player has just passed the level at which a feature opens.</summary>
+    /// <summary>Whether the player has just reached the level at which a feature opens.</summary>
     private static bool IsFeatureUnlocked(int featureMinLevel) =>
         player.level >= featureMinLevel && levelUp.previousLevel < featureMinLevel;
 
@@ -138,8 +138,8 @@ public class LevelUpdateCommand : CommandBase
     }
 
     /// <summary>
-    /// Opens a leaderboard that the level has unlocked, and, when a feature or a leaderboard is announced instead of a table,
-    /// also the tables for which the player's level suffices now.
+    /// Opens a leaderboard that the new level unlocks. If a feature is announced instead of an unlocked table, all tables that
+    /// the player's level allows are opened, too.
     /// </summary>
     private void OpenContent()
     {

@@ -5,7 +5,7 @@ public static class ContestReader
 {
     private const int LeastOfRank = 7;
 
-    /// <summary>Reads what each rank wins.</summary>
+    /// <summary>Reads which prize each rank in a contest wins.</summary>
     public static List<DataTableDisplayModel> ReadPayTable(CompositeParam? rows) =>
         [
             .. Rows(rows)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Explains contests.</summary>
+/// <summary>Explains how contests work.</summary>
 public sealed class InfoContestPopup : BgPopupBase
 {
     [FromView]

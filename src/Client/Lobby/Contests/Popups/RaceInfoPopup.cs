@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Explains races; while there is one, on two pages.</summary>
+/// <summary>Explains how races work, on two pages while there is a race.</summary>
 public sealed class RaceInfoPopup : BgPopupBase
 {
     private const float moveDuration = 0.5f;

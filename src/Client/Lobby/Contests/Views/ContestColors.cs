@@ -10,7 +10,7 @@ internal static class ContestColors
     /// <summary>The colours of gold, silver and bronze.</summary>
     private static readonly SKColor[] Medals = [new(0xffe7c87e), new(0xffccd3d9), new(0xffcf8869)];
 
-    /// <param name="rank">From 1 on.</param>
+    /// <param name="rank">The player's rank, from 1 on.</param>
     public static SKColor OfRank(int rank, SKColor other) =>
         rank >= 1 && rank <= Medals.Length ? Medals[rank - 1] : other;
 }

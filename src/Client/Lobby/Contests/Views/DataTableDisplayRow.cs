@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>A row with a rank, or a range of ranks, and what it wins.</summary>
+/// <summary>A row with a rank in a contest or a race, or a range of ranks, and the prize for it.</summary>
 public sealed class DataTableDisplayRow : BgViewBehaviour
 {
     private const int Medals = 3;
