@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>A row that takes in containers which the lobby's view has placed elsewhere.</summary>
+/// <summary>A row into which some containers of the lobby are moved when it is created.</summary>
 public sealed class LobbyHorizontalGroupView : Component
 {
-    /// <summary>The names of the containers, from left to right.</summary>
+    /// <summary>The names of the containers from left to right, separated by spaces.</summary>
     public string viewContainers { get; set; } = "";
 
     protected override void OnCreate()

@@ -78,7 +78,7 @@ public partial class LobbyModel
 
     public int GiftsCalendarGraceDays { get; set; }
 
-    /// <summary>The seconds after which a start that hasn't finished is reported; 0 for never.</summary>
+    /// <summary>The seconds after which the program's start is reported if it hasn't finished; 0 for never.</summary>
     public int splashAutoLogTime { get; set; }
 
     public bool blockTestersAppsFlyerEvent { get; set; } = true;

@@ -38,7 +38,7 @@ public class LobbyView : BgViewBehaviour, ITimerOwner, ICoinTarget
     /// <summary>Whether a bubble points at the table that suits the player.</summary>
     public bool isExplained => _ftue.Node.Active;
 
-    /// <summary>The view that explains the first steps in the leagues.</summary>
+    /// <summary>The introduction to the leagues, which is shown in the lobby.</summary>
     public FtueLeaguesLobbyView leaguesFtue => _leaguesFtue;
 
     public HourlyBonusView hourlyBonus => _hourlyBonusView;
@@ -69,7 +69,7 @@ public class LobbyView : BgViewBehaviour, ITimerOwner, ICoinTarget
 
     public ContestPopup? GetContests() => Bg.C.popups.activePopup as ContestPopup;
 
-    /// <summary>Starts the lobby's timers when the client's timers run again, and stops them when those stop.</summary>
+    /// <summary>Stops the lobby's timers while the connection is lost.</summary>
     public void OnTimeStateChange(bool running)
     {
         if (running)
@@ -81,7 +81,9 @@ public class LobbyView : BgViewBehaviour, ITimerOwner, ICoinTarget
     /// <summary>Points at the table that suits the player, who was led to a room to choose one.</summary>
     public void AskToPlay() => _ftue.Ask();
 
-    /// <summary>Asks whether to leave the program, unless the key closes something in the lobby.</summary>
+    /// <summary>
+    /// Called when the player presses the back key: closes a bubble in the lobby, or else asks whether to leave the program.
+    /// </summary>
     public override void OnBackButtonClick()
     {
         if (_ftue.TryClose() || _leaguesFtue.TryClose() || _footerView.leaguesButton.TryCloseTooltip())

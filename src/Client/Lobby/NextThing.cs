@@ -20,7 +20,7 @@ public sealed class NextThing : Component
     /// <summary>The badge that may draw attention now; null when none waits, or the hourly bonus comes first.</summary>
     public ButtonIndicator? calling { get; private set; }
 
-    /// <summary>Chooses again at the end of the frame, since many badges may come or go at once.</summary>
+    /// <summary>Chooses the badge again at the end of the frame, since many may come or go at once.</summary>
     public void Choose()
     {
         if (_isChoosing)

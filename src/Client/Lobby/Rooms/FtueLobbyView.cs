@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// A bubble that points at the table that suits the player: once for everybody, and again whenever the player was led to a room
-/// to play there. It goes with the first click on any table.
+/// A bubble that points at the table that suits the player. It is shown once, and again whenever the player is led to a room to
+/// play there. A click on any table closes it.
 /// </summary>
 public sealed class FtueLobbyView : BgViewBehaviour
 {
@@ -98,7 +98,7 @@ public sealed class FtueLobbyView : BgViewBehaviour
         Node.Active = true;
         Scene.Layouts.Settle();
         var place = table.Node.WorldBounds;
-        // In the table's room, the bubble moves along with it when the player looks at other rooms.
+        // The bubble belongs to the table's room, so that it moves along when the player looks at other rooms.
         var room = Bg.V.lobby!.roomGroupView.GetCurrentRoom()!;
         _tooltip.MoveTo(room.animationLayer);
         var aside = place.MidX < room.Node.WorldBounds.MidX ? -Aside : Aside;
