@@ -80,10 +80,10 @@ public class GameBetAmountView : BgViewBehaviour
 
     private long _shown;
 
-    /// <summary>Whether the last message about watchers was that one has left.</summary>
+    /// <summary>Whether the last message about watchers said that one has left.</summary>
     public bool stoppedWatching { get; private set; }
 
-    /// <summary>The stake at a value of the cube, but never more than can be lost.</summary>
+    /// <summary>The stake at a value of the cube, limited to what a player can lose.</summary>
     public static double StakeAt(int cube) => Math.Min(Bg.M.game.actualMaxLoose, (double)Bg.M.game.gameBet * cube);
 
     public TextField betText => game.isPlayWithFriendGame ? _cashBetTextLeftSide : _cashBetText;

@@ -68,7 +68,7 @@ public partial class GameView
         headerBar.opponentTimer.Pause(true);
     }
 
-    /// <summary>Locks the game for the player until the server has told anew how it stands.</summary>
+    /// <summary>Locks the game for the player until the server has sent its state again.</summary>
     public void LeaveToServer()
     {
         Bg.C.game.confirmedTurn.Leave();

@@ -26,7 +26,7 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
         popupGroup = BgPopupGroup.Game;
         transitionIn = SCALE_FROM_CENTER;
         transitionOut = SLIDE_OUT_TO_RIGHT;
-        // The crown stands on the upper rail of the board, and the player's balance above it.
+        // The popup stands lower than others, since its crown needs room below the player's balance.
         scaleFromCenterOffset = new(0, 47);
     }
 
@@ -49,7 +49,7 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
     /// <summary>Whether a rematch is agreed on, or the player has asked for one.</summary>
     public bool rematchGame => _rematchGame;
 
-    /// <summary>The quest for which the game counted.</summary>
+    /// <summary>The quest for which the game counted; null when there was none.</summary>
     public QuestModel? diceQuest => _diceQuest;
 
     public SKPoint? coinTarget =>

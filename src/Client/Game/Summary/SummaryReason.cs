@@ -23,7 +23,7 @@ public sealed class SummaryReason : Component
 
     /// <param name="type">The server's letter for how the game was lost.</param>
     /// <param name="hasWon">Whether the player has won the game.</param>
-    /// <returns>The reason as a text; empty where the board tells it.</returns>
+    /// <returns>The reason as a text; empty where the board shows it.</returns>
     public static string Explain(string? type, bool hasWon) =>
         !Names.TryGetValue(type ?? "", out var name) ? ""
         : hasWon ? Bg.M.text.GetText($"summary won {name}", RichText.Escape(Bg.M.opponent.nickname ?? ""))

@@ -13,7 +13,7 @@ public sealed record Hour(string Name)
     /// <summary>The opacity of the clouds; 0 for none.</summary>
     public required float Clouds { get; init; }
 
-    /// <summary>The colours of the slopes, from far to near.</summary>
+    /// <summary>The colours of the hills, from far to near.</summary>
     public required Shades Hills { get; init; }
     public required SKColor Haze { get; init; }
     public required Shades Water { get; init; }

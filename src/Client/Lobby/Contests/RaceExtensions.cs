@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Finds the race that is announced, runs, or whose results are still shown.</summary>
+/// <summary>Finds the announced race, the running one, and the last one while its results are shown.</summary>
 public static class RaceExtensions
 {
     public static RaceModel? GetRunningRace(this LobbyModel lobby) => FindRace(r => r.startDate, r => r.endDate);
 
-    /// <summary>The race that runs, or whose results are still shown.</summary>
+    /// <summary>The running race, or the last one while its results are shown; null when there is neither.</summary>
     public static RaceModel? GetActiveRace(this LobbyModel lobby) => FindRace(r => r.startDate, r => r.endDisplayDate);
 
     public static RaceModel? GetPreviewRace(this LobbyModel lobby) =>

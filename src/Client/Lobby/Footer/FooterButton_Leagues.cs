@@ -11,7 +11,7 @@ public class FooterButton_Leagues : FooterButton
 
     public override int minLevel => Bg.M.lobby.leaguesMinLevel;
 
-    /// <summary>The node to which the explanation of the leagues points.</summary>
+    /// <summary>The node to which the introduction to the leagues points.</summary>
     public Node FtueHighlightTarget => button.Node;
 
     protected override string labelKey =>

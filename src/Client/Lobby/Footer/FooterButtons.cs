@@ -177,7 +177,7 @@ public class FooterButton_MiniGame : FooterButton
     protected override void OnClick() => Bg.C.miniGames.OpenMiniGame(MiniGameModel.PlanType.Lobby);
 }
 
-/// <summary>The button that leads to the rooms with other rules, while there are any.</summary>
+/// <summary>The button that leads to the rooms with variants of backgammon.</summary>
 public class FooterButton_Variant : FooterButton
 {
     private const int CLICKS_INTERVAL_TIME = 3000;

@@ -8,7 +8,7 @@ public class AvatarView : BgViewBehaviour
 
     private IUserModel? _model;
 
-    /// <summary>The picture of players who have none.</summary>
+    /// <summary>The picture for players without one of their own.</summary>
     public Sprite? defaultProfilePicture { get; set; }
 
     /// <summary>Whether pictures that can't be loaded are logged.</summary>

@@ -23,7 +23,7 @@ public sealed class BoosterTimerView : BgViewBehaviour, IGoodsTarget
 
     GoodsType IGoodsTarget.goodsType => GoodsType.Booster;
 
-    /// <summary>Whether boosters can fly to the clock, also the first one, for which the clock isn't shown yet.</summary>
+    /// <summary>Whether boosters can fly to the clock. The first one can, too, although the clock isn't shown before.</summary>
     bool IGoodsTarget.isActive =>
         !IsDestroyed
         && Node.IsActiveInTree

@@ -5,7 +5,7 @@ public class PlayersNameView : Component
 {
     public string prefix { get; set; } = "";
 
-    /// <summary>The word for a player without a name, or the key of a text.</summary>
+    /// <summary>The word for a player without a name, or the key of its text.</summary>
     public string playerNameSubstitute { get; set; } = "VIP Player";
 
     private string Substitute =>

@@ -45,8 +45,8 @@ public class XpProgressBarView : BgViewBehaviour
     }
 
     /// <summary>
-    /// Moves the bar from the progress that was last shown to a new one, over the end of the level if need be. Values
-    /// below 0 stand for the player's present level and progress.
+    /// Moves the bar from the progress that was last shown to a new one, through the end of the level if a new level was
+    /// reached. Values below 0 stand for the player's present level and progress.
     /// </summary>
     public void AnimateProgress(int level, float xpProgressRatio)
     {

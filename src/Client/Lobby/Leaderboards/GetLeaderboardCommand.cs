@@ -16,7 +16,7 @@ public class GetLeaderboardCommand : LeaderboardCommandBase
         }
         if (rows.Find(row => row.isMe) is { } me && model.newLeaderBoards.Find(board => board.id == id) is { } board)
             (board.rankDelta, board.rank) = (board.rank - me.rank, me.rank);
-        // A late answer must not take the place of the board that was chosen since.
+        // A late answer must not replace the leaderboard that the player has chosen since.
         if (id == model.currentBoardId)
             model.currentLeaderBoardData = rows;
     }
