@@ -6,26 +6,26 @@ namespace Kestrune.Client.Features.Tiles;
 /// <summary>The bar of tiles. Its routines end when the player has seen what they show.</summary>
 public interface ITileContainerView
 {
-    /// <summary>Makes room for a new tile: moves the tiles that lie from its place on one place to the right.</summary>
+    /// <summary>Moves tiles one place to the right, to make room for a new one.</summary>
     /// <param name="fromIndex">The place of the new tile.</param>
-    /// <param name="shiftedTilesAmount">How many places behind the new tile have to be shown anew.</param>
+    /// <param name="shiftedTilesAmount">How many places to the right of the new tile have to be shown anew.</param>
     /// <param name="snapshot">The bar with the new tile in its place.</param>
     IEnumerator ShiftTilesRight(int fromIndex, int shiftedTilesAmount, List<TileMatchingTileModel> snapshot);
 
-    /// <summary>Closes a gap by moving the tiles behind it to the left.</summary>
+    /// <summary>Closes a gap in the bar by moving the tiles on its right to the left.</summary>
     /// <param name="firstEmptyIndex">The first place of the gap.</param>
     /// <param name="shiftedAmount">The width of the gap, in places.</param>
-    /// <param name="snapshot">The bar before the gap came about.</param>
+    /// <param name="snapshot">The tiles as they lay before the gap arose.</param>
     IEnumerator ShiftTilesLeft(int firstEmptyIndex, int shiftedAmount, List<TileMatchingTileModel> snapshot);
 
     /// <summary>Lets a drawn tile fly from the tower in the middle to its place in the bar.</summary>
-    /// <param name="stackIndex">The clicked tower, which brings the next tile to the middle.</param>
+    /// <param name="stackIndex">The index of the clicked tower, which then brings the next tile to the middle.</param>
     IEnumerator PlaceNewTile(int stackIndex, int placementIndex, TileMatchingTileModel tileData);
 
     /// <summary>Lets a twin fly from its booster's button to its place in the bar.</summary>
     IEnumerator PlaceTwinTileFromBooster(int placementIndex, TileMatchingTileModel tileData);
 
-    /// <summary>Turns a twin into another tile.</summary>
+    /// <summary>Shows how a twin in the bar turns into a fruit.</summary>
     IEnumerator RevealTwins(int index, TileMatchingTileModel tileData);
 
     /// <summary>Lets a booster tile fly to the booster bar.</summary>
@@ -40,10 +40,10 @@ public interface ITileContainerView
     /// <summary>Turns three alike tiles into stars, which fly to the tier, and closes the gap.</summary>
     IEnumerator DeliverMatchThreeToTier(int startIndex, List<TileMatchingTileModel> snapshot, int tierProgressDelta);
 
-    /// <summary>Turns all tiles into stars, which fly to the tier.</summary>
+    /// <summary>Turns all tiles in the bar into stars, which fly to the tier.</summary>
     IEnumerator DeliverAllTilesOnRevive(List<TileMatchingTileModel> snapshot, int tierProgressDelta);
 
-    /// <summary>Lets all tiles fall, because the player has given up.</summary>
+    /// <summary>Lets all tiles fall out of the bar, because the player has given them up.</summary>
     IEnumerator ShowFailAnimationRoutine();
 
     /// <summary>Opens the last place of the bar.</summary>
@@ -68,14 +68,14 @@ public interface ITileStacksView
     /// <summary>The point of the scene at which the next tile lies. It is the same for all towers.</summary>
     SKPoint GetNextTilePosition(int stackIndex);
 
-    /// <summary>Hides the next tile, which is flying to the bar.</summary>
+    /// <summary>Hides the next tile on its tower, since it now flies to the bar.</summary>
     void HideNextTile(int stackIndex);
 
-    /// <summary>Lets a tower bring the next tile to the place of the drawn one.</summary>
+    /// <summary>Shows how the clicked tower replaces the tile that was just drawn.</summary>
     IEnumerator DoRestockAnimationRoutine(int stackIndex);
 }
 
-/// <summary>Shows the steps of the momentum.</summary>
+/// <summary>Shows the steps of the momentum, by which quick matches bring more stars.</summary>
 public interface ITileContainerMomentumView
 {
     IEnumerator GoUpMomentum(int momentumIndex);
@@ -91,7 +91,7 @@ public interface IMomentumImpactedView
     void OnMomentumEnd();
 }
 
-/// <summary>The bar that booster tiles fill, and that brings boosters.</summary>
+/// <summary>The bar that booster tiles fill, and that gives the player a booster when it is full.</summary>
 public interface ITileMatchingBoosterProgressBarView
 {
     Node Node { get; }
@@ -102,7 +102,7 @@ public interface ITileMatchingBoosterProgressBarView
     void FillPartial();
 }
 
-/// <summary>The button of a booster.</summary>
+/// <summary>The button with which the player uses a booster.</summary>
 public interface ITileMatchingBoosterButtonView
 {
     Node Node { get; }
@@ -114,19 +114,19 @@ public interface ITileMatchingBoosterButtonView
 /// <summary>The button of the hammer, which smashes a tile.</summary>
 public interface IHammerBoosterButtonView : ITileMatchingBoosterButtonView
 {
-    /// <summary>Lifts the button out of the dark while the hammer is in use.</summary>
+    /// <summary>Lifts the button above the darkness that covers the lounge while the hammer is in use.</summary>
     void PullUp();
 
     void PullDown();
 }
 
-/// <summary>The button of the twin tile.</summary>
+/// <summary>The button that adds a twin to the bar.</summary>
 public interface ITwinTileBoosterButtonView : ITileMatchingBoosterButtonView;
 
-/// <summary>The button of the booster that adds a place for tiles.</summary>
+/// <summary>The button of the booster that opens another place in the bar.</summary>
 public interface IPLusOneBoosterButtonView : ITileMatchingBoosterButtonView;
 
-/// <summary>Lets a booster fly from the full bar to its button.</summary>
+/// <summary>Lets a booster fly from the full booster bar to its button.</summary>
 public interface ITileMatchingBoosterDeliveryView
 {
     IEnumerator DeliverBoosterFromUI(QuillmarGood booster, Node startPoint, int newTotalAmount);
@@ -140,7 +140,7 @@ public interface IActiveHammerBoosterView : ITileMatchingSecondryView
     void Hide();
 }
 
-/// <summary>Shows the stars of the tier.</summary>
+/// <summary>Shows how many stars the player has in the current tier.</summary>
 public interface ITileMatchingTierView
 {
     Node Node { get; }
@@ -152,25 +152,25 @@ public interface ITileMatchingTierView
     IEnumerator StartStarsDeliveryRoutine();
 }
 
-/// <summary>Shows the prize of the plan.</summary>
+/// <summary>Shows the prize for all tiers together.</summary>
 public interface ITileMatchingPlanView
 {
     Node Node { get; }
 }
 
-/// <summary>Sets the towers down when the lounge opens.</summary>
+/// <summary>Lets the towers of tiles come down when the lounge opens.</summary>
 public interface ITileMatchingEntranceTimeline
 {
     IEnumerator PlayEntrance();
 }
 
-/// <summary>The button that opens the choice of the die.</summary>
+/// <summary>The button that lets the player choose a lucky die.</summary>
 public interface ITileMatchingDieSelectButtonView
 {
     Node Node { get; }
 }
 
-/// <summary>Lets the player choose the die.</summary>
+/// <summary>Lets the player choose the lucky die.</summary>
 public interface ITileMatchingDieSelectionView : ITileMatchingSecondryView
 {
     void Open();
@@ -193,11 +193,11 @@ public interface ITileMatchingGiftView
     IEnumerator StartOpenGiftRoutine(QuillmarGoodsList goods, Node from);
 }
 
-/// <summary>The first steps, which lead through the first draw.</summary>
+/// <summary>The introduction to tile matching, which begins with the player's first draw.</summary>
 public interface ITileMatchingMainFtueView : ITileMatchingSecondryView
 {
     /// <summary>
-    /// Begins the steps, and ends when the player can draw. After the last step,
+    /// Begins the introduction, and ends when the player can draw. After the last step,
     /// <see cref="BaseTileMatchingController.OnMainFtueFinish"/> is called.
     /// </summary>
     IEnumerator StartFtue();
@@ -209,7 +209,7 @@ public interface ITileMatchingNewTileFtueView : ITileMatchingSecondryView
     IEnumerator ShowFtue(TileMatchingTileModel tile);
 }
 
-/// <summary>Explains the first match in a plan.</summary>
+/// <summary>Explains matches when the player makes the first one in a plan.</summary>
 public interface ITileMatchingMatchThreeFtueView : ITileMatchingSecondryView
 {
     IEnumerator ShowFtue();
@@ -225,7 +225,7 @@ public interface ITileMatchingSecondryView
     void HandleBackClick();
 }
 
-/// <summary>What can lie over the lounge.</summary>
+/// <summary>The kinds of views that can lie over the lounge of tile matching.</summary>
 public enum eSecondryViewState
 {
     none = 0,

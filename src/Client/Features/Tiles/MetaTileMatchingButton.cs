@@ -1,13 +1,13 @@
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>Tile matching's button in the lobby. Its badge says that there are tiles to draw.</summary>
+/// <summary>Tile matching's button in the lobby. Its badge shows that the player has draws left.</summary>
 public sealed class MetaTileMatchingButton : MetaNewsButton;
 
 /// <summary>Marks a table whose games count for tile matching.</summary>
 public sealed class TileMatchingTableView : CashInfoCompetitorQuestTableView;
 
-/// <summary>Tile matching's panel in games.</summary>
+/// <summary>Shows during a game how many draws it has brought.</summary>
 public sealed class TileMatchingGamePanelView : AwardGamePanelView;
 
-/// <summary>Shows what tile matching collects in games.</summary>
+/// <summary>The picture of what games bring for tile matching.</summary>
 public sealed class TileMatchingItemIcon() : BaseQuestItemIcon("tiles");

@@ -5,7 +5,6 @@ public sealed class TileMatchingBaseFeature(FeatureControllerBase feature) : Fea
 {
     protected override CurrencyFormat countFormat => CurrencyFormat.LONG_NO_DECIMAL;
 
-    /// <summary>Writes a text. The labels of notices have no smallest size meanwhile, but get theirs back at once.</summary>
     public override void LocaliseText(Label text, string key)
     {
         if (key.StartsWith("TileMatching notification", StringComparison.Ordinal))

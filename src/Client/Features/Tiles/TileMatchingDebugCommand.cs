@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Features.Tiles;
 
 /// <summary>
-/// The cheats with which the server changes a player's tile matching. The values of each are sent as one group.
+/// Creates the messages by which developers change their own tile matching. The values of each are sent as one group.
 /// </summary>
 public sealed class TileMatchingDebugCommand() : FeatureDebugCommand(CODE)
 {
@@ -56,7 +56,7 @@ public sealed class TileMatchingDebugCommand() : FeatureDebugCommand(CODE)
 
     public static MMessage SetTier(int tier) => Create(SET_TIER, tier);
 
-    /// <summary>Lets the next draw bring this tile.</summary>
+    /// <summary>Makes the given tile the one that the player draws next.</summary>
     public static MMessage FlipRiggedTile(string tile) => Create(FLIP_RIGGED_TILE, Quote(tile));
 
     public static MMessage AlmostCompleteTier() => QuillmarMessages.Create(CODE, ALMOST_COMPLETE_TIER);

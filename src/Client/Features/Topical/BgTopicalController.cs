@@ -31,7 +31,7 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
         );
     }
 
-    /// <summary>Raised when a chest begins to open, and everything else fades.</summary>
+    /// <summary>Raised when a chest begins to open, so that everything else fades.</summary>
     public Signal onChestOpenStart { get; } = new();
 
     /// <summary>Raised when an opened chest has given its goods, before the wheel draws the next chest.</summary>
@@ -40,7 +40,7 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
     /// <summary>Raised when the wheel has drawn the next chest, which can now be shown.</summary>
     public Signal onWheelViewClose { get; } = new();
 
-    /// <summary>Raised when a prize of the hearts was paid, with its goods and its number.</summary>
+    /// <summary>Raised when the player has collected a prize for hearts, with its goods and its order id.</summary>
     public Signal<(QuillmarGoodsList Goods, int OrderId)> onCheckPointCollected { get; } = new();
 
     /// <summary>Whether the lounge shows how a chest opens, or the wheel that draws the next one.</summary>
@@ -68,33 +68,33 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
 
     public IReadOnlyList<ChestLegend> chestsLegend => activePlan?.chestsLegend ?? [];
 
-    /// <summary>1 while a full chest or a prize of the hearts waits, otherwise 0.</summary>
+    /// <summary>1 while the player can open a chest or collect a prize for hearts, otherwise 0.</summary>
     public override int indicatorCount =>
         canOpenChest || checkPointsData.Any(point => point.state == CheckPointData.STATE_COMPLETE) ? 1 : 0;
 
     protected override int FeatureMinLevel => Bg.M.lobby.TopicalMinLevel;
 
     /// <summary>
-    /// Finds a table whose games count. Null when there is none, or while a full chest has to be opened first.
+    /// Finds a table whose games bring items for the chests; null if there is none, or while a full chest has to be opened first.
     /// </summary>
     public override TableModel? FindTable() => canOpenChest ? null : base.FindTable();
 
-    /// <summary>The index of a chest on the wheel; -1 for none.</summary>
+    /// <summary>Finds the place of a kind of chest on the wheel; -1 if the wheel doesn't show it.</summary>
     public int GetChestLegendIndex(int assetId) => ChestsOnWheel.FindIndex(chest => chest.chestId == assetId);
 
     public Sprite? GetChestIcon(int assetId) => skin?.sprites.GetValueOrDefault(IconOf(assetId));
 
-    /// <summary>The view of the present chest, which can open.</summary>
+    /// <summary>The template of the present chest's view.</summary>
     public Template? GetChestTemplate() => FindTemplate($"chestTemplate_{currentChestAssetId}");
 
-    /// <summary>The addresses of the chests' looks, followed by that of the lounge if it is wanted.</summary>
+    /// <summary>The addresses of the bundles with the chests' views. The lounge's own bundle can be added at the end.</summary>
     public List<string> GetBundleList(bool includeLounge)
     {
         var paths = activePlan?.chestsAssets.Select(chest => chest.bundlePath) ?? [];
         return [.. paths.Concat(includeLounge ? [assetPaths?.loungePath ?? ""] : []).Select(Address)];
     }
 
-    /// <summary>Plays a sound of the present kind of chest, or the usual one.</summary>
+    /// <summary>Plays a sound as the present kind of chest has it, or else the usual one.</summary>
     public void TryPlayChestAudioClip(string name)
     {
         var own = $"{name}_{currentChestAssetId}";
@@ -107,13 +107,13 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
 
     public void OpenChest()
     {
-        // Another login may free the lounge in the middle of a show.
+        // After signing in again, the player can click while a chest is still opening.
         if (!canOpenChest || !isInteractable || isInWheel)
             return;
         Hold("a chest", Send("PE", activePlan!.id));
     }
 
-    /// <param name="index">The index of the prize among those of the hearts.</param>
+    /// <param name="index">The index of the prize in <see cref="checkPointsData"/>.</param>
     public void CollectCheckPoint(int index)
     {
         if (
@@ -155,7 +155,7 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
             Send("PD", activePlan.id);
     }
 
-    /// <summary>Loads the looks of the lounge and of the chests. For some chests, that is only a picture.</summary>
+    /// <summary>Loads the views and pictures of the lounge and of the chests.</summary>
     protected override async IPromise<FeatureSkin> LoadAssets(string address)
     {
         var bundles = GetBundleList(includeLounge: true).Where(path => path != "").Distinct().ToList();
@@ -234,7 +234,7 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
         onCheckPointCollected.Raise((collected.goods, collected.checkpointOrderId));
     }
 
-    /// <summary>Lets the goods of a collected prize fly from where it stood.</summary>
+    /// <summary>Lets the goods of a collected prize fly from this container to where they are counted.</summary>
     internal void Deliver(Node container, QuillmarGoodsList goods) =>
         baseFeature.StartRoutine(_owed.Deliver(container, goods));
 }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Topical;
 
-/// <summary>The buttons with cheats beside a topical event.</summary>
+/// <summary>The buttons beside the topical event with which developers cheat.</summary>
 public sealed class TopicalCheatsView : BaseCheatsView<BgTopicalController>
 {
     protected override void Init()

@@ -13,7 +13,7 @@ public sealed class TopicalGetUserPlanProgressCommand : QuillmarFeatureCommand<T
         };
 }
 
-/// <summary>Reads the answer to an opened chest of the topical event.</summary>
+/// <summary>Reads the answer when the player has opened a chest of the topical event.</summary>
 public sealed class TopicalCollectUserStagePrizesCommand : QuillmarFeatureCommand<TopicalStageRewardModel>
 {
     public override string GetStatusString(int status) =>
@@ -27,7 +27,7 @@ public sealed class TopicalCollectUserStagePrizesCommand : QuillmarFeatureComman
         };
 }
 
-/// <summary>Reads the answer to a collected prize of the topical event's hearts.</summary>
+/// <summary>Reads the answer when the player has collected a prize for hearts in the topical event.</summary>
 public sealed class TopicalCollectProgressCheckPointCommand : QuillmarFeatureCommand<TopicalCollectCheckPointModel>
 {
     public override string GetStatusString(int status) =>

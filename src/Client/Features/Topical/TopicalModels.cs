@@ -9,17 +9,17 @@ public sealed class TopicalPlanModel : FeaturePlan<TopicalProgressDataModel>
     public List<ChestLegend> chestsLegend { get; set; } = [];
 }
 
-/// <summary>Where the looks of a kind of chest lie.</summary>
+/// <summary>The addresses from which the view and the picture of a kind of chest are loaded.</summary>
 /// <param name="assetId">The kind of chest.</param>
-/// <param name="bundlePath">Where the chest's looks lie.</param>
-/// <param name="chestImagePath">Where the chest's picture lies.</param>
+/// <param name="bundlePath">The address of the bundle with the chest's view.</param>
+/// <param name="chestImagePath">The address of the chest's picture; empty if the bundle has it.</param>
 public sealed record ChestAssetData(int assetId, string bundlePath, string chestImagePath);
 
 /// <summary>What a kind of chest can hold.</summary>
 /// <param name="chestId">The kind of chest.</param>
 public sealed record ChestLegend(int chestId, QuillmarGoodsList goods);
 
-/// <summary>The player's progress with the present chest, and with the hearts.</summary>
+/// <summary>The player's progress in the topical event: with the present chest, and with the hearts.</summary>
 public sealed class TopicalProgressDataModel
 {
     public int itemBalance { get; set; }
@@ -30,18 +30,18 @@ public sealed class TopicalProgressDataModel
     /// <summary>The kind of the present chest.</summary>
     public int stageAssetId { get; set; }
 
-    /// <summary>The ids of the tables to which the event leads.</summary>
+    /// <summary>The ids of the tables whose games bring more items.</summary>
     public List<int> tables { get; set; } = [];
 
     /// <summary>How many hearts the player has.</summary>
     public int checkpointBalance { get; set; }
 
-    /// <summary>The prizes for hearts, those for the fewest hearts first.</summary>
+    /// <summary>The prizes that the player gets for hearts, in their order on the bar.</summary>
     public List<CheckPointData> checkPoints { get; set; } = [];
 }
 
 /// <summary>A checkpoint: a prize that the player gets for a number of hearts.</summary>
-/// <param name="threshold">How many hearts the prize takes.</param>
+/// <param name="threshold">How many hearts the player needs for the prize.</param>
 public sealed record CheckPointData(int orderId, int threshold, QuillmarGoodsList goods, string state)
 {
     public const string STATE_IN_PROGRESS = "I";
@@ -49,7 +49,7 @@ public sealed record CheckPointData(int orderId, int threshold, QuillmarGoodsLis
     public const string STATE_AWARDED = "A";
 }
 
-/// <summary>The answer to an opened chest: its goods, and the state of the next one.</summary>
+/// <summary>The answer when the player has opened a chest: its goods, and what the next chest is.</summary>
 public sealed record TopicalStageRewardModel(
     int itemBalance,
     int nextStageThreshold,
@@ -61,7 +61,7 @@ public sealed record TopicalStageRewardModel(
     List<ChestLegend> chestsLegend
 );
 
-/// <summary>The answer to a collected prize of the hearts.</summary>
+/// <summary>The answer when the player has collected a prize for hearts.</summary>
 public sealed record TopicalCollectCheckPointModel(
     long coinsBalance,
     QuillmarGoodsList goods,

@@ -3,7 +3,7 @@ namespace Kestrune.Client.Features.Topical;
 /// <summary>Reads the messages of the topical event.</summary>
 public static class TopicalParser
 {
-    /// <summary>Reads the plan; an empty one when none runs.</summary>
+    /// <summary>Reads the plan of the topical event; an empty one when none is running.</summary>
     public static TopicalPlanModel ParsePlan(MMessage msg)
     {
         if (!msg.IsFullComp(1))

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Topical;
 
-/// <summary>The cheats with which the server changes a topical event.</summary>
+/// <summary>Creates the messages by which developers change their own topical event.</summary>
 public sealed class TopicalDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "X4";
@@ -37,14 +37,14 @@ public sealed class TopicalTester : FeatureTester<TopicalTester>
     [CheatMethod]
     public static void SendMessage_PD() => Topical.AskForProgress();
 
-    /// <summary>Asks the server to open the chest, full or not.</summary>
+    /// <summary>Asks the server to open the present chest, whether it is full or not.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void SendMessage_PE() => Topical.Send("PE", PlanId);
 
     [CheatMethod(ClosesPanel = true)]
     public static void SendMessage_PG(int checkpointOrderId) => Topical.Send("PG", checkpointOrderId);
 
-    /// <summary>Lets the items of the last award fly again.</summary>
+    /// <summary>Shows again how the items that a game brought last fly into the tray.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void ShowItemsCreation()
     {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>The lesson to which a teaching game belongs.</summary>
+/// <summary>Tells which lesson of the tutorial a game is.</summary>
 public class GameTutorialModel
 {
     public int tierOrderId { get; set; }

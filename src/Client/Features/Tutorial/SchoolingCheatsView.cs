@@ -7,7 +7,7 @@ using static Kestrune.Client.Features.Tutorial.SchoolingTooltipGameControllerGam
 
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>The buttons with cheats for the lessons.</summary>
+/// <summary>The buttons with which developers cheat in the tutorial.</summary>
 public sealed class SchoolingCheatsView : BaseCheatsView
 {
     private Toggle _toggleSetTriangleIds = null!;

@@ -66,7 +66,7 @@ public sealed partial class SchoolingController
             baseFeature.UpdateGoods(prize.planPrize);
     }
 
-    /// <summary>Does nothing, since the game itself tells of these moves.</summary>
+    /// <summary>Does nothing, since the teacher's moves also come as moves of the game.</summary>
     public void OnTutorialMovementMessageReceived(SchoolingTutorialMovementModel movement) { }
 
     public void OnSkipTutorialMessageReceived(bool success)
@@ -84,7 +84,8 @@ public sealed partial class SchoolingController
     }
 
     /// <summary>
-    /// Called when the server has stored how the player wants to learn: asks for the progress, whose answer leads on.
+    /// Called when the server has stored how well the player knows backgammon: asks for the progress, and then begins the
+    /// tutorial.
     /// </summary>
     public void OnTutorialUserPreferenceReceived(ePlanType type) => OpenPopup();
 

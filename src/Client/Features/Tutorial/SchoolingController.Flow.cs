@@ -5,7 +5,7 @@ public sealed partial class SchoolingController
 {
     private const int LessonsRoom = 1;
 
-    /// <summary>Called when the lobby is shown: leads on to whatever comes next in the tutorial.</summary>
+    /// <summary>Called when the lobby is shown: opens whatever comes next in the tutorial.</summary>
     public void TryShowFeature()
     {
         Bg.Report($"{Name} {nameof(TryShowFeature)} isTutorialActive:{isTutorialActive} openPopup:{openPopup}");
@@ -61,7 +61,7 @@ public sealed partial class SchoolingController
             ? Promise.Resolved(skin)
             : Bg.C.assetBundles.GetAllAssets(Address(activePlan?.assetPaths?.loungePath)).Then(found => skin = found);
 
-    /// <summary>Called when the player wants to learn the game.</summary>
+    /// <summary>Called when the player says that they are new to backgammon.</summary>
     public void UserPreferenceSelectNew()
     {
         ReportHowToPlayPopupChoice("new player");
@@ -94,8 +94,7 @@ public sealed partial class SchoolingController
     }
 
     /// <summary>
-    /// Called when the player has seen what the teacher says after a lesson, which then isn't shown again. Only the words after
-    /// the last lesson come with each visit until the prize is collected.
+    /// Called when the teacher has finished speaking after a lesson. Only the words after the last lesson are ever repeated.
     /// </summary>
     public void OnSequenceEnded()
     {
@@ -148,10 +147,13 @@ public sealed partial class SchoolingController
     /// <summary>Repeats a lesson that was lost.</summary>
     public void OnClickGameEndRepeatStage() => StartSchoolingGame();
 
-    /// <summary>Leaves a lesson that was won. The lobby leads on to the lounge.</summary>
+    /// <summary>Leaves a lesson that was won. The lobby then opens the lounge.</summary>
     public void OnClickGameEndContinueToNextStage() => Bg.V.ShowLobby();
 
-    /// <summary>Leads from the first game for players who know backgammon to the second.</summary>
+    /// <summary>
+    /// Called after the first game for players who know backgammon: begins the second one, or shows the lobby if the player can't
+    /// afford it.
+    /// </summary>
     /// <returns>False when the table can't be opened, so that the player may try again.</returns>
     public IPromise<bool> OnClickNewAlternativePlayNextGame()
     {
@@ -283,7 +285,7 @@ public sealed partial class SchoolingController
         Bg.HandleError($"{Name} failed to open popup", error);
     }
 
-    /// <summary>Sends the player's choice. Only the first of several quick clicks counts.</summary>
+    /// <summary>Tells the server how well the player knows backgammon. Only the first of several quick clicks counts.</summary>
     private void TrySendUserPreference(Func<IPromise> send)
     {
         if (!isInteractable)

@@ -20,7 +20,7 @@ public sealed partial class SchoolingController
         Report(BgTrackedEvent.Schooling_ostrelle_message_game_1, ("messageId", msgId));
 
     /// <summary>
-    /// Reports that the player sees the next of the teacher's speeches after the first lesson. Those after other lessons aren't
+    /// Reports which of the teacher's speech bubbles after the first lesson the player sees. Those after later lessons aren't
     /// reported.
     /// </summary>
     public void ReportFirstSequenceMessage(int msgId)

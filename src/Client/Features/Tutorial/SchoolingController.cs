@@ -16,7 +16,7 @@ public sealed partial class SchoolingController : ICommandReceiver
     private const string PREFS_SEQUENCE_SEEN_KEY = "SchoolingFtueSequenceSeen_";
     private const string PREFS_NEW_ALT_FTUE_COMPLETED_KEY = "NewAltFtueCompleted_";
 
-    /// <summary>The seconds for which the tutorial waits for the answer that opens it.</summary>
+    /// <summary>The seconds after which the tutorial gives up waiting for the server's answer, and may be opened again.</summary>
     private const double openPopupCooldown = 60;
 
     private IPromise? _request;
@@ -62,7 +62,9 @@ public sealed partial class SchoolingController : ICommandReceiver
     /// <summary>The plan's pictures and views; null until the lounge has loaded them.</summary>
     public FeatureSkin? skin { get; set; }
 
-    /// <summary>The open popup with the first question or the lounge; null for none.</summary>
+    /// <summary>
+    /// The tutorial's open popup: the one that asks how well the player knows backgammon, or the lounge. Null if neither is open.
+    /// </summary>
     public BgPopupBase? popup { get; private set; }
 
     public string tutorialStatus => activePlan?.tutorialStatus ?? "";
@@ -85,7 +87,7 @@ public sealed partial class SchoolingController : ICommandReceiver
         activePlan is { tutorialStatus: SchoolingLounge.STATE_IN_PROGRESS } plan
         && (plan.currentTutorialTierOrder == 1 || plan.planType == ePlanType.alternative);
 
-    /// <summary>Whether the first game for players who know backgammon is still due.</summary>
+    /// <summary>Whether the player still has to play the first game for those who know backgammon.</summary>
     public bool goesStraightToGame => isFirstGame && planType == ePlanType.newAlternative;
 
     public bool isSecondGame => activePlan is { currentTutorialTierOrder: 2 };
@@ -93,7 +95,7 @@ public sealed partial class SchoolingController : ICommandReceiver
     public bool tutorialComplete => tutorialStatus == SchoolingLounge.STATE_COMPLETED;
 
     /// <summary>
-    /// How many lessons the player has won, without the last one, after which <see cref="tutorialComplete"/> is true.
+    /// How many lessons the player has won, not counting the last one, after which <see cref="tutorialComplete"/> is true.
     /// </summary>
     public int currentTierOrder => activePlan == null ? 0 : activePlan.currentTutorialTierOrder - 1;
 
@@ -116,7 +118,9 @@ public sealed partial class SchoolingController : ICommandReceiver
         planType == ePlanType.newAlternative
         && Bg.M.game.tutorialModel?.tierOrderId == GameControllerTutorialNewAlternative.SECOND_GAME_TIER_ORDER;
 
-    /// <summary>Whether the tutorial waits for the answer that opens it; false again after a minute without one.</summary>
+    /// <summary>
+    /// Whether the tutorial is about to open and waits for the server's answer; false again after a minute without one.
+    /// </summary>
     public bool openPopup
     {
         get => Scene.Current.Clock.RealTime - _lastOpenPopupTimeStamp < openPopupCooldown;
@@ -134,14 +138,17 @@ public sealed partial class SchoolingController : ICommandReceiver
 
     private int SequenceNumber => currentTierOrder + (tutorialComplete ? 1 : 0);
 
-    /// <summary>Stores on this computer that the player has finished the second game, so that it isn't offered again.</summary>
+    /// <summary>
+    /// Stores on this computer that the player has finished the second game for those who know backgammon, which then isn't
+    /// offered again.
+    /// </summary>
     public void MarkNewAlternativeFtueCompleted()
     {
         Stored.Set(CompletedKey, 1);
         Bg.Report($"[NEW_FTUE] MarkNewAlternativeFtueCompleted user={Bg.M.player.user_id}");
     }
 
-    /// <summary>Lets the teacher's words after each lesson be shown again, for testers.</summary>
+    /// <summary>Forgets that the teacher has spoken after the lessons, so that testers see it again.</summary>
     public void ResetSchoolingStoredPrefs()
     {
         for (var stage = 1; stage <= MAX_STAGES_IN_TUTORIAL; stage++)

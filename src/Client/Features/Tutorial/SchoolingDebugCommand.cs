@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>The cheats with which the server changes what a player is taught.</summary>
+/// <summary>Creates the messages by which developers change their own tutorial.</summary>
 public sealed class SchoolingDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "SX";

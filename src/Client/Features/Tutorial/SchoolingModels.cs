@@ -3,7 +3,7 @@ namespace Kestrune.Client.Features.Tutorial;
 /// <summary>The ways to learn the game, numbered as in messages.</summary>
 public enum ePlanType
 {
-    /// <summary>The player isn't taught.</summary>
+    /// <summary>The player gets no tutorial.</summary>
     invalidPlan = 0,
 
     /// <summary>Five lessons, with a lounge of stages between them.</summary>
@@ -22,12 +22,12 @@ public enum ePlanType
     newAlternative = 6,
 }
 
-/// <summary>What the player is taught, and the progress in it.</summary>
+/// <summary>The tutorial that the player gets, and the progress in it.</summary>
 public sealed class SchoolingPlanModel
 {
     public int planId { get; set; }
 
-    /// <summary>The level from which the player isn't taught any more.</summary>
+    /// <summary>The level from which the player doesn't get the tutorial any more.</summary>
     public int userMaxLevel { get; set; }
 
     public string tutorialStatus { get; set; } = "";
@@ -44,11 +44,11 @@ public sealed class SchoolingPlanModel
 }
 
 /// <summary>How far the player has come in the tutorial, and where it goes on.</summary>
-/// <param name="tutorialStatus">The state of the tutorial, a letter of <see cref="SchoolingLounge"/>.</param>
+/// <param name="tutorialStatus">The state of the tutorial, one of the letters in <see cref="SchoolingLounge"/>.</param>
 /// <param name="currentTutorialTierOrder">The number of the next lesson.</param>
 /// <param name="tableId">The id of the table at which the next lesson is played.</param>
-/// <param name="userMaxLevel">The level from which the player isn't taught any more.</param>
-/// <param name="planType">The way in which the player is taught now.</param>
+/// <param name="userMaxLevel">The level from which the player doesn't get the tutorial any more.</param>
+/// <param name="planType">The kind of tutorial that the player gets.</param>
 public sealed record SchoolingPlanProgressModel(
     string tutorialStatus,
     int currentTutorialTierOrder,
@@ -60,8 +60,8 @@ public sealed record SchoolingPlanProgressModel(
 /// <summary>The player's progress after a lesson.</summary>
 public sealed record SchoolingEndGameModel(string tutorialStatus, int currentTutorialGameOrder);
 
-/// <summary>The answer to the collection of the prize for all lessons.</summary>
+/// <summary>The answer when the player has collected the prize for all lessons.</summary>
 public sealed record SchoolingCollectPrizeModel(long coinsBalance, QuillmarGoodsList planPrize);
 
-/// <summary>A move of the teacher. It isn't used, since the game itself tells of these moves.</summary>
+/// <summary>A move of the teacher. It isn't used, since the teacher's moves also come as moves of the game.</summary>
 public sealed record SchoolingTutorialMovementModel(List<int> diceValue, int turnOrderId);

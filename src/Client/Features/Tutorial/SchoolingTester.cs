@@ -57,7 +57,7 @@ public sealed class SchoolingTester : FeatureTester<SchoolingTester, SchoolingTe
     [CheatMethod]
     public static void SetTutorialTier(int tier) => Cheat(SchoolingDebugCommand.SetUserTier(tier), SendPlanRequest);
 
-    /// <summary>Changes how the player is taught, and begins anew.</summary>
+    /// <summary>Gives the player another kind of tutorial, which begins anew.</summary>
     [CheatMethod]
     public static void SetTutorialPlan(ePlanType plan) =>
         Cheat(SchoolingDebugCommand.SetUserPlan(plan), SendPlanRequest);

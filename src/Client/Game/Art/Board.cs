@@ -9,7 +9,7 @@ public sealed record Leather(Shades Tones, SKColor Thread)
         : this(tones, Css.Color(thread)) { }
 }
 
-/// <summary>What a board is made of.</summary>
+/// <summary>The colours of a backgammon board and its parts.</summary>
 public sealed record Board(string Name, Shades Wood, Shades Bar, Shades Felt, Shades Well, Leather Odd, Leather Even)
 {
     /// <summary>Sea-green and sandy points on teal felt, in a walnut frame.</summary>

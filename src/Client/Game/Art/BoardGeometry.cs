@@ -15,7 +15,7 @@ public static class BoardGeometry
     public const float Die = 54;
     public const float Cube = 46;
 
-    /// <summary>The number of checkers that lie on a point side by side; more of them overlap.</summary>
+    /// <summary>The number of checkers for which a point has room. Further ones lie on top of the last.</summary>
     public const int StackHeight = 5;
 
     private const float SlabStep = 19;
@@ -46,7 +46,7 @@ public static class BoardGeometry
             : new SKRect(left, LeftField.MidY, left + Pitch, LeftField.Bottom);
     }
 
-    /// <summary>The box around the leather of a point.</summary>
+    /// <summary>The box around the leather triangle of a point.</summary>
     public static SKRect PointBox(int point)
     {
         var column = Column(point);
@@ -61,7 +61,7 @@ public static class BoardGeometry
             };
     }
 
-    /// <summary>The number of the point that lies under a place, or 0.</summary>
+    /// <summary>The number of the point at this place of the board; 0 for none.</summary>
     public static int PointAt(SKPoint place)
     {
         for (var point = 1; point <= 24; point++)
@@ -112,7 +112,7 @@ public static class BoardGeometry
     /// <summary>How far each die lies off the row, and how many degrees askew: thrown dice don't lie in a row.</summary>
     private static readonly (float Drop, float Turn)[] Scatter = [(-2, -7), (3, 9), (-4, 5), (2, -10)];
 
-    /// <summary>The outline of a point's leather, or of a seam that lies this far inside it.</summary>
+    /// <summary>The outline of a point's leather triangle, or with an inset the line of a seam inside it.</summary>
     public static SKPath PointOutline(int point, float inset = 0)
     {
         const float blunt = 7;

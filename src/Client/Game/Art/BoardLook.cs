@@ -3,7 +3,7 @@ namespace Kestrune.Client.Game.Art;
 /// <summary>What is on the table: a board and the checkers that belong to it.</summary>
 public sealed record BoardLook(Board Board, Stone Light, Stone Dark)
 {
-    /// <summary>The looks that the client has itself, by the number of the board from 1.</summary>
+    /// <summary>The boards that come with the client, in the order of their numbers from 1.</summary>
     private static readonly BoardLook[] All =
     [
         new(Board.Lisbon, Stone.Ivory, Stone.Walnut),

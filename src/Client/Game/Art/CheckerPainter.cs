@@ -2,11 +2,11 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game.Art;
 
-/// <summary>A turned checker with its rim, its dish and its shadow; the painter's box is the checker without the shadow.</summary>
+/// <summary>A checker with a rim, a shallow dish and a shadow. The painter's box is the checker without the shadow.</summary>
 public sealed record CheckerPainter(Stone Stone) : Painter
 {
     /// <summary>
-    /// The number of the checker's grain. A few different grains are enough, since nobody notices that they repeat.
+    /// The seed of the pattern in the checker. A few different ones are enough, since nobody notices that they repeat.
     /// </summary>
     public int Grain { get; init; } = 1;
 

@@ -18,7 +18,10 @@ public sealed record CheckerShadowPainter : Painter
         canvas.Restore();
     }
 
-    /// <summary>How far down the shadow falls, how much wider it is than that of a lying checker, and how strong.</summary>
+    /// <summary>
+    /// Tells how far down the shadow of a lifted checker falls, how many times as wide as that of a lying one it is, and how
+    /// strong.
+    /// </summary>
     public static (float Drop, float Scale, float Strength) At(float lift)
     {
         const float resting = BoardGeometry.Checker / 2 + 4.5f;

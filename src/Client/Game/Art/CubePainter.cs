@@ -9,7 +9,7 @@ public sealed record CubePainter(string Text) : Painter
 
     private static readonly Shades FaintShadow = "rgba(10,3,0,.3), rgba(10,3,0,.14) 50%, rgba(10,3,0,0)";
 
-    /// <summary>The size of the letters as a share of the cube's side, for one letter, two, three and so on.</summary>
+    /// <summary>The size of the cube's digits as a share of its side, by the number of digits.</summary>
     private static readonly float[] LetterSizes = [.66f, .52f, .41f, .33f];
 
     public CubePainter(int number)

@@ -2,13 +2,13 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game.Art;
 
-/// <summary>What a pair of dice is made of.</summary>
+/// <summary>The colours of a pair of dice.</summary>
 public sealed record Die(string Name)
 {
     public required Shades Side { get; init; }
     public required Shades Face { get; init; }
 
-    /// <summary>How brightly the middle of a face shines.</summary>
+    /// <summary>How brightly the middle of a face shines, from 0 to 1.</summary>
     public required float Shine { get; init; }
     public required Shades Rim { get; init; }
     public required Shades Pip { get; init; }
@@ -100,7 +100,7 @@ public sealed record Die(string Name)
 
     public static bool HasSkin(int id) => Find(id) != null;
 
-    /// <summary>Reads what a pair of dice is made of from the styles of its package on the content server.</summary>
+    /// <summary>Reads the colours of a pair of dice from the styles of its package on the content server.</summary>
     public static Die Read(string name, IReadOnlyDictionary<string, string>? look) =>
         Values.Change(White with { Name = name }, look ?? throw new FormatException($"there are no dice '{name}'"));
 

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game.Art;
 
-/// <summary>The ring of light around a die that can still be played, or the outer ring of a die that counts twice.</summary>
+/// <summary>
+/// The ring of light around a die that can still be played. A die that can still be played twice has an outer ring, too.
+/// </summary>
 public sealed record DieFramePainter : Painter
 {
     public bool IsOuter { get; init; }

@@ -12,10 +12,7 @@ public sealed record DiePainter(Die Die, int Value) : Painter
     /// <summary>The degrees by which the die lies askew; its shadow falls straight down all the same.</summary>
     public float Turn { get; init; }
 
-    /// <summary>
-    /// How far the die has been played, from 0 to 1. It grows dark, not transparent, so that the board doesn't show
-    /// through.
-    /// </summary>
+    /// <summary>The part of the die that has been played, from 0 to 1. The larger it is, the darker the die is painted.</summary>
     public float Used { get; init; }
 
     /// <summary>How far the die's shadow may reach beyond it; a larger die needs more.</summary>

@@ -15,7 +15,7 @@ public abstract partial class BaseTileMatchingController
 
     public override int gameEventId => LuckyDieEvent;
 
-    /// <summary>The index of the player's lucky die, which brings draws in games: 0 for a 1, 5 for a 6.</summary>
+    /// <summary>The index of the player's lucky die: 0 for the die that shows a 1, 5 for the one that shows a 6.</summary>
     public int currentSelectedDieIndex => progress?.choosenLuckyDieIndex ?? 0;
 
     public virtual long gemBalance => progress?.gemBalance ?? 0;
@@ -47,7 +47,7 @@ public abstract partial class BaseTileMatchingController
 
     public QuillmarGoodsList? planGoods => progress?.planGoods;
 
-    /// <summary>The booster that a full booster bar brings.</summary>
+    /// <summary>The booster that the player gets when the booster bar is full; null while the progress is unknown.</summary>
     public QuillmarGoodsList? currentProgressBooster => progress?.boosterProgress.boosterGood;
 
     public List<TileMatchingTileModel>? lastBarContainerTiles => tileContainer?.tiles;
@@ -67,7 +67,7 @@ public abstract partial class BaseTileMatchingController
 
     public bool isMomentumActive => currentMomentumIndex > 0 && momentumRemainingSeconds > 0;
 
-    /// <summary>The factor by which the momentum multiplies the stars of a match now.</summary>
+    /// <summary>The factor by which the stars of matches are multiplied now. It grows with the momentum.</summary>
     public int currentMomentumValue => GetMomentumValueByIndex(isMomentumActive ? currentMomentumIndex : 0);
 
     public int boosterAmountHammer => GetBoosterBalance(GoodTileMatchingBoosterHammer.CODE);
@@ -88,7 +88,7 @@ public abstract partial class BaseTileMatchingController
         return 0;
     }
 
-    /// <summary>Changes the shown number of draws.</summary>
+    /// <summary>Stores how many draws the player has left, and tells the views if the number has changed.</summary>
     public void TryUpdateMainBalance(long balance)
     {
         if (activePlan == null || balance == mainCurrencyBalance)
@@ -100,8 +100,8 @@ public abstract partial class BaseTileMatchingController
     }
 
     /// <param name="goodCode">The code of the booster's good.</param>
-    /// <param name="balance">How many the player has.</param>
-    /// <param name="notify">Whether views are told now; false if that follows when the booster has flown to its button.</param>
+    /// <param name="balance">How many of these boosters the player has.</param>
+    /// <param name="notify">Whether to tell the views at once; false while the booster still has to fly to its button.</param>
     public void UpdateBoosterBalance(string goodCode, int balance, bool notify = true)
     {
         if (progress == null || GetBoosterBalance(goodCode) == balance)
@@ -119,11 +119,13 @@ public abstract partial class BaseTileMatchingController
     }
 
     /// <summary>
-    /// Called when the server has told how many of some goods the player has, so that <c>Bg.M.goods</c> takes over these numbers.
+    /// Called when the server has sent the player's balances of these goods, so that <c>Bg.M.goods</c> can take them over.
     /// </summary>
     protected virtual void OnBalancesTold(params string[] goodCodes) { }
 
-    /// <summary>Adds a booster from the full booster bar. Views are told after it has flown to its button.</summary>
+    /// <summary>
+    /// Adds the booster that the player gets for a full booster bar. Views are told after it has flown to its button.
+    /// </summary>
     protected virtual void AddBooster(QuillmarGood booster) =>
         UpdateBoosterBalance(
             booster.TypeCode,

@@ -3,13 +3,15 @@ using System.Collections;
 namespace Kestrune.Client.Features.Tiles;
 
 /// <summary>
-/// Tile matching: draws, won in games, bring tiles into a bar, where three alike turn into the stars of a tier. The server
+/// Runs tile matching: the player draws tiles into a bar, where three alike turn into stars, and stars complete tiers. The server
 /// decides everything; its answers are shown step by step here.
 /// </summary>
 public abstract partial class BaseTileMatchingController
     : FeatureController<TileMatchingPlanModel, TileMatchingProgressModel>
 {
-    /// <summary>The number of the event that a die in a game shows the number of the player's lucky die.</summary>
+    /// <summary>
+    /// The number of the event that fills the bar in games: a die shows the same number as the player's lucky die.
+    /// </summary>
     private const int LuckyDieEvent = 3;
 
     private readonly AnswerShow _show;
@@ -23,7 +25,7 @@ public abstract partial class BaseTileMatchingController
 
     public ITileMatchingCommunications comms { get; set; } = null!;
 
-    /// <summary>Raised when the server has stored which die the player has chosen.</summary>
+    /// <summary>Raised when the server has stored the player's new lucky die.</summary>
     public Signal onDieSelectionChanged { get; } = new();
 
     public Signal onBoostersBalanceChanged { get; } = new();
@@ -33,11 +35,14 @@ public abstract partial class BaseTileMatchingController
     public Signal onGemBalanceChange { get; } = new();
 
     /// <summary>
-    /// Raised when the prize of a complete tier has to be shown, also again when the player goes on without taking it.
+    /// Raised when the prize of a complete tier has to be shown, and again when the player tries to play on without collecting
+    /// it.
     /// </summary>
     public Signal onTierComplete { get; } = new();
 
-    /// <summary>Raised when the plan's prize has to be shown, also again when the player goes on without taking it.</summary>
+    /// <summary>
+    /// Raised when the plan's prize has to be shown, and again when the player tries to play on without collecting it.
+    /// </summary>
     public Signal onPlanComplete { get; } = new();
 
     public Signal onDieSelectionViewOpen { get; } = new();
@@ -46,16 +51,20 @@ public abstract partial class BaseTileMatchingController
 
     public Signal onTileDrawSequenceEnd { get; } = new();
 
-    /// <summary>Raised when the tiles have to be shown as they are, after the first steps have changed them.</summary>
+    /// <summary>
+    /// Raised when the introduction has shown a made-up match, so that the bar shows the player's own tiles again.
+    /// </summary>
     public Signal refreshTilesAfterFtue { get; } = new();
 
-    /// <summary>Raised when the bar has to be shown as it is, after an answer was shown to its end or broken off.</summary>
+    /// <summary>
+    /// Raised when the server's answer has been shown, even if only in part, so that the bar shows the player's present tiles.
+    /// </summary>
     public Signal resyncTilesAfterDrawSequenceEnd { get; } = new();
 
     /// <summary>Raised when the bar is full, and the player has to be asked how to go on.</summary>
     public Signal onContainerIsFull { get; } = new();
 
-    /// <summary>Raised when the player has paid for a full bar, or has given up.</summary>
+    /// <summary>Raised when the player has paid to turn the tiles of a full bar into stars, or has given them up.</summary>
     public Signal onReviveCommandReceived { get; } = new();
 
     public override string ambientSound => TileMatchingLounge.SOUND_AMBIENT;
@@ -72,7 +81,7 @@ public abstract partial class BaseTileMatchingController
         base.OnPlanMessageReceived(plan);
     }
 
-    /// <summary>Stores the player's progress. Shows that still run are broken off, since this answer is newer.</summary>
+    /// <summary>Stores the player's progress, and breaks off what is still being shown, since this answer is newer.</summary>
     public override void OnPlanProgressMessageReceived(TileMatchingProgressModel received)
     {
         _show.Cut();
@@ -89,7 +98,8 @@ public abstract partial class BaseTileMatchingController
         TryUpdateMainBalance(mainCurrencyBalance + awarded.awardedFeatureCurrency);
 
     /// <summary>
-    /// Called when a request got no answer. The server may have done it all the same, so an open lounge asks for the progress.
+    /// Called when a request got no usable answer. The server may have done it all the same, so an open lounge asks for the
+    /// progress.
     /// </summary>
     public override void OnRequestFailed(string code, string error)
     {
@@ -98,11 +108,14 @@ public abstract partial class BaseTileMatchingController
             comms.SendGetTileMatchingPlanProgressCommand();
     }
 
-    /// <summary>Called when all views of the lounge know the controller.</summary>
+    /// <summary>
+    /// Called when the views of the lounge are ready: plays their entrance, and then the introduction if it is due.
+    /// </summary>
     public void OnLoungePlaced() => baseFeature.StartRoutine(EntranceRoutine());
 
     /// <summary>
-    /// Called for the Escape key: closes what lies over the lounge, or else the lounge itself. Prizes have to be taken.
+    /// Called for the Escape key: closes what lies over the lounge, or else the lounge itself. A prize stays until it is
+    /// collected.
     /// </summary>
     public override void OnBackClick()
     {
@@ -150,7 +163,9 @@ public abstract partial class BaseTileMatchingController
             Show("the first steps", guide.StartFtue());
     }
 
-    /// <summary>Shows an answer. If that is broken off, the bar is shown as the server has it.</summary>
+    /// <summary>
+    /// Shows the server's answer step by step. If that is broken off, the bar shows the player's present tiles at once.
+    /// </summary>
     private void Show(string reason, IEnumerator steps)
     {
         _show.Run(reason, Guard());

@@ -17,7 +17,7 @@ public sealed class TileMatchingPlanModel : FeaturePlan<TileMatchingProgressMode
     public List<int> momentumsList { get; set; } = [];
 }
 
-/// <summary>The player's progress in the plan.</summary>
+/// <summary>The player's progress in the plan of tile matching.</summary>
 public sealed class TileMatchingProgressModel
 {
     /// <summary>The tier or the plan is won, and its prize waits.</summary>
@@ -36,7 +36,7 @@ public sealed class TileMatchingProgressModel
     /// <summary>How many of each booster the player has, by the code of its good.</summary>
     public Dictionary<string, int> boosters { get; set; } = [];
 
-    /// <summary>The number of the tier, from 1.</summary>
+    /// <summary>The number of the player's current tier, from 1.</summary>
     public int currentTier { get; set; }
 
     public int maxTier { get; set; }
@@ -46,7 +46,7 @@ public sealed class TileMatchingProgressModel
     /// <summary>The player's stars in the tier, and how many complete it.</summary>
     public ProgressModel tierProgress { get; set; } = new();
 
-    /// <summary>The player's lucky die, which brings draws in games: 0 for the one that shows a 1, 5 for a 6.</summary>
+    /// <summary>The index of the player's lucky die: 0 for the die that shows a 1, 5 for the one that shows a 6.</summary>
     public int choosenLuckyDieIndex { get; set; }
 
     public TilesContainerModel tileContainer { get; set; } = new();
@@ -59,7 +59,7 @@ public sealed class TileMatchingProgressModel
 
     public long gemBalance { get; set; }
 
-    /// <summary>The tile that the next draw brings, from any tower; null when the server doesn't tell it.</summary>
+    /// <summary>The tile that the next draw brings, whichever tower is clicked; null if the server keeps it secret.</summary>
     public TileMatchingTileModel? nextTile { get; set; }
 }
 
@@ -70,7 +70,7 @@ public class ProgressModel
 
     public int cap { get; set; }
 
-    /// <summary>The points that the bar shows. A full one may have more.</summary>
+    /// <summary>The number of points that the bar shows: <c>balance</c>, but never more than <c>cap</c>.</summary>
     public int shownBalance => Math.Clamp(balance, 0, cap);
 
     /// <summary>How full the bar is, from 0 to 1.</summary>
@@ -80,6 +80,6 @@ public class ProgressModel
 /// <summary>The bar that booster tiles fill.</summary>
 public sealed class BoosterProgressModel : ProgressModel
 {
-    /// <summary>The booster that the full bar brings.</summary>
+    /// <summary>The booster that the player gets when the bar is full.</summary>
     public QuillmarGoodsList boosterGood { get; set; } = new();
 }

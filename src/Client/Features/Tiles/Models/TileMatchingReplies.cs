@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The answer to a draw.</summary>
+/// <summary>The answer when the player has drawn a tile.</summary>
 public sealed class TileMatchingDrawTileModel
 {
     public string tierState { get; set; } = "";
@@ -16,10 +16,10 @@ public sealed class TileMatchingDrawTileModel
 
     public BoosterProgressModel? boosterProgress { get; set; }
 
-    /// <summary>The booster of the full booster bar; null when this tile hasn't filled it.</summary>
+    /// <summary>The booster that the player gets because this tile has filled the booster bar; null if it hasn't.</summary>
     public QuillmarGoodsList? awardableBooster { get; set; }
 
-    /// <summary>The goods from a gift; null for none.</summary>
+    /// <summary>The goods in the drawn gift; null if the tile isn't a gift.</summary>
     public QuillmarGoodsList? tileGood { get; set; }
 
     /// <inheritdoc cref="TileMatchingProgressModel.nextTile"/>
@@ -29,7 +29,7 @@ public sealed class TileMatchingDrawTileModel
 /// <summary>The answer when the player has paid to turn a full bar into stars, or has given up its tiles.</summary>
 public sealed class TileMatchingReviveModel
 {
-    /// <summary>Whether the player has paid; false after giving up.</summary>
+    /// <summary>Whether the player has paid to turn the tiles into stars; false if they were given up.</summary>
     public bool usedRevive { get; set; }
 
     public long gemBalance { get; set; }
@@ -67,7 +67,7 @@ public sealed class TileMatchingUseTwinBoosterModel
     public TilesContainerModel tileContainer { get; set; } = new();
 }
 
-/// <summary>The answer to the collection of a tier's or the plan's prize.</summary>
+/// <summary>The answer when the player has collected the prize of a tier or of the plan.</summary>
 public sealed class TileMatchingCollectionModel
 {
     /// <summary>The state of the plan: "C" when the last tier was collected, and the plan's prize waits.</summary>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The kinds of tiles, by their letters in messages.</summary>
+/// <summary>The letters that stand for the kinds of tiles in messages.</summary>
 public static class TileMatchingTileTypes
 {
     /// <summary>A free place in the bar.</summary>
@@ -15,7 +15,7 @@ public static class TileMatchingTileTypes
     /// <summary>A twin, which turns into a fruit, if possible one that lies in the bar.</summary>
     public const string TILE_TYPE_TWINS = "W";
 
-    /// <summary>A booster tile, which fills the bar that brings boosters.</summary>
+    /// <summary>A booster tile, which adds points to the booster bar.</summary>
     public const string TILE_TYPE_BOOSTERS = "B";
 
     /// <summary>A gift, which opens at once and brings goods.</summary>

@@ -2,21 +2,21 @@ using static Kestrune.Client.Features.Tiles.TileMatchingTileTypes;
 
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The bar in which tiles wait for others like them, and the steps that have led to its state.</summary>
+/// <summary>The bar in which drawn tiles wait to be matched, and the momentum of the matches.</summary>
 public sealed class TilesContainerModel
 {
     /// <summary>The step that the momentum has reached; 0 for none.</summary>
     public int momentumIndex { get; set; }
 
-    /// <summary>When the momentum ends, in Unix seconds; below 1 without one.</summary>
+    /// <summary>The Unix time in seconds at which the momentum ends; 0 or less if there is none.</summary>
     public long momentumEndDate { get; set; }
 
     /// <summary>The tiles by their places, from the left. The last place is locked until a booster opens it.</summary>
     public List<TileMatchingTileModel> tiles { get; set; } = [];
 
     /// <summary>
-    /// The bar with the new tile in its place, and for a twin also the bar with the fruit that it has become; null when no tile
-    /// has come.
+    /// The bars to show one after the other: with the new tile in its place, and after a twin also with the fruit that it has
+    /// become. Null if no tile has come.
     /// </summary>
     public List<List<TileMatchingTileModel>>? snapshots { get; set; }
 
@@ -31,12 +31,12 @@ public sealed class TilesContainerModel
     public bool isEmpty => tiles is not [{ isEmpty: false }, ..];
 }
 
-/// <summary>A tile, or a free place.</summary>
+/// <summary>A tile, or a free place in the bar.</summary>
 public sealed class TileMatchingTileModel
 {
     public string tileType { get; set; } = TILE_TYPE_EMPTY;
 
-    /// <summary>The number of the fruit, from 1; 0 for all other tiles.</summary>
+    /// <summary>The number that tells which fruit the tile is, from 1; 0 for all other tiles.</summary>
     public int id { get; set; }
 
     /// <summary>The stars of a fruit or a mini jackpot, or the points that a booster tile adds to the booster bar.</summary>

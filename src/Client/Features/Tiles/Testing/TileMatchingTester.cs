@@ -26,7 +26,7 @@ public sealed class TileMatchingTester : FeatureTester<TileMatchingTester>
     [CheatMethod(ClosesPanel = true)]
     public static void OpenInfoPopup() => controller.OpenInfo();
 
-    /// <summary>Tries a skin that is still a folder on this machine.</summary>
+    /// <summary>Shows tile matching with a skin that is still a folder on this machine.</summary>
     [CheatMethod]
     public static void SimlateLocalBundle(string folder) => controller.SimulateLocalBundle(folder);
 
@@ -82,7 +82,7 @@ public sealed class TileMatchingTester : FeatureTester<TileMatchingTester>
     [CheatMethod]
     public static void SetBoosterBarGood(string boosterType) => Change(() => Comms.SetBoosterBarGood(boosterType));
 
-    /// <summary>Sets the stars of the tier.</summary>
+    /// <summary>Sets how many stars the player has in the current tier.</summary>
     [CheatMethod]
     public static void SetTierBarItems(int amount) => Change(() => Comms.SetTierBarItems(amount));
 
@@ -100,7 +100,7 @@ public sealed class TileMatchingTester : FeatureTester<TileMatchingTester>
     [CheatMethod]
     public static void SetMomentum(int momentumValue) => Change(() => Comms.SetMomentum(momentumValue));
 
-    /// <summary>Lets the next draw bring this tile.</summary>
+    /// <summary>Makes the given tile the one that the player draws next.</summary>
     [CheatMethod]
     public static void FlipRiggedTile(string tile) => Change(() => Comms.FlipRiggedTile(tile));
 
@@ -131,7 +131,9 @@ public sealed class TileMatchingTester : FeatureTester<TileMatchingTester>
     [CheatMethod]
     public static void SetAlmostCompletePlan() => Change(Comms.SetAlmostCompletePlan);
 
-    /// <summary>Fills the bar except for one place. In an open lounge, the next draw fills that, too, without a match.</summary>
+    /// <summary>
+    /// Fills the bar except for one place. If the lounge is open, the next draw fills that place without a match.
+    /// </summary>
     [CheatMethod]
     public static void FillContainer()
     {

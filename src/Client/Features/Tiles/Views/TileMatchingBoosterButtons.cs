@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Kestrune.Client.Features.Tiles;
 
 /// <summary>
-/// Base of the buttons that use a booster, and show how many the player has. A player without any is offered some.
+/// Base of the buttons that use a booster, and show how many the player has. When there are none, a click offers more.
 /// </summary>
 public abstract class TileMatchingBoosterButtonBaseView
     : LoungeModule<BaseTileMatchingController>,
@@ -45,7 +45,7 @@ public abstract class TileMatchingBoosterButtonBaseView
     }
 }
 
-/// <summary>The button that takes up the hammer.</summary>
+/// <summary>The button with which the player takes up the hammer, or puts it away.</summary>
 public sealed class TileMatchingBoosterButtonHammerView : TileMatchingBoosterButtonBaseView, IHammerBoosterButtonView
 {
     private Action _putBack = () => { };

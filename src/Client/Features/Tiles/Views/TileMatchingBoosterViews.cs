@@ -42,7 +42,7 @@ public sealed class TileMatchingActiveHammerBoosterView
     }
 }
 
-/// <summary>Lets a booster fly from the full bar to its button.</summary>
+/// <summary>Lets a booster fly from the full booster bar to its button.</summary>
 public sealed class TileMatchingBoosterDeliveryView
     : LoungeModule<BaseTileMatchingController>,
         ITileMatchingBoosterDeliveryView
@@ -81,7 +81,7 @@ public sealed class TileMatchingBoosterDeliveryView
         };
 }
 
-/// <summary>The bar that booster tiles fill. When it is full, it brings the booster that it shows.</summary>
+/// <summary>The bar that booster tiles fill. When it is full, the player gets the booster that it shows.</summary>
 public sealed class TileMatchingBoosterProgressBarView
     : TileMatchingMomentumImpactedBaseView,
         ITileMatchingBoosterProgressBarView

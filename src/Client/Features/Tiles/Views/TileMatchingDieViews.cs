@@ -1,8 +1,6 @@
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>
-/// The button that shows the player's lucky die, which brings draws in games, and opens the choice of another one.
-/// </summary>
+/// <summary>The button that shows the player's lucky die, and lets the player choose another one.</summary>
 public sealed class TileMatchingSelectDieButtonView
     : LoungeModule<BaseTileMatchingController>,
         ITileMatchingDieSelectButtonView
@@ -22,7 +20,7 @@ public sealed class TileMatchingSelectDieButtonView
         _dieIcon.Sprite = controller.GetDieSelectionIconSprite(controller.currentSelectedDieIndex);
 }
 
-/// <summary>A die that can be chosen.</summary>
+/// <summary>One of the dice from which the player chooses the lucky one.</summary>
 public sealed class TileMatchingSelectDieItemView : Component
 {
     [FromView]
@@ -79,7 +77,7 @@ public sealed class TileMatchingSelectDieView : LoungeModule<BaseTileMatchingCon
         Node.Get<Animator>()!.Play("enter");
     }
 
-    /// <summary>Closes the view without a choice.</summary>
+    /// <summary>Closes the view, and leaves the lucky die as it was.</summary>
     public void HandleBackClick() => _container.Active = false;
 
     protected override void OnModel()

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>Sets the towers down when the lounge opens.</summary>
+/// <summary>Lets the towers of tiles come down when the lounge opens.</summary>
 public sealed class TileMatchingEntranceTimelineView
     : LoungeModule<BaseTileMatchingController>,
         ITileMatchingEntranceTimeline

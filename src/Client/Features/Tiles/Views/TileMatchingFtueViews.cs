@@ -2,21 +2,23 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The first steps: lead through the first draw, and then explain matches, prizes and the lucky die.</summary>
+/// <summary>
+/// The introduction to tile matching: leads through the first draw, and then explains matches, prizes and the lucky die.
+/// </summary>
 public sealed class TileMatchingMainFtueView : LoungeGuideView<BaseTileMatchingController>, ITileMatchingMainFtueView
 {
     private const double _delayBeforeFtueStart = 0.5;
 
     public eSecondryViewState viewState => eSecondryViewState.mainFtue;
 
-    /// <summary>Begins the steps, and ends when the player can draw. The other steps follow what the player does.</summary>
+    /// <summary>Begins the introduction, and ends when the player can draw.</summary>
     public IEnumerator StartFtue()
     {
         yield return Wait.Seconds(_delayBeforeFtueStart);
         Begin(Acts());
     }
 
-    /// <summary>Goes on like a click, since the first steps can't be left.</summary>
+    /// <summary>Goes on like a click, since the introduction can't be left.</summary>
     public void HandleBackClick() => TryGoOn();
 
     private IEnumerator Acts()
@@ -51,7 +53,7 @@ public sealed class TileMatchingMainFtueView : LoungeGuideView<BaseTileMatchingC
         End();
     }
 
-    /// <summary>Explains a match, for which two more tiles like the first one are shown beside it.</summary>
+    /// <summary>Explains matches: shows two more tiles like the drawn one beside it.</summary>
     private IEnumerator ShowMatch(TileMatchingTileContainerView bar)
     {
         if (controller.lastBarContainerTiles is not [{ isEmpty: false } tile, ..])
@@ -141,7 +143,7 @@ public sealed class TileMatchingNewTileFtueView : LoungeModule<BaseTileMatchingC
     }
 }
 
-/// <summary>Explains the first match in a plan, page by page.</summary>
+/// <summary>Explains matches page by page when the player makes the first one in a plan.</summary>
 public sealed class TileMatchingMatchThreeFtueView
     : LoungeModule<BaseTileMatchingController>,
         ITileMatchingMatchThreeFtueView

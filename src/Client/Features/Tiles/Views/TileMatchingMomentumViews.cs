@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>Shows the steps of the momentum, and how long it lasts. A click explains it.</summary>
+/// <summary>Shows the steps of the momentum, and how long it still lasts. A click explains what momentum is.</summary>
 public sealed class TileMatchingTileContainerMomentumView
     : LoungeModule<BaseTileMatchingController>,
         ITileContainerMomentumView
@@ -35,7 +35,7 @@ public sealed class TileMatchingTileContainerMomentumView
         UpdateView();
     }
 
-    /// <summary>Lets the light run back over the lower steps.</summary>
+    /// <summary>Shows how the momentum ends: the light runs back to the first step.</summary>
     public IEnumerator DropMomentum(int previousIndex)
     {
         if (!IsStep(previousIndex, nameof(DropMomentum)))
@@ -102,7 +102,7 @@ public sealed class TileMatchingTileContainerMomentumView
     }
 }
 
-/// <summary>A step of the momentum. The one that is reached is lit.</summary>
+/// <summary>A step of the momentum, lit while it is the one that the momentum has reached.</summary>
 public sealed class TileMatchingTileContainerMomentumItemView : Component
 {
     private const string MOMENTUM_PREFIX = "X";

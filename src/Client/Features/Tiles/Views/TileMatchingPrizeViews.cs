@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>Shows the stars of the tier, and its prize.</summary>
+/// <summary>Shows the player's stars in the current tier, and the tier's prize.</summary>
 public sealed class TileMatchingTierView : TileMatchingMomentumImpactedBaseView, ITileMatchingTierView
 {
     private const double _delayAfterUpdateAnimationStartAndFillProgressBegins = 0.1;
@@ -134,7 +134,9 @@ public sealed class TileMatchingMainCurrencyView : LoungeModule<BaseTileMatching
         UpdateBalance(animate: false);
     }
 
-    /// <summary>Shows the new number of draws. It can be counted up or down, but changes at once after a draw.</summary>
+    /// <summary>
+    /// Shows how many draws the player has left. After a draw the number changes at once; otherwise it may count up or down.
+    /// </summary>
     private void UpdateBalance(bool animate)
     {
         var balance = controller.mainCurrencyBalance;
@@ -186,7 +188,7 @@ public sealed class TileMatchingCollectionTierView : TileMatchingCollectionBaseV
     protected override void Collect() => controller.CollectTier();
 }
 
-/// <summary>Shows the prize for all tiers together, when the prize of the last tier was collected.</summary>
+/// <summary>Shows the prize for all tiers together, after the player has collected the last tier's prize.</summary>
 public sealed class TileMatchingCollectionPlanView : TileMatchingCollectionBaseView, IPlanCollector
 {
     protected override bool isWaiting =>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>Shows the stars that a tile is worth, or that fly to the tier.</summary>
+/// <summary>Shows how many stars a tile is worth, or how many fly to the tier.</summary>
 public sealed class TileMatchingStarView : Component
 {
     private const string STARS_TEXT_SUFFIX = "X";

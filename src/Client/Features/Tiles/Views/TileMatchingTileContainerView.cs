@@ -35,7 +35,7 @@ public sealed class TileMatchingTileContainerView : LoungeModule<BaseTileMatchin
 
     private Action _putBack = () => { };
 
-    /// <summary>How often the whole bar was laid out, by which an animation finds out that it is out of date.</summary>
+    /// <summary>How often the whole bar has been shown anew, so that an outdated animation doesn't move the new tiles.</summary>
     private int _round;
 
     private Animator Anim => Node.Get<Animator>()!;

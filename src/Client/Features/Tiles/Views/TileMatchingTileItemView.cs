@@ -6,7 +6,7 @@ namespace Kestrune.Client.Features.Tiles;
 /// <summary>A place of the bar, and the tile in it. Only the tile moves; the place stays where it is.</summary>
 public sealed class TileMatchingTileItemView : Component
 {
-    /// <summary>The animation layer that moves the tile, apart from what the tile shows.</summary>
+    /// <summary>The index of the animation layer that moves the tile. Layer 0 changes how the tile looks.</summary>
     private const int TRANSITIONS = 1;
 
     [FromView]
@@ -21,7 +21,7 @@ public sealed class TileMatchingTileItemView : Component
     private BaseTileMatchingController _controller = null!;
     private SKPoint _rest;
 
-    /// <summary>How often the tile has changed, so that an outdated animation doesn't remove a newer one.</summary>
+    /// <summary>How often the tile has changed, so that an outdated animation doesn't remove a newer tile.</summary>
     private int _turn;
 
     public TileMatchingTileModel tileData { get; private set; } = new();
@@ -50,7 +50,7 @@ public sealed class TileMatchingTileItemView : Component
         _btn.OnClick.Add(onClick);
     }
 
-    /// <summary>Shows a tile lying in this place, or the place empty.</summary>
+    /// <summary>Shows the tile lying in this place, or the place without a tile.</summary>
     public void SetupTileData(TileMatchingTileModel tile)
     {
         UpdateTileData(tile);
@@ -70,7 +70,7 @@ public sealed class TileMatchingTileItemView : Component
     }
 
     /// <summary>
-    /// Lets the tile fly here from a tower or a booster's button, and turns it over on its way unless it is open already.
+    /// Lets the tile fly here from a tower or a booster's button, and turns it face up on its way unless it already is.
     /// </summary>
     public IEnumerator DrawTileMovement(SKPoint from, double seconds, Ease ease, bool isOpen)
     {

@@ -13,7 +13,7 @@ public sealed class TileMatchingTileStacksView : LoungeModule<BaseTileMatchingCo
     [FromView]
     private readonly TileMatchingTileStacksItemView[] _towers = null!;
 
-    /// <summary>The tile on its way from a tower to the one in the middle.</summary>
+    /// <summary>The tile that slides from another tower to the one in the middle.</summary>
     [FromView]
     private readonly Node _coming = null!;
 
@@ -88,7 +88,7 @@ public sealed class TileMatchingTileStacksView : LoungeModule<BaseTileMatchingCo
     }
 }
 
-/// <summary>A tower. Its uppermost tile rises under the pointer.</summary>
+/// <summary>A tower of tiles, whose uppermost tile rises under the pointer.</summary>
 public sealed class TileMatchingTileStacksItemView : Component, IStateLook
 {
     private const float Rise = 5;
@@ -127,14 +127,14 @@ public sealed class TileMatchingTileStacksItemView : Component, IStateLook
 
     public void Restock() => Anim.Play("restock");
 
-    /// <summary>Shows the next tile, face down when the server doesn't tell it.</summary>
+    /// <summary>Shows the next tile in the middle, face down if the server keeps it secret.</summary>
     public void ShowFront()
     {
         Anim.Play("idle");
         Show(_controller.progress?.nextTile);
     }
 
-    /// <summary>Turns the uppermost tile face up. It stays face down when the server doesn't tell which it is.</summary>
+    /// <summary>Turns the uppermost tile face up, unless the server keeps it secret.</summary>
     public IEnumerator TurnOver()
     {
         Show(null);

@@ -68,7 +68,7 @@ public sealed class TopicalActiveChestView : LoungeModule<BgTopicalController>, 
         UpdateView();
     }
 
-    /// <summary>Plays a sound for which the chest's own animation calls.</summary>
+    /// <summary>Plays a sound for which the chest's animation asks.</summary>
     private void OnSoundAnimationEvent(string sound)
     {
         if (Sounds.TryGetValue(sound, out var clip))

@@ -48,7 +48,7 @@ public sealed class TopicalCheckpointsProgressBarView : LoungeModule<BgTopicalCo
         var points = controller.checkPointsData;
         if (_checkPointsContainer.Children.Count != points.Count)
             Spread(points);
-        // Hearts from a chest count when the player has seen them.
+        // Hearts from a chest fill the bar only when the player has seen them.
         if (controller.isInWheel)
             return;
         var progression = CalculateBarRelativeProgression(points, controller.heartsBalance);
@@ -98,7 +98,7 @@ public sealed class TopicalTextItem : Component
     public Label heartsText => _heartsText;
 }
 
-/// <summary>A prize of the hearts, which a click collects when it is reached.</summary>
+/// <summary>A prize for hearts, which the player collects by a click when there are enough hearts.</summary>
 public sealed class TopicalProgressCheckpointView : LoungeModule<BgTopicalController>
 {
     [FromView]

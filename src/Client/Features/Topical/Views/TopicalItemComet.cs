@@ -9,11 +9,11 @@ public sealed record TopicalItemComet(Sprite Icon, Template Item) : AwardItemCom
 {
     private const int Dice = 2;
 
-    /// <summary>Lets the items of an award fly from the place of its event on the board.</summary>
+    /// <summary>Lets the items of an award fly from the place on the board where they were won.</summary>
     public IEnumerator ShowItemsCreation(AwardDataModel award, SKPoint endPosition) =>
         DebugCreateComet(award.gameEvent, endPosition, award.awardedItemsAmount);
 
-    /// <summary>Lets items fly from the place of an event on the board. The event needn't have happened.</summary>
+    /// <summary>Lets items fly from the bar as after a hit, or from the dice as after a roll.</summary>
     public IEnumerator DebugCreateComet(int gameEvent, SKPoint endPosition, int itemsAmount) =>
         gameEvent switch
         {

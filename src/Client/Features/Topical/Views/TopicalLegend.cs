@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Topical;
 
-/// <summary>The picture of a chest, by its index in the list.</summary>
+/// <summary>Shows the picture of a chest, found by its index in the list of chests.</summary>
 public sealed class TopicalChestSpriteByIndex : LoungeModule<BgTopicalController>
 {
     public int index { get; set; }

@@ -6,7 +6,7 @@ public sealed class TopicalLounge : BaseLounge<BgTopicalController>
     public const string SAVE_KEY_FTUE = "topical ftue";
 }
 
-/// <summary>Fades everything beside the chest from its opening until the wheel has drawn the next one.</summary>
+/// <summary>Fades everything except the chest from its opening until the wheel has drawn the next one.</summary>
 public sealed class TopicalMainView : LoungeModule<BgTopicalController>
 {
     private const double FadeTime = 0.3;
@@ -25,9 +25,7 @@ public sealed class TopicalMainView : LoungeModule<BgTopicalController>
     }
 }
 
-/// <summary>
-/// Explains what the event is about, each time the lounge opens until the player has clicked the explanation away.
-/// </summary>
+/// <summary>Explains the topical event each time the lounge opens, until the player has clicked the explanation away.</summary>
 public sealed class TopicalFtue : LoungeModule<BgTopicalController>
 {
     private const float TableHeight = 72;
@@ -48,7 +46,7 @@ public sealed class TopicalFtue : LoungeModule<BgTopicalController>
     {
         _container.Active = !services.LoadKeyValue(TopicalLounge.SAVE_KEY_FTUE);
         _height = _seasonTable.Node.Parent!.Height;
-        // The tables may be known later than the lounge opens.
+        // The tables may become known only after the lounge has opened.
         controller.loungeListeners.Add(Bg.M.lobby, nameof(LobbyModel.onSpecialRoomsDataUpdate), ShowTable);
         ShowTable();
         _ftueFinishButton.OnClick.Add(() =>

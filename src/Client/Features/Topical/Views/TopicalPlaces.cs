@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Topical;
 
-/// <summary>The topical event's button in the lobby. Its badge says that something waits, not how much.</summary>
+/// <summary>The topical event's button in the lobby. Its badge shows that a chest or a prize waits.</summary>
 public sealed class MetaTopicalButton : MetaNewsButton;
 
 /// <summary>The topical event's place in the tray beside the board.</summary>

@@ -74,7 +74,7 @@ public sealed class SchoolingTutorialMovementCommand(SchoolingController schooli
         schooling.OnTutorialMovementMessageReceived
     );
 
-/// <summary>Reads whether the player has left the tutorial, as they asked.</summary>
+/// <summary>Reads whether the server has ended the tutorial, as the player wished.</summary>
 public sealed class SchoolingSkipTutorialCommand(SchoolingController schooling)
     : SchoolingBaseCommands<bool>(schooling, "S6", _ => true, schooling.OnSkipTutorialMessageReceived)
 {
@@ -86,7 +86,7 @@ public sealed class SchoolingSkipTutorialCommand(SchoolingController schooling)
     }
 }
 
-/// <summary>Reads how the player is taught after having said how well they know backgammon.</summary>
+/// <summary>Reads which kind of tutorial the player gets after having said how well they know backgammon.</summary>
 public sealed class SchoolingTutorialUserPreferenceCommand(SchoolingController schooling)
     : SchoolingBaseCommands<ePlanType>(
         schooling,

@@ -37,7 +37,7 @@ public sealed class GameControllerSchoolingBase : GameControllerTutorialBase
         _allowAutoMove = lesson.tierOrderId is 4 or 5;
     }
 
-    /// <summary>The seconds before the game starts: fewer than usual, since the teacher needs no introduction.</summary>
+    /// <summary>The seconds before the game starts: fewer than usual, since the opponent is always the teacher.</summary>
     public override float DelayOfNewPair => 2;
 
     public override bool CanShowGameBetView() => false;

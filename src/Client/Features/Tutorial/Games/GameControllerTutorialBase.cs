@@ -1,18 +1,20 @@
 namespace Kestrune.Client.Features.Tutorial;
 
 /// <summary>
-/// Base of the lessons: ordinary games at the teacher's table, in which a script hears of every step. The script shows what there
-/// is to learn, and locks the rest of the board.
+/// Base of the tutorial's games. A script is told of every step, explains what there is to learn, and locks the rest of the
+/// board.
 /// </summary>
 public abstract class GameControllerTutorialBase : GameController
 {
     /// <summary>
-    /// The number of turns at the beginning, counted for both players, in which there are no hints, unless a lesson has its own
-    /// rule. The notice that the player starts doesn't appear in them, either.
+    /// The number of turns at the beginning, counted for both players, in which there are no hints and no notice that the player
+    /// begins. Some lessons have their own rule for hints.
     /// </summary>
     private const int FirstTurns = 2;
 
-    /// <summary>The script of the lesson; null when the server's data fit none, so that nothing is explained.</summary>
+    /// <summary>
+    /// The script that explains the game; null if the server has named an unknown lesson, so that nothing is explained.
+    /// </summary>
     public SchoolingTooltipGameControllerBase? tooltipsController { get; protected init; }
 
     /// <summary>Whether there are explanations before the dice decide who begins.</summary>

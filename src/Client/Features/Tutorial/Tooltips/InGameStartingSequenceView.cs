@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Tutorial;
 
 /// <summary>
-/// Explains the game before the first roll, picture by picture. The last one has the button that rolls the dice; when they have
-/// decided who begins, the lesson goes on.
+/// Explains the game before the first roll, picture by picture. The last picture has the button that rolls the dice; when they
+/// have decided who begins, the game goes on.
 /// </summary>
 public sealed class InGameStartingSequenceView : BgViewBehaviour
 {
@@ -29,9 +29,7 @@ public sealed class InGameStartingSequenceView : BgViewBehaviour
     private int _currentStep;
     private double _lastStep;
 
-    /// <summary>
-    /// Whether it is reported how far players come: each picture that they see, and the click that rolls the dice.
-    /// </summary>
+    /// <summary>Whether the view reports each picture that the player sees, and the click that rolls the dice.</summary>
     public bool reports { get; set; }
 
     /// <summary>The seconds after which the next picture comes by itself; 0 for never.</summary>
@@ -41,7 +39,7 @@ public sealed class InGameStartingSequenceView : BgViewBehaviour
 
     private static SchoolingController Schooling => Bg.C.schooling;
 
-    /// <summary>Creates the view; null when that fails, which is reported.</summary>
+    /// <summary>Creates the view. If that fails, the error is reported, and null returned.</summary>
     public static InGameStartingSequenceView? Create(SceneObjectRef template, Action onSequenceEnd)
     {
         try
@@ -113,7 +111,9 @@ public sealed class InGameStartingSequenceView : BgViewBehaviour
         ShowClock(true);
     }
 
-    /// <summary>Shows or hides the clock by fading it, so that a lesson without one has none afterwards either.</summary>
+    /// <summary>
+    /// Shows or hides the clock by its opacity, so that a lesson that is played without a clock doesn't get one afterwards.
+    /// </summary>
     private static void ShowClock(bool isShown)
     {
         if (Bg.V.game is { } view)

@@ -51,7 +51,7 @@ public sealed record LessonVeilPainter(ImmutableArray<LessonLight> Lights) : Pai
 }
 
 /// <summary>
-/// Darkens the table but for the lit boxes, and keeps the pointer from it but for the open ones. A view writes the lit boxes as
+/// Darkens the table except for the lit boxes, and lets the player click only in the open boxes. A view writes the lit boxes as
 /// <c>lights="598 380 372 302, 986 380 66 298"</c>.
 /// </summary>
 public sealed class InvertedImageMask : Panel
@@ -67,7 +67,7 @@ public sealed class InvertedImageMask : Panel
     }
 
     /// <param name="shining">The boxes that are lit.</param>
-    /// <param name="open">The boxes in which the pointer works.</param>
+    /// <param name="open">The boxes in which the player can click.</param>
     public void Show(IEnumerable<LessonLight> shining, IEnumerable<SKRect> open)
     {
         _lights = [.. shining];
@@ -75,7 +75,7 @@ public sealed class InvertedImageMask : Panel
         Painter = new LessonVeilPainter(_lights);
     }
 
-    /// <summary>Lights more boxes, in which the pointer doesn't work.</summary>
+    /// <summary>Lights more boxes. Where the player can click stays the same.</summary>
     public void Add(IEnumerable<LessonLight> shining) => Show(_lights.Concat(shining), _open);
 
     protected override void OnCreate() => Painter ??= new LessonVeilPainter(_lights);

@@ -25,13 +25,13 @@ public abstract class SchoolingTooltipGameControllerBase
     /// </summary>
     public int turnCount => game.globalTurnsCount;
 
-    /// <summary>The view that shows explanations, created when it is first needed; null without a game's screen.</summary>
+    /// <summary>The view that shows explanations, created when it is first needed; null if it can't be shown.</summary>
     public SchoolingTooltipGameView? tooltipView =>
         _tooltipView is { IsDestroyed: false }
             ? _tooltipView
             : _tooltipView = Bg.V.game is { } view ? SchoolingTooltipGameView.Create(view.tutorialLayer) : null;
 
-    /// <summary>The view that shows explanations, if it was created already.</summary>
+    /// <summary>The view that shows explanations; null while there is none.</summary>
     public SchoolingTooltipGameView? tooltipsView => _tooltipView is { IsDestroyed: false } ? _tooltipView : null;
 
     protected int validDiceCount => game.validDices.Count;
@@ -46,7 +46,7 @@ public abstract class SchoolingTooltipGameControllerBase
 
     protected static SchoolingController schooling => Bg.C.schooling;
 
-    /// <summary>The view that explains the game before the first roll; null for none.</summary>
+    /// <summary>The view that explains the game before the first roll; null if nothing is explained then.</summary>
     protected virtual SceneObjectRef? startingSequence => null;
 
     private static ButtonsView? Buttons => Bg.V.game?.buttons;
@@ -87,7 +87,7 @@ public abstract class SchoolingTooltipGameControllerBase
     public virtual void TryDisplayTooltip() =>
         Bg.Report($"{GetType().Name} {nameof(TryDisplayTooltip)} turn count {turnCount}");
 
-    /// <summary>Forgets which explanations were shown that come once in a game.</summary>
+    /// <summary>Forgets which of the explanations that come once in a game have been shown.</summary>
     protected virtual void ResetGameSaveBools() { }
 
     protected virtual void OnStarted() { }
@@ -124,7 +124,7 @@ public abstract class SchoolingTooltipGameControllerBase
     protected static void RestoreUndo() => game.hideUndoButtonInFtue = false;
 
     /// <summary>
-    /// Hides the button that takes moves back until the game has reached a turn, since the player is led until then.
+    /// Hides the button that takes moves back until the game has reached this turn, since the player is led until then.
     /// </summary>
     protected void HandleUndoButtonState(int turn)
     {
@@ -158,7 +158,7 @@ public abstract class SchoolingTooltipGameControllerBase
         );
     }
 
-    /// <summary>Leads the second tap, which puts the chosen checker down.</summary>
+    /// <summary>Leads the player through the second tap, which puts the chosen checker down.</summary>
     protected void CompleteDoubleClick(Node? tooltip, int from, int to, Action? then = null)
     {
         if (tooltip == null)

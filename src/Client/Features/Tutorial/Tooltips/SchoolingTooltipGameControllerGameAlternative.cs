@@ -2,7 +2,7 @@ using static Kestrune.Client.Features.Tutorial.SchoolingTooltipGameControllerGam
 
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>The short tutorial: both moves of the first turn are led, and then the player goes on alone.</summary>
+/// <summary>The short tutorial: leads the player through both moves of the first turn, and then lets them play alone.</summary>
 public sealed class SchoolingTooltipGameControllerGameAlternative : SchoolingTooltipGameControllerBase
 {
     private const string SAVE_KEY_START_SEQUENCE_SHOWN = "Start sequence alternative save key";

@@ -97,7 +97,9 @@ public sealed class SchoolingTooltipGameControllerGameOne : SchoolingTooltipGame
             tooltipView?.FtueDone(Find(eTooltipsGame1.CLICK_DONE));
     }
 
-    /// <summary>Leads the first move of the player's second turn. For the other move there is only a hand.</summary>
+    /// <summary>
+    /// Leads the player through the first move of their second turn. For the other move, a hand only points at a checker.
+    /// </summary>
     private void TryShowSecondTurnForcedMoves()
     {
         if (validDiceCount == 2)

@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>What the view can ask the player to do, with the hand, the ring and the lights that point at it.</summary>
+/// <summary>
+/// The part of the view that asks the player for a move or a click, and points at it with a hand, a ring and lights.
+/// </summary>
 public sealed partial class SchoolingTooltipGameView
 {
     private const float HandDistance = 79;
@@ -15,12 +17,12 @@ public sealed partial class SchoolingTooltipGameView
     /// <summary>The seconds in which a new explanation ignores clicks, since they were meant for what came before.</summary>
     private const float ReadTime = 0.6f;
 
-    /// <summary>The seconds in which a led checker comes to rest. The next explanation waits for that.</summary>
+    /// <summary>The seconds that a moved checker takes to come to rest. The next explanation waits for that.</summary>
     private const float MoveTime = 0.45f;
 
     private static readonly EaseData _ghostCheckMoveEase = new(1.2f, Ease.InQuad);
 
-    /// <summary>What stays lit while the player reads.</summary>
+    /// <summary>What stays lit on the table while the player reads an explanation.</summary>
     public enum About
     {
         Nothing,
@@ -36,10 +38,8 @@ public sealed partial class SchoolingTooltipGameView
     /// <summary>Asks the player to tap the checker on a point.</summary>
     /// <param name="tooltip">The explanation.</param>
     /// <param name="triangle">The number of the point.</param>
-    /// <param name="pips">How many points the checker moves. The die for that is lit.</param>
-    /// <param name="onComplete">
-    /// Called when the checker has moved; if that takes two taps, after the first one, while the board stays locked.
-    /// </param>
+    /// <param name="pips">How many points the checker moves. The die for this move is lit.</param>
+    /// <param name="onComplete">Called when the checker has moved, or after the first tap if a move takes two.</param>
     public void ShowForcedCheckerClickTooltip(Node? tooltip, int triangle, int pips, Action onComplete)
     {
         if (isActiveTooltip(tooltip))
@@ -121,7 +121,7 @@ public sealed partial class SchoolingTooltipGameView
             }
         );
         var columns = new[] { source.area.container.WorldBounds, target.area.container.WorldBounds };
-        // The checker has to pass what lies between the points.
+        // Otherwise the player couldn't drag the checker across what lies between the points.
         Spotlight(
             [.. columns.Select(column => (column, PointRadius)), .. HighlightDie(from - to)],
             [SKRect.Union(columns[0], columns[1])]
@@ -154,7 +154,7 @@ public sealed partial class SchoolingTooltipGameView
         PointAtButton(Table.buttons.GetRollButtonPosition());
     }
 
-    /// <summary>Points at a checker that can go next. The player may play another one.</summary>
+    /// <summary>Points a hand at a checker that the player can move. Another one may be moved, too.</summary>
     public void PointAtChecker(int triangle)
     {
         Cleanup();
@@ -186,7 +186,7 @@ public sealed partial class SchoolingTooltipGameView
     /// <param name="tooltip">The explanation.</param>
     /// <param name="onComplete">Called once, when the explanation ends or another one takes its place.</param>
     /// <param name="timeout">The seconds after which the explanation ends by itself; 0 for never.</param>
-    /// <param name="about">What stays lit.</param>
+    /// <param name="about">What stays lit on the table while the player reads.</param>
     public void ShowTooltipEndedByUserClickAndTimedOut(
         Node? tooltip,
         Action? onComplete,
@@ -348,7 +348,7 @@ public sealed partial class SchoolingTooltipGameView
         _hand.Get<Animator>()!.Play("point");
     }
 
-    /// <summary>Lets a pale copy of the checker go the way again and again, pulled by a hand.</summary>
+    /// <summary>Shows how to drag the checker: a hand pulls a pale copy of it to the other point, again and again.</summary>
     private void DragCheckerAnimation(DragAndDropArea from, DragAndDropArea to, float angle)
     {
         _ghostChecker.Active = true;

@@ -16,7 +16,7 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
     /// <summary>How far the teacher moves up when the lower half of the table is explained.</summary>
     private const float UpperPlace = -390;
 
-    /// <summary>The part of the view's height below which lit things would be hidden by the teacher, who then moves up.</summary>
+    /// <summary>If what is lit lies below this share of the view's height, the teacher moves up, so as not to hide it.</summary>
     private const float LowerPart = 0.45f;
     private const float Rise = 60;
 
@@ -35,7 +35,7 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
     [FromView]
     private readonly Node _tooltips = null!;
 
-    /// <summary>The node of what stays in sight while the teacher is silent.</summary>
+    /// <summary>The parent of the explanations that stay in sight while the teacher is silent.</summary>
     [FromView]
     private readonly Node _displays = null!;
 
@@ -74,7 +74,7 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
 
     private static GameView Table => Bg.V.game!;
 
-    /// <summary>Creates the view; null when that fails, which is reported.</summary>
+    /// <summary>Creates the view. If that fails, the error is reported, and null returned.</summary>
     public static SchoolingTooltipGameView? Create(Node parent)
     {
         try
@@ -88,7 +88,7 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
         }
     }
 
-    /// <summary>Finds an explanation. The view has a node for each enumeration, and in it one for each value.</summary>
+    /// <summary>Finds the node of an explanation by the names of its enumeration and its value; null if there is none.</summary>
     public Node? GetTooltip<T>(T id)
         where T : struct, Enum
     {
@@ -110,7 +110,7 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
         StartTooltip(GetTooltip(id));
     }
 
-    /// <summary>Lets the teacher say something else; with null the teacher leaves.</summary>
+    /// <summary>Lets the teacher say the given explanation; with null the teacher leaves.</summary>
     public void StartTooltip(Node? tooltip)
     {
         Bg.Report($"{GetType().Name} {nameof(StartTooltip)} tooltip:{tooltip?.Name ?? "null"}");
@@ -200,7 +200,7 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
 
     private void HidePointers()
     {
-        // The animation of the ghost checker would go on moving the hand.
+        // The animation of the ghost checker would otherwise go on moving the hand.
         _ghostChecker.Tween().Kill();
         _checkerRing.Active =
             _landing.Active =
@@ -220,7 +220,9 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
             .SetEase(motion);
     }
 
-    /// <summary>Shows or removes the darkness, which stays for an explanation that follows at once, without a flicker.</summary>
+    /// <summary>
+    /// Shows the darkness over the table, or lets it fade. It doesn't flicker when one explanation follows another.
+    /// </summary>
     private void ToggleContent(bool isOn)
     {
         if (isOn)
@@ -246,8 +248,8 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
     }
 
     /// <summary>
-    /// Darkens the table but for some boxes of the scene, and puts the teacher where the first of them isn't hidden. The player
-    /// can leave the game all the same, and change the settings and the sound.
+    /// Darkens the table except for the lit boxes, and keeps the teacher from hiding the first of them. The player can still
+    /// leave the game, and change the settings and the sound.
     /// </summary>
     private void Spotlight(IReadOnlyList<(SKRect Box, float Radius)> lights, IEnumerable<SKRect> open)
     {

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>A bubble that grows upwards with its text, whose lines are about equally long.</summary>
+/// <summary>
+/// The layout of a speech bubble, which grows upwards with its text and breaks it into lines of about equal length.
+/// </summary>
 public sealed class SpeechLayout : Layout
 {
     private const float Least = 126;

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>Shows the end of the first game for players who know backgammon. The next one begins by itself.</summary>
+/// <summary>
+/// Shows the end of the first game for players who know backgammon. The second one begins by itself after some seconds.
+/// </summary>
 public sealed class SchoolingNewAlternativeEndGamePopup : BgPopupBase
 {
     private const float TIMER_TICK_INTERVAL = 1;

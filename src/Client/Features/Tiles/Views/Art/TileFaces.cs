@@ -2,7 +2,7 @@ using static Kestrune.Client.Features.Tiles.TileMatchingTileTypes;
 
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The colours behind the pictures, which help to find alike tiles at a glance.</summary>
+/// <summary>The colours behind the pictures on tiles, by which alike tiles are found at a glance.</summary>
 public static class TileFaces
 {
     private static readonly Shades[] Fruits =

@@ -53,7 +53,7 @@ public sealed record TileBackPainter : Painter
     private static readonly Shades Ivory = "#b99a68, #e2cba1, #e9d5b1, #d7bd8f, #a98653";
     private static readonly Shades Jade = "#45d39c, #1fa576 55%, #128259";
 
-    /// <summary>Whether the tile is the uppermost one, whose gloss and star can be seen.</summary>
+    /// <summary>Whether no other tile lies on this one, so that its gloss and star can be seen.</summary>
     public bool IsTop { get; init; } = true;
 
     public ControlState State { get; init; }
@@ -90,10 +90,10 @@ public sealed record TileTowerPainter : Painter
 {
     public int High { get; init; } = 7;
 
-    /// <summary>The height of the strip of each tile that is seen below the one on top of it.</summary>
+    /// <summary>The height of the visible edge of each tile below the uppermost one.</summary>
     public float Step { get; init; } = 11;
 
-    /// <summary>Any number; another one stacks the tiles a little differently.</summary>
+    /// <summary>The seed of the tower's small irregularities: each number stacks the tiles a little differently.</summary>
     public int Seed { get; init; } = 1;
 
     public override float Bleed => High * Step + 30;
@@ -140,7 +140,7 @@ public sealed record TileRackPainter : Painter
     }
 }
 
-/// <summary>A place on the shelf, let into the wood.</summary>
+/// <summary>A hollow in the wooden shelf, in which a tile can lie.</summary>
 public sealed record TileSlotPainter : Painter
 {
     /// <summary>Whether a tile is flying to this place.</summary>
