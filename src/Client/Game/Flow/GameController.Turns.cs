@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>How a turn starts, and what happens when dice and moves come.</summary>
+/// <summary>Starts the turns of both sides, and tells listeners when the dice have come to rest.</summary>
 public partial class GameController
 {
     private const float NoMovesTime = 0.45f;
@@ -51,7 +51,7 @@ public partial class GameController
             AutoRollDice();
     }
 
-    /// <summary>Lets the player throw the dice, or double before that where it is allowed.</summary>
+    /// <summary>Lets the player throw the dice, or double before if that is allowed.</summary>
     public virtual void ShowButtonsOnStartTurn()
     {
         gameView!.buttons.ShowStartTurnButtonsContainer();

@@ -2,7 +2,7 @@ namespace Kestrune.Client.Game;
 
 /// <summary>
 /// The flow of a game, turn by turn: answers the server's messages, drives the screen and sends what the player does. Each game
-/// that the player plays has its own; variants and lessons override what differs.
+/// that the player plays has its own controller; variants and lessons override what differs.
 /// </summary>
 public partial class GameController
 {
@@ -56,7 +56,8 @@ public partial class GameController
     public event Action<int, int>? onStep;
 
     /// <summary>
-    /// Raised when a checker has been put on a point, also when the player puts it back to where they have lifted it.
+    /// Raised when a checker has been put on a point, also when the player returns it to the point from which they have lifted
+    /// it.
     /// </summary>
     public event Action<BoardTriangle>? onTriangleReached;
 

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Which rules beyond the usual ones a game has. The server applies them; the client only shows them.</summary>
+/// <summary>Finds out which special rules a game has. The server applies them; the client only shows them.</summary>
 public static class GameVariantHelper
 {
     public const string VARIANT_LUCKY_SEVEN = "X";
@@ -10,7 +10,7 @@ public static class GameVariantHelper
     public const string VARIANT_TUTORIAL_VARIANT_ALTERNATIVE = "A";
     public const string VARIANT_TUTORIAL_VARIANT_ONBOARDING = "O";
 
-    /// <summary>The kinds of game.</summary>
+    /// <summary>The variants of backgammon, and the games of the tutorial.</summary>
 #pragma warning disable CS8981 // Everybody in the game's flow knows it by this name.
     public enum variant
 #pragma warning restore CS8981

@@ -15,7 +15,7 @@ public class RulesValidator
     private readonly List<int> _complexMoves = [];
     private bool _isHit;
 
-    /// <summary>What listeners hear of a step: whether the client made it by itself, and the die that it used.</summary>
+    /// <summary>A move that was played: whether the client made it by itself, and with which die.</summary>
     public readonly record struct CheckerEvent(bool isAutoMove, uint usedCubeValue);
 
     public event Action<List<int>>? onValidMovesUpdated;
@@ -28,10 +28,10 @@ public class RulesValidator
 
     public event Action<CheckerEvent>? onCheckerBearoff;
 
-    /// <summary>The points that the checker last asked about reaches with a single die, in the order of the dice.</summary>
+    /// <summary>The points that the checker examined last can reach with a single die, in the order of the dice.</summary>
     public List<int> moves => _moves;
 
-    /// <summary>The points that the checker last asked about reaches with several dice in a row.</summary>
+    /// <summary>The points that the checker examined last can reach with several dice.</summary>
     public List<int> complexMoves => _complexMoves;
 
     /// <summary>Whether the player's last move to a point hit a blot there.</summary>
@@ -43,7 +43,7 @@ public class RulesValidator
 
     public GameModel game => Bg.M.game;
 
-    /// <summary>Whether all of the player's checkers are home or off.</summary>
+    /// <summary>Whether all of the player's checkers are in the home board or borne off.</summary>
     public bool playerCanBearoff
     {
         get
@@ -55,7 +55,9 @@ public class RulesValidator
         }
     }
 
-    /// <summary>The point to which the largest playable die leads. It has no meaning without moves.</summary>
+    /// <summary>
+    /// The point that the checker examined last reaches with the largest playable die. It has no meaning without moves.
+    /// </summary>
     public int biggestAvailiableMove
     {
         get
@@ -176,7 +178,7 @@ public class RulesValidator
     /// <summary>Whether the player has borne off all checkers.</summary>
     public bool IsBoardEmpty() => Count(GameModel.TrayOf(Color)) == CheckersOfASide * Sign;
 
-    /// <summary>Turns a point's number into the steps that the player still has to go from it, and back.</summary>
+    /// <summary>Turns a point's number into the pips that the player still has to go from it, and back.</summary>
     private int PointAt(int point) => IsWhite ? point : Points + 1 - point;
 
     private int IndexAt(int way) => PointAt(way) - 1;

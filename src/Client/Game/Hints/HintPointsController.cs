@@ -33,7 +33,7 @@ public class HintPointsController
     }
 
     /// <summary>
-    /// Fades all marked points but those on which a checker would come to rest on its way; without a way all are marked again.
+    /// Fades the marks of all points that a checker wouldn't touch on its way. Null shows all marks fully again.
     /// </summary>
     public void ShowWay(IReadOnlyCollection<int>? way)
     {

@@ -6,7 +6,7 @@ public record MoveHintConfig
     /// <summary>The seconds of hesitation after which the button for hints draws attention.</summary>
     public float hintsDisplayDelay { get; init; } = 3;
 
-    /// <summary>The seconds of rest after each showing of the whole demonstration.</summary>
+    /// <summary>The seconds of rest after each showing of the suggested moves.</summary>
     public float hintsDisplayHold { get; init; } = 1;
 
     /// <summary>The seconds for which a checker pulses before it moves.</summary>
@@ -16,7 +16,7 @@ public record MoveHintConfig
 
     public int anticipationAnimLoopCount { get; init; } = 2;
 
-    /// <summary>How often the whole demonstration is shown.</summary>
+    /// <summary>How many times in a row the suggested moves are shown.</summary>
     public int hintMoveAnimLoopCount { get; init; } = 2;
 
     public float hintMoveAnimDuration { get; init; } = 0.75f;

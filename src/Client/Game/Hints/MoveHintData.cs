@@ -3,7 +3,7 @@ namespace Kestrune.Client.Game;
 /// <summary>One step that the server suggests: which checker goes where.</summary>
 public record MoveHintData(int fromIndex, int toIndex)
 {
-    /// <summary>Reads a step of the server; null for one of no known kind, which is reported.</summary>
+    /// <summary>Reads a step that the server suggests; null if its kind is unknown.</summary>
     public static MoveHintData? FromServerData(IReadOnlyList<int> data)
     {
         switch (data)

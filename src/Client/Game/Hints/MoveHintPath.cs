@@ -1,13 +1,16 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>The journey of one checker, and its place in the stacks where it begins and ends.</summary>
+/// <summary>
+/// The whole way of one checker in the suggested moves. The two indexes say how many checkers left its first point, and reached
+/// its last one, before it.
+/// </summary>
 public record MoveHintPath(IReadOnlyList<int> pathIndices, int startIndex, int endIndex)
 {
     public int From => pathIndices[0];
 
     public int To => pathIndices[^1];
 
-    /// <summary>Joins steps that follow each other into journeys.</summary>
+    /// <summary>Joins the steps of each checker into its whole way.</summary>
     public static List<MoveHintPath> Resolve(IEnumerable<MoveHintData> steps)
     {
         var left = steps.ToList();

@@ -16,10 +16,10 @@ public class MoveHintsView : BgViewBehaviour
     private MoveHintConfig? _overrideConfig;
     private Sequence? _hintSeq;
 
-    /// <summary>The copy of a checker that glides over the board.</summary>
+    /// <summary>The copy of a checker that shows a suggested move by gliding over the board.</summary>
     public Template hintCheckerTemplate { get; set; } = null!;
 
-    /// <summary>The copy of a checker that stays where the journey began.</summary>
+    /// <summary>The copy of a checker that marks where a suggested move begins.</summary>
     public Template hintOriginCheckerTemplate { get; set; } = null!;
 
     public MoveHintConfig defaultConfig { get; } = new();

@@ -5,8 +5,7 @@ using SkiaSharp;
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// Loads the look of a board by its number. The client has the usual boards itself; what later ones are made of is
-/// fetched from the content server.
+/// Loads the look of a board by its number. The client has the usual boards; later ones come from the content server.
 /// </summary>
 public sealed class BoardLoader : LoaderBase<int, BoardAsset, bool>
 {

@@ -2,7 +2,7 @@ using Kestrune.Client.Game.Art;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>What the screen of a game is made of.</summary>
+/// <summary>What the screen of a game is created from: its view and its board.</summary>
 public sealed class GameAssets(int boardId, Template gameTemplate)
 {
     public int boardId { get; set; } = boardId;

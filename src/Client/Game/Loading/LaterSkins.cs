@@ -2,10 +2,7 @@ using Kestrune.Client.Game.Art;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>
-/// Boards and dice that came after this version of the client. Each is a package on the content server, whose styles say what it is
-/// made of.
-/// </summary>
+/// <summary>Loads the boards and dice that are newer than this version of the client from the content server.</summary>
 public sealed class LaterSkins
 {
     /// <summary>The seconds after which loading a skin counts as failed.</summary>
@@ -16,10 +13,10 @@ public sealed class LaterSkins
 
     public static LaterSkins Current => Scene.Current.Single(() => new LaterSkins());
 
-    /// <summary>The look of a board that came later; null before it was loaded.</summary>
+    /// <summary>The look of a board that is newer than this client; null before it is loaded.</summary>
     public BoardLook? FindBoard(int id) => _boards.GetValueOrDefault(id);
 
-    /// <summary>What dice that came later are made of; null before they were loaded.</summary>
+    /// <summary>The material of dice that are newer than this client; null before it is loaded.</summary>
     public Die? FindDie(int id) => _dice.GetValueOrDefault(id);
 
     public async IPromise<BoardLook> LoadBoard(int id)

@@ -35,7 +35,7 @@ public static class BgColors
 
     public static BgColor Opposite(this BgColor color) => color.IfWhite(BgColor.Black, BgColor.White);
 
-    /// <summary>-1 for black, 1 for white and for nobody.</summary>
+    /// <summary>The sign of a colour's checkers in the game's model: -1 for black, otherwise 1.</summary>
     public static int Sign(this BgColor color) => color < 0 ? -1 : 1;
 
     public static T IfWhite<T>(this BgColor color, T a, T b) =>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>The table, the kind and the origin of the current game.</summary>
+/// <summary>The table of the current game, its board, and from where the player opened it.</summary>
 public class GameCollectionModel
 {
     private const int LastRoomWithBoard = 6;
@@ -23,7 +23,8 @@ public class GameCollectionModel
     public bool IsRegularTournament => tableType == TableGameType.Tournament && Bg.M.tournament.IsRegular;
 
     /// <summary>
-    /// Finds out on which board the table plays: its room's, its own, the one that the player has chosen, or that of new players.
+    /// Finds out on which board the game is played: the room's, the table's, the one that the player has chosen, or that of new
+    /// players.
     /// </summary>
     public void ResolveCurrentBoardId()
     {

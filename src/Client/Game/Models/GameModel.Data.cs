@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>What the messages of a game carry.</summary>
+/// <summary>The data that messages bring for a game.</summary>
 public partial class GameModel
 {
     /// <summary>Called with the checker that the player has just hit.</summary>
@@ -16,20 +16,20 @@ public partial class GameModel
     public Action<ChallengeModel>? onChallengeProgress { get; set; }
 
     /// <summary>
-    /// The number of the last step that was processed; -1 before the first. Steps are counted from 0 in each turn, and again
-    /// after a return into the game.
+    /// The number of the last play message that was processed; -1 before the first. Counting starts anew in each turn, and after
+    /// a return into the game.
     /// </summary>
     public int playCommandProcessed { get; set; } = -1;
 
     /// <summary>
-    /// The number of the last step that the client has sent; -1 before the first. Steps are counted from 0 in each turn, and
-    /// again after a return into the game.
+    /// The number of the last play message that was sent; -1 before the first. Counting starts anew in each turn, and after a
+    /// return into the game.
     /// </summary>
     public int playCommandCount { get; set; } = -1;
 
     /// <summary>
-    /// Whether the client takes steps whatever their number is, until the next turn. It does after the opponent has
-    /// come back, and when the player begins to watch.
+    /// Whether play messages are accepted whatever their number is. This is so until the next turn after the opponent has come
+    /// back, or the player has begun to watch.
     /// </summary>
     public bool reconnectToGameIgnoreCommandCount { get; set; }
 
@@ -67,8 +67,7 @@ public partial class GameModel
     public bool showNoMovesDialogueOp { get; set; } = true;
 
     /// <summary>
-    /// The seconds left of the turn when it was interrupted: -1 for a whole turn, 0 when its time is over and the
-    /// reserve runs.
+    /// The seconds left of an interrupted turn; -1 for a turn that begins, 0 if its time is over and the reserve runs.
     /// </summary>
     public int turnTimeLeft { get; set; } = 1;
 
@@ -90,7 +89,7 @@ public partial class GameModel
 
     public int initialDouble { get; set; } = 2;
 
-    /// <summary>The seconds of a turn.</summary>
+    /// <summary>The seconds that a side has for each turn before its reserve runs.</summary>
     public int turnTimerDelay { get; set; }
 
     public int playerPointsToWin { get; set; } = StartPips;
@@ -139,7 +138,9 @@ public partial class GameModel
     /// </summary>
     public List<int> undoDices { get; set; } = [];
 
-    /// <summary>The steps that the player made in this turn before coming back into the game, each from where and to where.</summary>
+    /// <summary>
+    /// The steps that the player made in this turn before coming back into the game. Each is a list of its start and its end.
+    /// </summary>
     public List<List<int>> earlierSteps { get; set; } = [];
 
     public long minTableBalance { get; set; }
@@ -147,8 +148,8 @@ public partial class GameModel
     public double actualMaxLoose { get; set; }
 
     /// <summary>
-    /// Whether the two have played so often today that the game only brings its stake: no experience, and nothing in
-    /// the features.
+    /// Whether the two players have met so often today that the game only brings its stake: no experience, and nothing in the
+    /// features.
     /// </summary>
     public bool isForStakeAlone { get; set; }
 
@@ -172,7 +173,7 @@ public partial class GameModel
 
     public string? variant { get; set; }
 
-    /// <summary>The lesson, if the game is one.</summary>
+    /// <summary>The lesson of the tutorial that this game is; null for other games.</summary>
     public GameTutorialModel? tutorialModel { get; set; }
 
     public bool tourneyGameStarted { get; set; }
@@ -191,10 +192,10 @@ public partial class GameModel
 
     public bool isPlayWithFriendGame { get; set; }
 
-    /// <summary>By how many games the player leads against this friend.</summary>
+    /// <summary>The player's wins against the friend minus the friend's wins.</summary>
     public int playWithFriendScore { get; set; }
 
-    /// <summary>The number of games that the player has won against this friend.</summary>
+    /// <summary>The number of games that the player has won against the friend.</summary>
     public int playWithFriendWins { get; set; }
 
     public bool showEndGame { get; set; }
@@ -209,7 +210,7 @@ public partial class GameModel
 
     public int reconnectLastTurnDiceSkinId { get; set; }
 
-    /// <summary>Packs of cards won in the game.</summary>
+    /// <summary>The packs of cards that the player has won in the game.</summary>
     public List<AlbumAwardPackModel> obtainedPacks { get; set; } = [];
 
     public int coinsForPointsRate { get; set; }

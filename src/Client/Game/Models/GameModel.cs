@@ -98,7 +98,7 @@ public partial class GameModel
         initalCheckers = StartPosition.Create();
     }
 
-    /// <summary>Counts how far both sides have to go, until the server tells it.</summary>
+    /// <summary>Counts the pips of both sides, for the time until the server sends them.</summary>
     public void CountPoints()
     {
         var (white, black) = (0, 0);

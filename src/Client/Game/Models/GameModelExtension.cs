@@ -19,8 +19,8 @@ public static class GameModelExtension
         || round.playerWinsCount + game.doubleValue < round.matchTo;
 
     /// <summary>
-    /// Whether no coins are played for although the table has a stake, since the two have won enough from each other
-    /// today.
+    /// Whether the game is played without coins although the table has a stake, since the two players have won enough from each
+    /// other today.
     /// </summary>
     public static bool IsForFun(this GameModel game) =>
         Bg.M.gameCollection.tableType.IsCash() && game is { actualMaxLoose: 0, gameBet: > 0 };

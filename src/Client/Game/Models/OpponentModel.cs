@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>The player on the other side of the board. What a message leaves out stays from the game before.</summary>
+/// <summary>
+/// The opponent in a game, or one of the players in a watched one. What a message leaves out stays from the game before.
+/// </summary>
 public class OpponentModel : UserModelBase, IPlayerModel
 {
     private long _balance;

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>The checkers as a game of backgammon begins, counted by point with the sign of their colour.</summary>
+/// <summary>
+/// The position with which a game of backgammon begins: the checkers on each point, with the sign of their colour.
+/// </summary>
 public static class StartPosition
 {
     public static List<int> Create()

@@ -29,7 +29,7 @@ public sealed record OwnRimPainter : Painter
         canvas.Stroke(Shape.Box(size, size.Width / 2).Grown(-1), 2.2f, Tone.Mint);
 }
 
-/// <summary>Takes a little light from a checker of the opponent when a game begins.</summary>
+/// <summary>The shade over a checker of the opponent when a game begins.</summary>
 public sealed record TheirDuskPainter : Painter
 {
     public override float Bleed => 2;

@@ -12,11 +12,11 @@ public sealed class WayHome : Graphic
     private const float Upper = 248;
     private const float Lower = 472;
 
-    /// <summary>Where the way turns round, at the left.</summary>
+    /// <summary>The horizontal place at which the way turns round, at the left of the board.</summary>
     private const float Turn = 342;
     private const float Corner = 40;
 
-    /// <summary>The distance from a point's rail to where the way begins, past two checkers.</summary>
+    /// <summary>The distance from the board's edge to where the way begins, past two checkers.</summary>
     private const float BelowCheckers = 130;
 
     /// <summary>The distance from one arrow to the next.</summary>
@@ -95,7 +95,7 @@ public sealed class WayHome : Graphic
         return _light < 0 ? usual : Math.Max(usual * .7f, 1 - distance / LightLength);
     }
 
-    /// <summary>Draws the tray and the way's head in it.</summary>
+    /// <summary>Draws the outline of the tray, and the arrowhead at the end of the way.</summary>
     private static void DrawEnd(SKCanvas canvas)
     {
         var well = BoardGeometry.BottomWell;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Asks before the player gives a game up, and says what it costs.</summary>
+/// <summary>Asks the player whether to leave a game or a tournament, and says what this costs.</summary>
 public class ExitGamePopup : BgPopupBase
 {
     [FromView]
@@ -56,7 +56,7 @@ public class ExitGamePopup : BgPopupBase
     /// <param name="loseBalance">Coins that the player loses.</param>
     /// <param name="c4pLoseAmount">Points that the player loses in games that also pay coins for points.</param>
     /// <param name="gameLoseAmount">Bets that the player loses in games that also pay coins for points.</param>
-    /// <param name="height">How high the game would be lost: "R", "G" or "B"; empty when that isn't known.</param>
+    /// <param name="height">The kind of loss: "R" single, "G" gammon or "B" backgammon; empty when it isn't known.</param>
     public static ExitGamePopup Create(long loseBalance, long c4pLoseAmount, long gameLoseAmount, string height = "")
     {
         var popup = Bg.assets.templates.exitGame.Instantiate<ExitGamePopup>();
@@ -64,7 +64,7 @@ public class ExitGamePopup : BgPopupBase
         return popup;
     }
 
-    /// <summary>Shows what leaving costs now that the game has gone on.</summary>
+    /// <summary>Updates what leaving costs, since the game has gone on.</summary>
     public void Show(long loseBalance, long c4pLoseAmount, long gameLoseAmount, string height)
     {
         Keep(loseBalance, c4pLoseAmount, gameLoseAmount, height);
@@ -103,7 +103,7 @@ public class ExitGamePopup : BgPopupBase
             QuitGameAmountCommand.Follow(listeners);
     }
 
-    /// <summary>Whether the player would leave between two games, with no opponent yet who could win.</summary>
+    /// <summary>Whether the player would leave a tournament between two games.</summary>
     private static bool IsBetweenGames =>
         Bg.M.gameCollection.tableType.IsTournament() && Bg.V.tourneytPyramid is { isDisplayed: true };
 
@@ -125,7 +125,7 @@ public class ExitGamePopup : BgPopupBase
         _c4pText2.SetTextMapping("coins for points resign points txt", Currency.Long(_c4pLoseAmount));
     }
 
-    /// <summary>Explains why leaving costs more than the stake.</summary>
+    /// <summary>Explains why leaving costs more than the stake, if it does.</summary>
     private void ExplainHeight(bool isCash)
     {
         _reason.Node.Active = isCash && _height is ("G" or "B");

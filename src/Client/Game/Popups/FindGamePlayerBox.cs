@@ -2,7 +2,7 @@ using Kestrune.Client.Game.Art;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>The card of a player in the search for an opponent; without a player it waits for one.</summary>
+/// <summary>The card of one of the two players in the search popup. Without a player, it shows that the search goes on.</summary>
 public class FindGamePlayerBox : BgViewBehaviour
 {
     private const int MostLetters = 10;
@@ -38,8 +38,8 @@ public class FindGamePlayerBox : BgViewBehaviour
             UpdateView();
     }
 
-    /// <summary>Shows the checkers with which this player will play, on the inner corner of the picture.</summary>
-    /// <param name="isAtLeft">Whether it is the left corner, as on the card of the opponent, who sits at the right.</param>
+    /// <summary>Shows a checker of this player's colour at a corner of the player's picture.</summary>
+    /// <param name="isAtLeft">Whether the checker lies at the left of the picture, as on the opponent's card.</param>
     public void ShowChecker(BgColor color, bool isAtLeft)
     {
         if (_checker == null)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Looks for an opponent. The player can change their mind only until the server is asked.</summary>
+/// <summary>Shown while an opponent is searched for. The player can cancel the search only until the server is asked.</summary>
 public class FindGamePopup : BgPopupBase
 {
     private const string SearchSound = "FIND_GAME";
@@ -54,7 +54,7 @@ public class FindGamePopup : BgPopupBase
         return popup;
     }
 
-    /// <summary>Called when an opponent has sat down.</summary>
+    /// <summary>Called when an opponent has been found.</summary>
     public void OnGameFound()
     {
         Bg.Report("onGameFound");

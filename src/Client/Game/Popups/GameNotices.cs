@@ -22,7 +22,7 @@ public abstract class GameNotice : ShortMessagePopup
     /// <summary>The key of the notice's text, which may name the opponent.</summary>
     protected abstract string textKey { get; }
 
-    /// <summary>Shows the notice now. What the player has opened comes back after it.</summary>
+    /// <summary>Shows the notice at once. A popup that the player has opened comes back after it.</summary>
     public void Show() =>
         Bg.C.popups.ShowPopup(
             this,
@@ -73,10 +73,7 @@ public class OutOfTimePopup() : GameNotice(isModal: true, seconds: 0.7f)
         Bg.assets.templates.outOfTime.Instantiate<OutOfTimePopup>(parent);
 }
 
-/// <summary>
-/// Tells that this game is for fun, or for its stake alone, since the two have won enough from each other today, or
-/// played enough.
-/// </summary>
+/// <summary>Tells the player that the game is played for fun, or for its stake alone.</summary>
 public class PlayForFunPopup() : GameNotice(seconds: 3)
 {
     private bool _hasStake;
@@ -84,8 +81,7 @@ public class PlayForFunPopup() : GameNotice(seconds: 3)
     protected override string textKey =>
         _hasStake ? "play with friends stake alone txt" : "play with friends for fun txt";
 
-    /// <param name="hasStake">Whether coins are played for, and nothing else.</param>
-    /// <param name="parent">Where the notice is shown; without a parent it waits to be shown.</param>
+    /// <param name="hasStake">Whether the game is played for its stake alone; otherwise it is for fun.</param>
     public static PlayForFunPopup Create(bool hasStake = false, Node? parent = null)
     {
         var popup = Bg.assets.templates.playForFun.Instantiate<PlayForFunPopup>(parent);

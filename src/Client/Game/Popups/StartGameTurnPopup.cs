@@ -2,10 +2,12 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>Says who begins, at the right of the higher die, or that both have rolled the same.</summary>
+/// <summary>Says which side begins, beside the higher die, or that both have rolled the same.</summary>
 public class StartGameTurnPopup : GameNotice
 {
-    /// <summary>The notices by their kind, with their places counted from the middle of the screen.</summary>
+    /// <summary>
+    /// The text, sound, place and width of each kind of notice. Places are relative to the middle of the screen.
+    /// </summary>
     private static readonly Dictionary<MsgType, (string Text, string? Sound, SKPoint Place, float Width)> Messages =
         new()
         {
@@ -17,14 +19,16 @@ public class StartGameTurnPopup : GameNotice
 
     private MsgType _type = MsgType.YOU_START;
 
-    /// <summary>How the throw for the first turn has ended.</summary>
+    /// <summary>The results of a throw that decides who starts.</summary>
     public enum MsgType
     {
         YOU_START = 1,
         OPPONENT_START = 2,
         REROLL = 3,
 
-        /// <summary>Both have rolled the same, but the opening's card is gone, on which the notice lies otherwise.</summary>
+        /// <summary>
+        /// Both sides have rolled the same, and the opening's card is gone, on which the notice would otherwise lie.
+        /// </summary>
         REROLL_WITHOUT_CARD = 4,
     }
 

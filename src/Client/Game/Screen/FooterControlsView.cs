@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>The buttons with which a player leaves the game, talks, and changes the settings and the sound.</summary>
+/// <summary>The buttons with which a player leaves the game, chats, and changes the settings and the sound.</summary>
 public class FooterControlsView : BgViewBehaviour
 {
     [FromView]
@@ -58,8 +58,8 @@ public class FooterControlsView : BgViewBehaviour
     }
 
     /// <summary>
-    /// Opens the question whether the player means to leave. Except in knock-out tournaments, the server is asked first
-    /// what it would cost.
+    /// Asks the player whether to leave the game. Except in knock-out tournaments, the server is asked first what this would
+    /// cost.
     /// </summary>
     public void OnQuitGameClick()
     {
