@@ -3,7 +3,7 @@ using static Kestrune.Client.Features.Slots.SlotStructureClass;
 
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>Asks the server for the stakes and the balance, and for the result of each spin.</summary>
+/// <summary>Asks the server for the slot machine's stakes, the player's balance, and the result of each spin.</summary>
 public sealed class SlotsAPIManager : Component
 {
     private const int ThreeReels = 1;

@@ -35,8 +35,8 @@ public interface ISnLCameraView
     /// <summary>The height of the part of the board that the camera shows.</summary>
     float GetWorldSpaceHeightForNormalCamera();
 
-    /// <summary>Sets the part of the tier's board that the camera can show.</summary>
-    /// <param name="foot">The lower left corner of the board, on the ground.</param>
+    /// <summary>Sets the part of the regular board that the camera can show.</summary>
+    /// <param name="foot">The lower left corner of the board, in the coordinates of the ground.</param>
     /// <param name="height">The height of the board.</param>
     void Confine(SKPoint foot, float height);
 
@@ -64,14 +64,14 @@ public interface ITransitionHandler
 
     IEnumerator FinishTierTransition();
 
-    /// <summary>Closes the curtain before the regular board at once, without its animation.</summary>
+    /// <summary>Closes the curtain over the regular board at once, without its animation.</summary>
     void SetTierInsideIdle();
 
     IEnumerator EnterExclusiveTransition();
 
     IEnumerator FinishExclusiveTransition();
 
-    /// <summary>Closes the curtain before the exclusive stage at once, without its animation.</summary>
+    /// <summary>Closes the curtain over the exclusive stage at once, without its animation.</summary>
     void SetExclusiveInsideIdle();
 
     IEnumerator EnterRegularTransition();
@@ -79,7 +79,7 @@ public interface ITransitionHandler
     IEnumerator FinishRegularTransition();
 }
 
-/// <summary>The meter that leads to a dice mania, a roll of many dice.</summary>
+/// <summary>The meter that leads to a dice mania, a roll of several dice.</summary>
 public interface IDiceManiaView
 {
     /// <summary>Lets a token fly from a tile to the meter, which then rises.</summary>
@@ -94,7 +94,7 @@ public interface ISnLGoodsDeliveryView
     IEnumerator OnTileGoodsReceived(QuillmarGoodsList goods, bool isRandomGood);
 }
 
-/// <summary>Pays the prize of the exclusive stage.</summary>
+/// <summary>Shows the prize that was won in the exclusive stage, and pays it.</summary>
 public interface IExclusiveTierCollector : IGoodsCollector;
 
 /// <summary>Asks whether the player really wants to leave the exclusive stage.</summary>

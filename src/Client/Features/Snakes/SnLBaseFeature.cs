@@ -16,7 +16,7 @@ public sealed class SnLBaseFeature(FeatureControllerBase feature) : FeatureServi
             base.PopulateGoods(container, goods, goodsPrize);
     }
 
-    /// <summary>Writes the coins of a prize as a number, and shows its other goods beside that.</summary>
+    /// <summary>Writes the coins of a prize as a number, and shows its other goods beside it.</summary>
     public override void PopulateGoodsCoinText(
         Node mainContainer,
         Node coinsContainer,

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>The popup with snakes and ladders.</summary>
+/// <summary>The popup that holds the lounge of snakes and ladders.</summary>
 public sealed class SnLPopup : BgFeaturePopupBase, IOpenPopupInsideFeature
 {
     /// <summary>Whether a message of this template opens over the board: true for offers of rolls and gems.</summary>

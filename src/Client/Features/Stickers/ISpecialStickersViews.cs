@@ -63,7 +63,7 @@ public interface ISpecialStickersTotalPrizesView
     Node GetView();
 }
 
-/// <summary>Shows the player's picks.</summary>
+/// <summary>Shows how many picks the player has.</summary>
 public interface ISpecialStickersBalanceView
 {
     Node GetView();

@@ -40,7 +40,7 @@ public class SlotMachineModel
     /// <summary>The package with which the player buys a pull; null when the message gives it away.</summary>
     public string? slotsMachineInternalPackgeId { get; set; }
 
-    /// <summary>The package's name for the payment service.</summary>
+    /// <summary>The name by which the payment service knows the package.</summary>
     public string? slotsMachineExternalPackgeId { get; set; }
 
     public bool isForSale => slotsMachinePrice > 0 && slotsMachineInternalPackgeId != null;

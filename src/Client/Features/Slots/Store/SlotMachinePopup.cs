@@ -92,7 +92,7 @@ public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCan
             UpdateView(_model);
     }
 
-    /// <summary>Adds a win that the player hasn't collected to the balance.</summary>
+    /// <summary>Adds an uncollected win to the player's balance.</summary>
     protected override void OnLeft()
     {
         base.OnLeft();

@@ -28,7 +28,7 @@ public interface ICharacterBoardGameBoardView
 /// <summary>A tile of a board on which a token walks.</summary>
 public interface ICharacterBoardGameTileView
 {
-    /// <summary>How the token moves on from the tile: by walking, or in the way of the tile's type, such as a ladder.</summary>
+    /// <summary>How the token leaves the tile, such as by walking or by climbing a ladder.</summary>
     string movementType { get; }
 
     /// <summary>What the tile does, one of <see cref="TileTypes"/>.</summary>
@@ -52,7 +52,7 @@ public interface ICharacterBoardGameTileView
     void PlayTileGoodsAnimation(bool wasAwardedGoods);
 }
 
-/// <summary>The player's token.</summary>
+/// <summary>The player's token, which walks on a board of tiles.</summary>
 public interface ICharacterBoardGameCharacterView
 {
     Node characterTransform { get; }

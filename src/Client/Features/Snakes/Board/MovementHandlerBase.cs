@@ -4,7 +4,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Snakes;
 
 /// <summary>
-/// Base of the ways in which the token gets from one stop to the next. Handlers have only settings, so all boards share them.
+/// The base of handlers that move the token in one way, such as walking or climbing. They have no state, so all boards share
+/// them.
 /// </summary>
 public abstract class MovementHandlerBase
 {
@@ -36,7 +37,7 @@ public abstract class MovementHandlerBase
     ) => PlaceOf(tile.characterPositionTransform, character) + character.offsetFromTilePosition;
 
     /// <summary>
-    /// The middle of a node, in the coordinates of the token's parent. These stay right when the camera moves meanwhile.
+    /// The middle of a node, in the coordinates of the token's parent, which stay right while the camera moves.
     /// </summary>
     protected static SKPoint PlaceOf(Node point, ICharacterBoardGameCharacterView character) =>
         character.characterTransform.Parent!.FromWorld(point.WorldCenter);

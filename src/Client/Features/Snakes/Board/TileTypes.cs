@@ -73,7 +73,7 @@ public sealed class TileTypes : IGoodFakeExtension
     /// <summary>The types of tiles that send the token elsewhere.</summary>
     private static readonly string[] movements = [BANANA, TELEPORT, JUMPER, SNAKE, LADDER, ONE_WAY_TELEPORT];
 
-    /// <summary>The type of a tile with these goods, of which there has to be at least one.</summary>
+    /// <summary>The type of a tile with these goods. There must be at least one.</summary>
     public static string GetTileType(QuillmarGoodsList goods) =>
         goods.Goods[0] switch
         {

@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Features.Snakes;
 
 /// <summary>
-/// Reports what happens in snakes and ladders for the statistics, and to the message service, which may have an offer.
+/// Reports what happens in snakes and ladders to the statistics, and to the message service, which may answer with an offer.
 /// </summary>
 public abstract partial class BaseSnLController
 {

@@ -92,7 +92,7 @@ public abstract partial class BaseSnLController
         _rollRoutine = baseFeature.StartRoutine(OnDiceRollRoutine(roll, isExclusive, isDoubled));
     }
 
-    /// <summary>Counts the goods that a roll has won. The turn that follows only shows them.</summary>
+    /// <summary>Gives the player the goods that a roll has won. The turn that follows only shows them.</summary>
     protected virtual void TryUpdateGoods(IEnumerable<RollResultModel> results, bool isExclusive)
     {
         dontUpdateRolls = !isExclusive;
@@ -119,7 +119,7 @@ public abstract partial class BaseSnLController
         }
     }
 
-    /// <summary>Adds to the shown number of rolls, or takes away from it.</summary>
+    /// <summary>Changes the shown number of rolls by this amount.</summary>
     protected void AddRolls(int amount)
     {
         if (activePlan == null)

@@ -10,7 +10,7 @@ public abstract partial class BaseSnLController
     /// </summary>
     private bool _needToReportExcluisveEnter;
 
-    /// <summary>Whether the state of the exclusive stage has to be asked for at the end of the turn.</summary>
+    /// <summary>Whether the state of the exclusive stage has to be requested at the end of the turn.</summary>
     private bool _needToSendExclusiveProgress;
 
     private bool _requireExclusiveTransition;

@@ -21,7 +21,7 @@ public abstract partial class BaseSnLController
     /// <summary>The player's rolls or, in the exclusive stage, the price of the next roll in gems.</summary>
     public int rollsAmount => isExclusiveStageActive ? exclusiveRollGemCost : regularRollsAmount;
 
-    /// <summary>How many rolls the player gets in games for a full bar.</summary>
+    /// <summary>How many rolls the player gets each time the bar is filled in games.</summary>
     public int rollsAmountToBeAwardedFromIngame => activePlan?.rollsAmountToBeAwarded ?? 0;
 
     public override int rewardAmount => rollsAmountToBeAwardedFromIngame;
@@ -33,7 +33,7 @@ public abstract partial class BaseSnLController
 
     public int diceManiaThreshold => progress?.diceManiaThreshold ?? 0;
 
-    /// <summary>Whether the next roll on the regular board is a dice mania, which is free and has many dice.</summary>
+    /// <summary>Whether the next roll on the regular board is a dice mania, which is free and has several dice.</summary>
     public bool isDiceManiaFull => progress != null && diceManiaBalance >= diceManiaThreshold;
 
     public virtual int gemBalance => progress?.gemBalance ?? 0;
@@ -72,10 +72,14 @@ public abstract partial class BaseSnLController
 
     public QuillmarGoodsList? GetExclusiveTierGoods() => exclusive?.tierPrizes;
 
-    /// <summary>The goods on a tile of the tier's board, which say the tile's type; null for a missing tile.</summary>
+    /// <summary>
+    /// The goods on a tile of the regular board, the first of which says the tile's type; null for a missing tile.
+    /// </summary>
     public QuillmarGoodsList? GetRegularTileType(int tileIndex) => progress?.boardTiles.ElementAtOrDefault(tileIndex);
 
-    /// <summary>The goods on a tile of the exclusive stage, which say the tile's type; null for a missing tile.</summary>
+    /// <summary>
+    /// The goods on a tile of the exclusive stage, the first of which says the tile's type; null for a missing tile.
+    /// </summary>
     public QuillmarGoodsList? GetExclusiveTileType(int tileIndex) =>
         exclusive?.boardTiles.ElementAtOrDefault(tileIndex);
 

@@ -27,7 +27,7 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
 
     public ISnLCommunications comms { get; set; } = null!;
 
-    /// <summary>Raised when the server has sent a plan, even if it is the one that was known.</summary>
+    /// <summary>Raised when the server has sent a plan, even one that was already known.</summary>
     public Signal onPlanInit { get; } = new();
 
     public Signal onGemBalanceChange { get; } = new();
@@ -67,10 +67,10 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
     /// <summary>Raised at the end of a dice mania, which has emptied its meter.</summary>
     public Signal onDiceManiaBalanceChange { get; } = new();
 
-    /// <summary>Raised when the token has reached the last tile, and the tier's prize waits.</summary>
+    /// <summary>Raised when the token has reached the last tile, and the tier's prize can be collected.</summary>
     public Signal onTierComplete { get; } = new();
 
-    /// <summary>Raised when the prize of the last tier was collected, and the prize of the plan waits.</summary>
+    /// <summary>Raised when the prize of the last tier was collected, and that of the plan can be.</summary>
     public Signal onPlanCompleted { get; } = new();
 
     public Signal onExclusiveTierComplete { get; } = new();
@@ -263,7 +263,8 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
     }
 
     /// <summary>
-    /// Frees the lounge after a show. If the plan has ended meanwhile, the lounge stays held, and the player is told so.
+    /// Lets the player use the lounge again after something was shown. If the plan has ended meanwhile, the player is told so
+    /// instead.
     /// </summary>
     /// <returns>False when the plan has ended.</returns>
     private bool TryContinue(LoungeHold? show = null)

@@ -16,7 +16,7 @@ public sealed class SnLPlanModel : FeaturePlan<SnLPlanProgressModel>
     /// </summary>
     public int ftueAwardedDice { get; set; }
 
-    /// <summary>How many rolls the player gets in games for a full bar.</summary>
+    /// <summary>How many rolls the player gets each time the bar is filled in games.</summary>
     public int rollsAmountToBeAwarded { get; set; }
 
     /// <summary>The exclusive stage; null until the server has described it.</summary>
@@ -26,13 +26,13 @@ public sealed class SnLPlanModel : FeaturePlan<SnLPlanProgressModel>
 /// <summary>The player's progress in a plan of snakes and ladders, and on the board of the present tier.</summary>
 public sealed class SnLPlanProgressModel
 {
-    /// <summary>The tier or the plan is being played.</summary>
+    /// <summary>The state of a tier or plan that is being played.</summary>
     public const string STATE_PLAYING = "I";
 
-    /// <summary>The tier or the plan is won, and its prize waits.</summary>
+    /// <summary>The state of a tier or plan that is won, but whose prize wasn't collected yet.</summary>
     public const string STATE_COMPLETE = "C";
 
-    /// <summary>The plan's prize was paid, and tiers go on without end.</summary>
+    /// <summary>The state of a plan whose prize was paid, and whose tiers go on without end.</summary>
     public const string STATE_LOOP = "R";
 
     public string planState { get; set; } = "";
@@ -52,7 +52,7 @@ public sealed class SnLPlanProgressModel
 
     public QuillmarGoodsList? tierPrizes { get; set; }
 
-    /// <summary>The seconds for which prizes still counted twice at the server's last message.</summary>
+    /// <summary>The seconds for which prizes still count twice, counted from the server's message.</summary>
     public long doublePrizeDuration { get; set; }
 
     /// <summary>The number of the tier with which the plan's prize is won.</summary>

@@ -7,10 +7,12 @@ public class SnlRollDiceModel
 
     public long coinsBalance { get; set; }
 
-    /// <summary>How many rolls the player has after this one, with those that it has won.</summary>
+    /// <summary>How many rolls the player has after this one, including those that it has won.</summary>
     public int diceBalance { get; set; }
 
-    /// <summary>The seconds for which prizes count twice from now on; 0 when this roll hasn't started that.</summary>
+    /// <summary>
+    /// The seconds for which prizes count twice from now on; 0 if the roll hasn't reached a tile that doubles them.
+    /// </summary>
     public long doublePrizeDuration { get; set; }
 
     public int diceManiaBalance { get; set; }
@@ -55,7 +57,7 @@ public sealed class RollResultModel
         + "\n";
 }
 
-/// <summary>The answer to a request for a prize, with what was paid.</summary>
+/// <summary>The answer when the player has collected a prize, with its goods.</summary>
 public sealed class SnLCollectionModel
 {
     /// <summary>Whose prize was collected: a tier's, the whole plan's or the exclusive stage's.</summary>

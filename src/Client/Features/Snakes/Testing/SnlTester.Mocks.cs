@@ -26,7 +26,7 @@ public sealed partial class SnlTester
         Ladders,
     }
 
-    /// <summary>What lies on each tile of the tier's board.</summary>
+    /// <summary>What lies on each tile of the regular board when a developer plays without a server.</summary>
     public List<QuillmarGood> tiles { get; private set; } = CreateTiles();
 
     public List<QuillmarGood> tilesExclusive { get; private set; } = CreateExclusiveTiles();

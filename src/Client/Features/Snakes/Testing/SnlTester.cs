@@ -92,7 +92,7 @@ public sealed partial class SnlTester : FeatureTester<SnlTester>
     [CheatMethod]
     public static void SetRandomGoodItemBalance(int balance) => Comms.SetRandomGoodItemBalance(balance);
 
-    /// <summary>Switches between the server and answers of the client itself.</summary>
+    /// <summary>Switches between answers of the server and of the client itself.</summary>
     [CheatMethod]
     public void ToggleMockData()
     {

@@ -96,7 +96,9 @@ public abstract class BaseBoardView : LoungeModule<BaseSnLController>, ISnLBoard
             tile.SetCullingState(MathF.Abs(tile.tileIcon.WorldCenter.Y - middle) > halfHeight);
     }
 
-    /// <summary>Sets a parameter of the tiles' animators to true, from one tile outwards in both directions.</summary>
+    /// <summary>
+    /// Sets a parameter of the tiles' animators to true, beginning at one tile and spreading in both directions.
+    /// </summary>
     protected IEnumerator SetTilesAnimationBoolAsyncFromOriginTileExpanding(
         string name,
         float waitBeforeEffect,

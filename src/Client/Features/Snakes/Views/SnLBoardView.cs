@@ -88,7 +88,7 @@ public sealed class SnLBoardView : BaseBoardView, ISnLRegularBoardView
                 isToRight = !isToRight;
             isRow = !isRow;
         }
-        // The end continues the last row, whose direction isToRight no longer has.
+        // The end tile continues the last row, but isToRight already says the direction of the next one.
         if (amount > 1)
             anchor = GenerateSection(controller.GetEndtileTemplate(), anchor, next, 1, laid, isMirrored: isToRight);
         HandleBackground(anchor);

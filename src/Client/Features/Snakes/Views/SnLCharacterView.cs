@@ -40,7 +40,7 @@ public sealed class SnLCharacterView
 
     public Animator anim => Node.Get<Animator>()!;
 
-    /// <summary>The token stands a little below the middle, so that it hides less of the tile.</summary>
+    /// <summary>The distance from the tile's middle: a little below it, so that the token hides less of the tile.</summary>
     public SKPoint offsetFromTilePosition => new(0, 6);
 
     public void UpdatePosition()

@@ -76,7 +76,7 @@ public sealed class SnLChangeViewStateOnExclusiveStateChange : LoungeModule<Base
     }
 }
 
-/// <summary>The button that explains the board, and the time until the plan ends.</summary>
+/// <summary>The button that opens the explanation, and the time until the plan ends.</summary>
 public sealed class SnLInfoButtonView : LoungeModule<BaseSnLController>
 {
     [FromView]

@@ -4,7 +4,7 @@ namespace Kestrune.Client.Features.Snakes;
 
 /// <summary>
 /// The machine that rolls the dice: a reel, the button, and the meter of the dice mania. When the meter is full, the next roll
-/// has many dice, and the machine grows a reel for each further one.
+/// has several dice, and the machine grows a reel for each further one.
 /// </summary>
 public sealed class SnLRegularDiceRollView
     : BaseAutoRollButtonView<BaseSnLController>,

@@ -13,14 +13,14 @@ public abstract partial class BaseSpecialStickersController
     private int _currentUnlockingDoorIndex;
 
     /// <summary>
-    /// How many doors are still showing their goods. There can be several, since most goods don't hold the lounge.
+    /// How many doors are still showing their goods. There can be several, since the player can open others meanwhile.
     /// </summary>
     private int _isInDelivery;
 
     private bool _isInFtue;
 
     /// <summary>
-    /// Whether a new wall was asked for and isn't in sight yet. At midnight, that is the same wall with shut doors.
+    /// Whether a new wall was requested and isn't in sight yet. At midnight, the same wall comes again with shut doors.
     /// </summary>
     public bool isMovingTier { get; private set; }
 
@@ -33,7 +33,7 @@ public abstract partial class BaseSpecialStickersController
     /// <summary>Whether the lounge can close, because nothing is being shown.</summary>
     public bool canCloseFeature => isInteractable && _isInDelivery == 0;
 
-    /// <summary>Asks the server to open a door for a pick. A player without picks is told so.</summary>
+    /// <summary>Asks the server to open a door, which costs a pick. A player without picks is told so.</summary>
     public void TrySendUnlockDoorMessage(int doorIndex)
     {
         var name = GetType().Name;
@@ -111,7 +111,7 @@ public abstract partial class BaseSpecialStickersController
         onDoorUnlocked.Raise();
     }
 
-    /// <summary>Opens a door, and lets its goods fly. The lounge is held meanwhile only for a chest.</summary>
+    /// <summary>Opens a door, and lets its goods fly. The player has to wait for the end only if it is a chest.</summary>
     private IEnumerator OpenDoorDeliverGoodRoutine(QuillmarGoodsList goods, int doorIndex)
     {
         using var chest = goods.GetGood<GoodBag>() == null ? null : Hold("a chest");
@@ -185,7 +185,7 @@ public abstract partial class BaseSpecialStickersController
         _shows.Add(baseFeature.StartRoutine(steps));
     }
 
-    /// <summary>Breaks off everything that is being shown, and counts its goods.</summary>
+    /// <summary>Breaks off everything that is being shown, and pays its goods.</summary>
     private void AbandonShows()
     {
         var shows = _shows.ToArray();

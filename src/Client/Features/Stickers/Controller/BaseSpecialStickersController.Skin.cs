@@ -9,7 +9,9 @@ public abstract partial class BaseSpecialStickersController
 
     private static readonly Lazy<FeatureSkin?> Album = new(() => FeatureSkin.Find(BgAssetsCollection.shipped, "album"));
 
-    /// <summary>The picture of a set's sticker: the plan's own, or else that of the album.</summary>
+    /// <summary>
+    /// The picture of the sticker that belongs to a set of the album: from the plan's skin, or else from the album.
+    /// </summary>
     /// <param name="stickerId">The number of the set, from 1.</param>
     public Sprite? GetStickerSpriteByID(int stickerId) =>
         skin?.sprites.GetValueOrDefault($"{NC_STICKER_IMAGE}{stickerId - 1}")

@@ -10,7 +10,7 @@ public abstract partial class BaseSpecialStickersController
 
     private const int STICKER_FIRST_TIER = 1;
 
-    /// <summary>The player's picks, without those that are still to be shown.</summary>
+    /// <summary>How many picks the player has, without those that are still to be shown.</summary>
     public long stickerPicksBalance => activePlan == null ? 0 : Bg.M.goods.Total(GoodStickerPicks.CODE);
 
     public bool canOpenAnyDoor => activePlan != null && Bg.M.goods.Told(GoodStickerPicks.CODE) > 0;

@@ -176,7 +176,7 @@ public abstract partial class BaseSpecialStickersController
             SendGetPlanCommand();
     }
 
-    /// <summary>Lays out the wall with shut doors, when everything was shown that the open ones have brought.</summary>
+    /// <summary>Lays out the wall with shut doors, after the prizes of the open ones were shown.</summary>
     private IEnumerator ResetWall()
     {
         yield return Wait.Until(() => canCloseFeature);

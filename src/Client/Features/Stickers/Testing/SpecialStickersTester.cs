@@ -73,7 +73,7 @@ public sealed class SpecialStickersTester : FeatureTester<SpecialStickersTester>
         Stickers.LockDoorsForFtue(false);
     }
 
-    /// <summary>Switches between the server and answers of the client itself.</summary>
+    /// <summary>Switches between answers of the server and of the client itself.</summary>
     [CheatMethod]
     public void ToggleMockData()
     {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Stickers;
 
-/// <summary>The state from which <see cref="TestSpecialStickersComms"/> answers. It can be changed.</summary>
+/// <summary>The state from which <see cref="TestSpecialStickersComms"/> answers.</summary>
 public sealed class TestProgress
 {
     private int _tier;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Stickers;
 
-/// <summary>The wall with its twelve doors.</summary>
+/// <summary>The wall of the special stickers, with its twelve doors.</summary>
 public sealed class SpecialStickersMainBoardView
     : LoungeModule<BaseSpecialStickersController>,
         ISpecialStickersMainBoardView

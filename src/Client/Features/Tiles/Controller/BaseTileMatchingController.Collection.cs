@@ -33,7 +33,9 @@ public abstract partial class BaseTileMatchingController
         Show("the prize of the plan", CollectionRoutine(GetSubView<IPlanCollector>(), collected.goods, isLast: false));
     }
 
-    /// <summary>Called for the plus button beside the number of draws: offers some, unless a prize waits.</summary>
+    /// <summary>
+    /// Called for the plus button beside the number of draws: offers more draws, unless a prize is still to be collected.
+    /// </summary>
     public void OpenBuyCurrencyPopup() => OpenMainCurrencyPurchaseView();
 
     protected abstract void TriggerIMSEvent(int trigger);

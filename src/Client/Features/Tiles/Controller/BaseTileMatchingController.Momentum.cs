@@ -44,7 +44,9 @@ public abstract partial class BaseTileMatchingController
         onDieSelectionChanged.Raise();
     }
 
-    /// <summary>Ends the momentum when its time is up, as the server does by itself, but not while a prize waits.</summary>
+    /// <summary>
+    /// Ends the momentum when its time is up, as the server also does, but not while a prize is still to be collected.
+    /// </summary>
     private void EndMomentum()
     {
         if (tileContainer is not { momentumIndex: > 0 and var reached } container || isPrizeWaiting)

@@ -12,7 +12,7 @@ public abstract partial class BaseTileMatchingController
     public const string SAVE_KEY_FTUE_TILE_MINI_JACKPOT = "TileMatching_minijackpot";
     public const string SAVE_KEY_FTUE_MATCH_THREE = "TileMatching_matchThree";
 
-    /// <summary>The most plans in which the player is shown the same explanation.</summary>
+    /// <summary>In how many plans the player is shown the same explanation at most.</summary>
     private const int FTUE_SHOW_COUNT = 3;
 
     private const string SPRITE_TILE_ICON_PREFIX = "NC_tile_";

@@ -42,7 +42,7 @@ public sealed record SnakePainter : Painter
         PaintHead(canvas);
     }
 
-    /// <param name="width">The width as a part of the snake's usual one.</param>
+    /// <param name="width">The factor for the snake's usual width.</param>
     private static SKPath Body(SnakeCurve curve, float width, float right, float down)
     {
         using var outline = new SKPathBuilder();
