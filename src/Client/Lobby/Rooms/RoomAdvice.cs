@@ -7,8 +7,8 @@ public static class RoomAdvice
     private const int SafeShare = 20;
 
     /// <summary>
-    /// The table with the highest safe stake, or else the cheapest one that the player can enter; null when there is
-    /// none.
+    /// The table with the highest stake that the player can easily afford, or else the cheapest one that they can
+    /// enter; null when they can enter none.
     /// </summary>
     public static TableModel? GetRecommendedTable(this RoomModel room)
     {

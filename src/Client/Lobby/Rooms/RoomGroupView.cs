@@ -32,7 +32,9 @@ public class RoomGroupView : BgViewBehaviour
     private readonly List<RoomView> _rooms = [];
     private bool _showsNextRoom;
 
-    /// <summary>Raised with the index of the present room, when the player has moved there or the rooms were updated.</summary>
+    /// <summary>
+    /// Raised with the index of the present room after each move to a room, and when the rooms were updated.
+    /// </summary>
     public Signal<int> onCurrentRoomChange { get; } = new();
 
     public IReadOnlyList<RoomView> rooms => _rooms;
@@ -99,7 +101,10 @@ public class RoomGroupView : BgViewBehaviour
         }
     }
 
-    /// <summary>Hides the rooms that don't reach into the window, so that they aren't drawn.</summary>
+    /// <summary>
+    /// Hides the rooms that are out of sight, so that they aren't drawn, and fades the others by their distance from
+    /// the middle.
+    /// </summary>
     public void Cull()
     {
         var window = _viewportMask.WorldBounds;
@@ -182,7 +187,7 @@ public class RoomGroupView : BgViewBehaviour
         FrameHooks.OnEndOfFrame(3, () => PrepareNeighbours(page));
     }
 
-    /// <summary>Paints the walls and tables of the neighbouring rooms ahead.</summary>
+    /// <summary>Paints the walls and tables of the nearest rooms before the player moves there.</summary>
     private void PrepareNeighbours(int page)
     {
         var (size, scale) = (_currentBg.Node.Size, Scene.PixelsPerUnit);

@@ -18,13 +18,12 @@ public sealed record RoomLook(City City, string Country, Hue Hue)
     ];
 
     /// <summary>
-    /// The look of a room by its name. Rooms with unknown names take the cities in their order, by the room's number
-    /// from 1 on.
+    /// The look for the room's name. If the name is unknown, the number, from 1 on, chooses one of the looks.
     /// </summary>
     public static RoomLook Of(RoomModel? room, int number) =>
         Find(room?.name) ?? All[Math.Max(0, number - 1) % All.Length];
 
-    /// <summary>The look of a room by its name, or by its place in the lobby if the name is unknown.</summary>
+    /// <summary>The look for the room's name, or for the room's place in the lobby if the name is unknown.</summary>
     public static RoomLook Of(RoomModel? room) => Of(room, room == null ? 0 : Bg.M.lobby.rooms.IndexOf(room) + 1);
 
     public static RoomLook? Find(string? city) =>

@@ -8,7 +8,7 @@ public class RoomView : BgViewBehaviour
     public const int MAX_TABLES_PER_ROOM = 3;
     public const float X_ROOM_SPACING_MULTIPLIFER = 1.18f;
 
-    /// <summary>How much wider, on each side, the table that suits the player is than the others.</summary>
+    /// <summary>The width that the recommended table gains on each side.</summary>
     private const float Wider = 16;
 
     /// <summary>The opacity that a room loses while it is seen beside the present one.</summary>
@@ -43,7 +43,7 @@ public class RoomView : BgViewBehaviour
 
     public int roomIndex { get; private set; }
 
-    /// <summary>The node above the tables, for animations and badges.</summary>
+    /// <summary>The node that is drawn in front of the room's tables, with their badges.</summary>
     public Node animationLayer => _animationLayer;
 
     public static RoomView Create(int roomIndex, Node parent)
@@ -62,7 +62,8 @@ public class RoomView : BgViewBehaviour
     }
 
     /// <summary>
-    /// Creates the tables, if that hasn't happened yet. They take a while, and most players never see the last rooms.
+    /// Creates the room's tables, if there are none yet. That takes a while, so it waits until the room is nearly in
+    /// sight.
     /// </summary>
     public void Furnish()
     {
@@ -103,7 +104,7 @@ public class RoomView : BgViewBehaviour
         SetInteractable(aside < 0.5f);
     }
 
-    /// <summary>Places the tables. The one that suits the player is wider, so the others move aside for it.</summary>
+    /// <summary>Places the room's tables side by side, with more space for the recommended one, which is wider.</summary>
     public void LayTables()
     {
         var (place, width) = (_firstTableRect.LocalPosition, _firstTableRect.Width);
@@ -181,7 +182,9 @@ public class RoomView : BgViewBehaviour
         return view;
     }
 
-    /// <summary>The table at a place of the room; where the server has none yet, one that is announced.</summary>
+    /// <summary>
+    /// The table at this place of the room, from 0 on. Where the server has sent none, it is one that is announced.
+    /// </summary>
     private TableModel GetTable(int slot) =>
         model!.tables.ElementAtOrDefault(slot)
         ?? new TableModel

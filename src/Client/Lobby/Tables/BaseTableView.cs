@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The view of a table in the lobby: its stake, what keeps it closed, and the button that leads to a game.</summary>
+/// <summary>
+/// The view of a table or a tournament: its stake, what keeps it closed, and the button that leads to a game.
+/// </summary>
 public abstract class BaseTableView : BgViewBehaviour
 {
     private const string NEW_LOCKED_TABLE_TOOLTIP_FORMAT = "Unlocks at Lvl. {0}";
@@ -49,7 +51,7 @@ public abstract class BaseTableView : BgViewBehaviour
 
     public long tableBet => _model.bet;
 
-    /// <summary>Whether a click on the table begins the next game of the tutorial.</summary>
+    /// <summary>Whether a click on the table begins the second game of the tutorial.</summary>
     private bool IsTutorialTable =>
         tableIndex == 0 && Bg.C.schooling.offersSecondGame && Bg.M.lobby.GetFirstTable() == _model;
 
@@ -73,7 +75,7 @@ public abstract class BaseTableView : BgViewBehaviour
         return view;
     }
 
-    /// <summary>Shows a table in the place of the present one, since the server has sent the tables again.</summary>
+    /// <summary>Shows another table in this view, as when the server has sent the tables again.</summary>
     public void SetTable(TableModel table)
     {
         if (table == _model)
@@ -127,7 +129,7 @@ public abstract class BaseTableView : BgViewBehaviour
             listeners.Add(_lockTapButton.OnClick, OnLockClick);
     }
 
-    /// <returns>Whether nothing keeps the table closed.</returns>
+    /// <returns>Whether the table is open.</returns>
     protected virtual bool UpdateView()
     {
         var isTutorial = IsTutorialTable;
@@ -179,8 +181,8 @@ public abstract class BaseTableView : BgViewBehaviour
     }
 
     /// <summary>
-    /// Called when <see cref="TableModel.unLocked"/> was set; opens the table's view if the player's level suffices
-    /// now.
+    /// Called when <see cref="TableModel.unLocked"/> was set; removes the level's lock from the view if the table is
+    /// unlocked now.
     /// </summary>
     protected virtual void OnUnlockTable()
     {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The answer to a request for tables by their ids, which the lobby then holds as special ones.</summary>
+/// <summary>The answer to a request for tables by their ids. They are added to the special tables of the lobby.</summary>
 public class GetTablesDataCommand : CommandBase
 {
     public const int TABLES_IDX = 0;

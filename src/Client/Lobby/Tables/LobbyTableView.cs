@@ -4,12 +4,12 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The view of a table for coins: a card with a picture of the room's city.</summary>
+/// <summary>The lobby's view of a table that is no tournament: a card with a picture of the room's city.</summary>
 public class LobbyTableView : BaseTableView
 {
     private const int DEFAULT_DOUBLE_VALUE = 2;
 
-    /// <summary>The scale of the table that suits the player: 332 x 370 instead of 300 x 330.</summary>
+    /// <summary>The scale of the recommended table, which is 332 units wide instead of 300.</summary>
     private const float RecommendedScale = 332 / 300f;
     private const float RecommendedHeight = 370 / RecommendedScale;
     private const float Height = 330;
@@ -52,8 +52,7 @@ public class LobbyTableView : BaseTableView
     private Painter _playLook = null!;
 
     /// <summary>
-    /// Whether this table of the room suits the player best; it is larger, and its button has the colour of main
-    /// buttons.
+    /// Whether this table suits the player best of all in its room. It is then larger, and has a more striking button.
     /// </summary>
     private bool IsRecommended => Room?.GetRecommendedTable() == tableModel;
 
@@ -77,10 +76,12 @@ public class LobbyTableView : BaseTableView
     /// <summary>Moves the badges to the table's present place.</summary>
     public void PlaceBadges() => _badges.Follow(Node);
 
-    /// <summary>An action that paints the table's card ahead, as it will be drawn. It can run on another thread.</summary>
+    /// <summary>
+    /// The action that paints the table's card before the card is first seen. It can run on another thread.
+    /// </summary>
     public Action GetPreparation()
     {
-        // Drawing looks for the card by its scale, rounded like this. With any other one it would be painted again.
+        // The cache finds the card only by a scale that is rounded like this.
         var scale = MathF.Round(Scene.PixelsPerUnit * Node.WorldScale * 65536) / 65536;
         var (card, size) = (_tableBg.Painter!, _tableBg.Node.Size);
         return () => PaintCache.Shared.Get(card, size, scale);
@@ -137,7 +138,7 @@ public class LobbyTableView : BaseTableView
         _comingSoonDarken.Active = false;
     }
 
-    /// <summary>Whether the player is still so far from an announced table that it is darkened.</summary>
+    /// <summary>Whether this announced table is darkened, since the player is still far from playing there.</summary>
     private bool IsFarFromPlayable()
     {
         var tables = Room?.tables ?? [];

@@ -21,7 +21,7 @@ public sealed class OpenTableTemplateView : BgViewBehaviour
         UpdateView();
     }
 
-    /// <summary>The variant that all these tables share; null when there is none.</summary>
+    /// <summary>The variant that all tables with these ids share; null when there is none.</summary>
     internal static string? VariantOf(IReadOnlyList<int> tableIds) =>
         Bg.M.lobby.GetTables(tableIds).Select(table => table.variant).Distinct().ToList() is [{ Length: > 0 } only]
             ? only

@@ -20,7 +20,7 @@ public sealed class SeasonalTableView : BgViewBehaviour
 
     private static LobbyModel Lobby => Bg.M.lobby;
 
-    /// <param name="tableModel">The table; without one nothing can be clicked.</param>
+    /// <param name="tableModel">The table; null disables the buttons.</param>
     public void Init(TableModel? tableModel)
     {
         _infoBtn.Interactable = _playBtn.Interactable = tableModel != null;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The view of a table in a popup that looks like a table in the lobby, also with what features give there.</summary>
+/// <summary>The view of a table in a popup. It looks like a table in the lobby.</summary>
 public sealed class SpecialTableLikeLobbyView : SpecialTableView
 {
     [FromView]

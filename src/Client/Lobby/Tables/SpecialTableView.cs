@@ -110,7 +110,7 @@ public class SpecialTableView : Component
         SetButtons(true);
     }
 
-    /// <summary>Opens the table. The buttons can't be clicked again until that has succeeded or failed.</summary>
+    /// <summary>Opens the table, or offers coins to a player who has too few for it.</summary>
     private void OnPlayClick()
     {
         var table = _model!;

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Whether a table is for games for coins or for a tournament, by the letters that messages have for these.</summary>
+/// <summary>
+/// What is played at a table: games for coins or a tournament. The names are the letters for them in messages.
+/// </summary>
 public class TableGameType : Enumeration
 {
     public static readonly TableGameType Tournament = new("T");

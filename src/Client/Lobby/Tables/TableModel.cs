@@ -97,7 +97,7 @@ public class TableModel
 
     public List<int> badgeIdsArr { get; set; } = [];
 
-    /// <summary>The id of the table's board; 0 for the board of its room.</summary>
+    /// <summary>The id of a board that the server has chosen for the table; 0 for none.</summary>
     public int specialBoardId { get; set; }
 
     public List<int> boardSetup { get; set; } = [];

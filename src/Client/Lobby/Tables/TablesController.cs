@@ -3,7 +3,9 @@ namespace Kestrune.Client.Lobby;
 /// <summary>Asks the server for tables that the lobby doesn't hold yet, and leads from a table to a game.</summary>
 public class TablesController
 {
-    /// <summary>The number of rooms among which the first one to show is chosen.</summary>
+    /// <summary>
+    /// The number of rooms, from the first on, of which one can be shown when the player arrives in the lobby.
+    /// </summary>
     private const int MAX_LOBBY_ROOMS = 7;
 
     /// <summary>The seconds for which a request for the same tables isn't repeated.</summary>
@@ -15,12 +17,14 @@ public class TablesController
     private readonly CallbackMap<string, bool> _onGetTablesCallback = new();
     private double _lastSendingTimestamp = double.MinValue;
 
-    /// <summary>Identifies the opening of a table that began last, so that earlier ones can see that they are out of date.</summary>
+    /// <summary>
+    /// Replaced whenever a table begins to open, so that a table that was chosen earlier doesn't open as well.
+    /// </summary>
     private object? _opening;
 
     public TablesController() => Bg.M.lobby.onSpecialRoomsDataUpdate += OnSpecialRoomsUpdate;
 
-    /// <summary>Called to let a table glow that a new level has opened.</summary>
+    /// <summary>Called with a table that a new level has opened, to let it glow.</summary>
     public Action<TableModel>? onTableUnlocked { get; set; }
 
     /// <summary>
@@ -58,8 +62,8 @@ public class TablesController
                 );
 
     /// <summary>
-    /// The tables with the given ids, in their order. Those that the lobby lacks are asked for, and the promise is resolved when
-    /// the server has sent them all.
+    /// Finds the tables with the given ids, in the order of the ids. Those that the lobby lacks are first asked of the
+    /// server.
     /// </summary>
     public IPromise<List<TableModel>> ResquestTablesAsync(IReadOnlyCollection<int> ids)
     {
@@ -89,11 +93,11 @@ public class TablesController
                 .OnSettled(() => OnPlayClick(table, true, OpenTableRequestOrigin.Unknown));
     }
 
-    /// <returns>Resolved with whether the table opens. Until then, the buttons that lead to a table can be disabled.</returns>
+    /// <returns>Whether the table opens, once that is known.</returns>
     public IPromise<bool> OnPlayClick(TableModel table, bool showCloseBtn, OpenTableRequestOrigin origin) =>
         OnPlayClick(Bg.M.lobby.GetRoomIdByTableId(table.id), table.id, table.gameType, showCloseBtn, origin);
 
-    /// <param name="roomId">Not relied on: the room is looked up.</param>
+    /// <param name="roomId">Ignored, since the room is found by the table.</param>
     /// <returns>Whether the table opens.</returns>
     public IPromise<bool> OnPlayClick(
         int roomId,
@@ -167,7 +171,7 @@ public class TablesController
     }
 
     /// <summary>
-    /// The index of the room that the lobby shows first to all but new players, chosen by the player's usual stake.
+    /// The index of the room that suits the player's usual stake, which is mostly the first that the lobby shows.
     /// </summary>
     public int ResolveCurrentRoomIndexByGpsLevel()
     {

@@ -2,7 +2,7 @@ using Kestrune.Client.Lobby.Art;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The view of a tournament in the list of all: its city, ring, name and prize.</summary>
+/// <summary>The view of a tournament in the list of tournaments: its city, ring, name and prize.</summary>
 public class TournamentTableView : BaseTableView
 {
     private const float Dusk = 0.62f;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The vouchers that the player has for tables.</summary>
+/// <summary>The player's vouchers, which pay for games.</summary>
 public class VoucherGroupModel
 {
     public Action? onVouchersChange { get; set; }

@@ -25,7 +25,7 @@ public class TooltipBaseController
         onChanged.Raise();
     }
 
-    /// <summary>The tooltip, which is created when it is first needed, and again when it was destroyed with its last place.</summary>
+    /// <summary>The client's movable tooltip, created if there is none.</summary>
     public ToolTipBase GetTooltipTemplate()
     {
         if (_tooltip is { IsDestroyed: false })

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Decides whether an explanation is due when a view asks for it. Most are given only once.</summary>
+/// <summary>Decides whether a tooltip is due when a view asks for it. Most tooltips are shown only once.</summary>
 public class TooltipController
 {
     /// <summary>
@@ -31,7 +31,7 @@ public class TooltipController
         };
     }
 
-    /// <param name="tooltipId">The explanation. The one that was asked for last is ignored until <see cref="HideTooltips"/> is called.</param>
+    /// <param name="tooltipId">The tooltip. Asking for the last one again does nothing until <see cref="HideTooltips"/> is called.</param>
     /// <param name="position">The tooltip's place in the scene; null for its usual one.</param>
     public void ShowTooltip(TooltipId tooltipId, SKPoint? position = null)
     {
@@ -86,7 +86,7 @@ public class TooltipController
 
     private static Rule Once(float seconds, Func<bool> isDue) => new(seconds, isDue) { IsOnce = true };
 
-    /// <summary>The condition for an explanation, and the seconds for which it is shown; 0 until it is hidden.</summary>
+    /// <summary>When a tooltip may be shown, and for how many seconds; with 0 it stays until it is hidden.</summary>
     private sealed record Rule(float Seconds, Func<bool>? Condition = null)
     {
         public bool IsOnce { get; init; }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The explanations of things on the screen.</summary>
+/// <summary>The tooltips that explain things on the screen.</summary>
 public enum TooltipId
 {
     None = 0,

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Keeps on this device which explanations the player has seen.</summary>
+/// <summary>Remembers on this device which tooltips the player has seen.</summary>
 public static class TooltipIdExtensions
 {
     public static bool GetWasShown(this TooltipId id) => Bg.M.localData.LoadBool(id.ToString(), false);

@@ -3,8 +3,7 @@ using SkiaSharp;
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// Shows the rooms with other rules, each of which is a banner of the message service. Three are seen at a time; if
-/// there are more, the player can turn them.
+/// Shows the rooms with other rules of backgammon, three at a time. Each room is a banner of the message service.
 /// </summary>
 public sealed class VariantRoomPopup : BgPopupBase
 {
@@ -20,7 +19,9 @@ public sealed class VariantRoomPopup : BgPopupBase
     /// <summary>The scale of the rooms beside the chosen one.</summary>
     private const float Behind = 0.86f;
 
-    /// <summary>The numbers of the places whose banners are the rooms with other rules, in the order of the rooms.</summary>
+    /// <summary>
+    /// The numbers of the banner places for rooms with other rules, in the order in which the rooms are shown.
+    /// </summary>
     private static readonly int[] BANNERS_PRIORITY_ORDER = [11, 12, 13, 14, 15, 16];
 
     [FromView]

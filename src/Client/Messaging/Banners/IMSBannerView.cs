@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Messaging;
 
 /// <summary>
-/// A banner: the picture of a message, or the message's own view, which can be clicked, and the time until the message ends. The
-/// owner sets the message, or the banner shows the one that belongs to its place.
+/// A clickable banner: the picture or view of a message, and the time until the message ends. The message is the one
+/// for the banner's <see cref="Location"/>, or is set by the banner's owner.
 /// </summary>
 public sealed class IMSBannerView : BgViewBehaviour
 {
@@ -31,7 +31,7 @@ public sealed class IMSBannerView : BgViewBehaviour
     private readonly TextField _timerTxt = null!,
         _moreTxt = null!;
 
-    /// <summary>The smaller unit of the time, where it has a text of its own.</summary>
+    /// <summary>The text for the smaller unit of the remaining time; null where one text shows both units.</summary>
     [FromView(Optional = true)]
     private readonly TextField? _restTxt = null;
 
@@ -62,7 +62,7 @@ public sealed class IMSBannerView : BgViewBehaviour
     /// <summary>Whether the banner is destroyed when its message ends. If not, the owner decides what comes then.</summary>
     public bool destroyOnTimerExpired { get; set; }
 
-    /// <summary>The index among the banners of the same place.</summary>
+    /// <summary>The banner's index among the banners of the same place.</summary>
     public int Index { get; set; }
 
     public IMSInteractionZone? Model { get; private set; }
@@ -258,7 +258,7 @@ public sealed class IMSBannerView : BgViewBehaviour
             Run(MoveNowAndThen(animator));
     }
 
-    /// <returns>The text's place; null when the view doesn't have it.</returns>
+    /// <returns>The text field with this name; null when the view has none.</returns>
     private TextField? Write(string name, string? words)
     {
         if (_view!.Descendant(name)?.Get<TextField>() is not { } place)

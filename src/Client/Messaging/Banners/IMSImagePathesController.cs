@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Messaging;
 
-/// <summary>The visual that the message service has under a name: a picture, or a view.</summary>
+/// <summary>A picture or a view that was loaded by its name from the message service.</summary>
 public sealed class BannerLoadResult
 {
     public BannerLoadResult(Template template) => LoadedTemplate = template;
@@ -18,7 +18,10 @@ public sealed class BannerLoadResult
     public bool IsSprite => LoadedSprite != null;
 }
 
-/// <summary>Loads visuals by the names that the message service gives them. Their list is fetched when first needed.</summary>
+/// <summary>
+/// Loads pictures and views by the names that the message service gives them. The list of names is fetched when it is
+/// first needed.
+/// </summary>
 internal sealed class IMSImagePathesController
 {
     private const string CMD_GET_IMAGE_PATHS = "getAssetPathList";
@@ -26,7 +29,7 @@ internal sealed class IMSImagePathesController
 
     private IPromise<Dictionary<string, string>>? _imagePaths;
 
-    /// <summary>Loads a visual; null when there is none of this name, or it can't be had.</summary>
+    /// <summary>Loads a picture or a view; null when none has this name, or when it can't be loaded.</summary>
     public IPromise<BannerLoadResult?> LoadBannerVisual(string name) =>
         (_imagePaths ??= Fetch()).Then(paths =>
             !paths.TryGetValue(name, out var path) ? Promise.Resolved<BannerLoadResult?>(null)

@@ -20,7 +20,7 @@ public sealed class IMSRotatingBannerView : HorizontalDragableArea, IPointerHove
     [FromView(Optional = true)]
     private readonly Node? _defaultBanner = null;
 
-    /// <summary>Buttons for messages that aren't banners, and that take turns with the banners.</summary>
+    /// <summary>The node with other buttons that take turns with the banners.</summary>
     [FromView(Optional = true)]
     private readonly Node? _guests = null;
 
@@ -43,7 +43,7 @@ public sealed class IMSRotatingBannerView : HorizontalDragableArea, IPointerHove
     /// <summary>The place of the banners, one of <see cref="BgIMSConsts"/>, or several with spaces between them.</summary>
     public string location { get; set; } = BgIMSConsts.BANNER_CAROUSLE;
 
-    /// <summary>The seconds for which a banner stays.</summary>
+    /// <summary>The seconds for which each banner is shown.</summary>
     public float interval { get; set; } = 3;
 
     public int currentPage { get; private set; }
@@ -51,7 +51,8 @@ public sealed class IMSRotatingBannerView : HorizontalDragableArea, IPointerHove
     private List<BannerButtonView> Guests => _guests?.FindAll<BannerButtonView>() ?? [];
 
     /// <summary>
-    /// The banners of some places that are still valid, except those of slot machines, which have a place of their own.
+    /// The banners of these places that haven't expired, except those of slot machines, which have a place of their
+    /// own.
     /// </summary>
     public static List<IMSInteractionZone> FindBanners(string locations) =>
         [

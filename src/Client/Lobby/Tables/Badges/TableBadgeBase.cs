@@ -2,10 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>
-/// Base of a table's badges. Several messages slide through a badge in turn, and it can have a time after which it
-/// goes.
-/// </summary>
+/// <summary>Base of the badges on a table. A badge shows its messages in turn, and may vanish after a set time.</summary>
 public abstract class TableBadgeBase : BgViewBehaviour
 {
     /// <summary>The node with a child for each message of the badge.</summary>
@@ -15,7 +12,7 @@ public abstract class TableBadgeBase : BgViewBehaviour
     private Timer? _timer;
     private Sequence? _turn;
 
-    /// <summary>Raised when the time of the badge is up.</summary>
+    /// <summary>Raised when the promotion or contest of which the badge tells is over.</summary>
     public Signal<TableBadgeBase> onBadgeTimerComplete { get; } = new();
 
     protected Node animContainer => _animContainer;
@@ -44,10 +41,10 @@ public abstract class TableBadgeBase : BgViewBehaviour
             StartTimer();
     }
 
-    /// <summary>The seconds in which a message slides in, and out.</summary>
+    /// <summary>The seconds in which a message slides into the badge, or out of it.</summary>
     protected abstract float GetAnimDuration();
 
-    /// <summary>The seconds for which a message stays.</summary>
+    /// <summary>The seconds for which a message stays in the badge.</summary>
     protected abstract float GetHoldDuration();
 
     protected virtual void HandleTimerComplete() { }

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Decides which badges a table shows, and lays them above all tables of the room.</summary>
+/// <summary>Decides which badges a table shows, and draws them in front of all tables of the room.</summary>
 public class TableBadgeGroupView : Component
 {
     /// <summary>The seconds for which each of two badges is shown before the other one takes its place.</summary>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Lets a table that a new level has opened glow for a while.</summary>
+/// <summary>Lets a table glow for a while when a new level has opened it.</summary>
 public class TableUnlockHighlightView : Component, IModelReceiver<TableModel>
 {
     private const int Blinks = 6;
@@ -23,7 +23,7 @@ public class TableUnlockHighlightView : Component, IModelReceiver<TableModel>
             _listeners.Add<bool>(view.onVisibleChange, OnTableIsVisibleChange);
     }
 
-    /// <summary>Lets the table glow; rejected when the light goes out before its time.</summary>
+    /// <summary>Lets the table glow; rejected when the glow is cut short.</summary>
     public IPromise ComposeUnlockAnimation()
     {
         var shown = new Promise();
@@ -47,7 +47,7 @@ public class TableUnlockHighlightView : Component, IModelReceiver<TableModel>
 
     private void OnTableUnlock(TableModel table)
     {
-        // It doesn't matter here whether the light goes out before its time.
+        // Nothing depends on whether the glow is cut short.
         if (table == _tableModel)
             ComposeUnlockAnimation().DoneQuietly();
     }
