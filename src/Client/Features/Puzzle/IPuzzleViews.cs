@@ -6,7 +6,7 @@ namespace Kestrune.Client.Features.Puzzle;
 public interface IPuzzleMainView
 {
     /// <summary>
-    /// Shows how a piece opens. The routine waits for the last piece of a picture, and ends at once for others.
+    /// Shows how a piece opens. Only for the last piece of a picture does the routine wait until the animation has ended.
     /// </summary>
     IEnumerator PlayPieceUnlockAnimation(int pieceIndex);
 

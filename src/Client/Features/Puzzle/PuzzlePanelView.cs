@@ -24,7 +24,9 @@ public sealed class PuzzlePanelView : AwardGamePanelView
 
     private int Left => _awardModel?.moveCheckersNotYetCollected.Count ?? 0;
 
-    /// <summary>Shows what an event has brought. After the last piece, a notice shows how many there were.</summary>
+    /// <summary>
+    /// Shows the pieces that an event of the game has brought. After the last one, a notice shows how many there were.
+    /// </summary>
     protected override void HandleEvents(AwardDataModel award)
     {
         base.HandleEvents(award);

@@ -1,8 +1,6 @@
 namespace Kestrune.Client.Features.Race;
 
-/// <summary>
-/// The part of the race's controller that tells views of the race and its racers. These are counted from 0, the player first.
-/// </summary>
+/// <summary>The state of the race and its racers, for views. The racers are counted from 0, the player first.</summary>
 public abstract partial class BaseRaceEvolutionController
 {
     /// <summary>The seconds by which a race ends earlier for the player than for the server.</summary>
@@ -80,7 +78,7 @@ public abstract partial class BaseRaceEvolutionController
     /// <summary>The medal for a place; null for places that have none.</summary>
     public Sprite? GetFinalMedal(int position) => skin?.sprites.GetValueOrDefault($"medal_{position}");
 
-    /// <summary>The medal for a place on its lane, which may be smaller.</summary>
+    /// <summary>The medal that a racer's lane shows for a place; a small one, if the skin has one.</summary>
     public Sprite? GetRaceMedal(int position) =>
         skin?.sprites.GetValueOrDefault($"medal_small_{position}") ?? GetFinalMedal(position);
 

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Features.Race;
 
 /// <summary>
-/// Races against other players. Games bring everybody forward, also while the player is away. The server knows the places, and
-/// the boats sail from where the player last saw them to where they are.
+/// The race against other players: games bring each of them forward. The boats sail from where the player last saw them to
+/// where the server says they are.
 /// </summary>
 public abstract partial class BaseRaceEvolutionController : FeatureController<RacePlanModel, RaceProgressModel>
 {
@@ -35,7 +35,7 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
 
     public override string ambientSound => RaceEvolutionLounge.SOUND_AMBIENT;
 
-    /// <summary>A table whose games count, while the race runs; otherwise null.</summary>
+    /// <summary>Finds a table whose games count for the race; null while no race runs.</summary>
     public override TableModel? FindTable() =>
         raceStatus == RacePlanModel.RACE_STATUS_IN_PROGRESS ? base.FindTable() : null;
 
@@ -87,7 +87,7 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
     public void OnRacersMoveEnd()
     {
         progress?.racersData.ForEach(racer => racer.previousBalance = racer.balance);
-        // Places that were told before the end of the race don't count.
+        // Until the server says that the race is over, the places can still change.
         if (racersAmount == 0 || progress!.raceStatus != RacePlanModel.RACE_STATUS_COMPLETED)
             return;
         if (RacerGoods(USER_INDEX) != null)
@@ -118,7 +118,7 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
         if (!isLoungeOpen)
         {
             baseFeature.UpdateGoods(goods);
-            // The player left before the prize was paid, when the next race couldn't be asked for yet.
+            // The player left before the prize was paid, so the next race wasn't requested then.
             SendGetPlanCommand();
         }
         else if (hasWon)
@@ -143,7 +143,7 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
 
     protected override void SendGetPlanCommand() => comms.SendGetRacePlanCommand();
 
-    /// <summary>Asks for the racers, if there is a race.</summary>
+    /// <summary>Asks for the racers, if the player is in a race.</summary>
     protected override void SendGetProgressCommand()
     {
         if (isInRace)

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Features.Race;
 
-/// <summary>The race inside the game, with its badge in the lobby, its reports, and a message for the winner.</summary>
+/// <summary>
+/// Connects the race with the game around it: the server, the badge in the lobby, reports, and a message for the winner.
+/// </summary>
 public sealed class BgRaceEvolutionController : BaseRaceEvolutionController
 {
     /// <summary>The id of a race that the player has looked at, but not joined.</summary>
@@ -13,7 +15,7 @@ public sealed class BgRaceEvolutionController : BaseRaceEvolutionController
     /// </summary>
     public bool endGameButtonClicked { get; set; }
 
-    /// <summary>Whether a game has brought the player forward since the server has last told the racers.</summary>
+    /// <summary>Whether a game has brought the player forward since the server last told how the race stands.</summary>
     public bool hasWonAGame { get; private set; }
 
     public override int indicatorCount => hasWonAGame || isNew || isCompleted ? 1 : 0;
@@ -45,7 +47,7 @@ public sealed class BgRaceEvolutionController : BaseRaceEvolutionController
 
     public override void OnCollectionMessageReceived(RaceCollectionModel collection)
     {
-        // A prize is counted once, however often it is told.
+        // The server may report a prize several times, but it is counted only once.
         if (!isCompleted)
             return;
         var position = GetRacerPosition(USER_INDEX);
@@ -70,7 +72,9 @@ public sealed class BgRaceEvolutionController : BaseRaceEvolutionController
         base.OnCollectionMessageReceived(collection);
     }
 
-    /// <summary>Called when a request was refused. That of the plan is only logged, since the player didn't ask for it.</summary>
+    /// <summary>
+    /// Called when a request was refused. A refused request for the plan is only logged, since the player doesn't wait for it.
+    /// </summary>
     public override void OnErrorReceived(string code, string error)
     {
         if (code == "R1")
@@ -79,7 +83,7 @@ public sealed class BgRaceEvolutionController : BaseRaceEvolutionController
             base.OnErrorReceived(code, error);
     }
 
-    /// <summary>Asks for the racers, and beforehand for the message that a winner gets.</summary>
+    /// <summary>Asks for the racers. The winner's message is requested, too, so that it is there in time.</summary>
     protected override void SendGetProgressCommand()
     {
         if (isInRace && !Bg.C.ims.imsHandler.HasEvent($"{BgIMSConsts.TRIGGER_RACE_COLLECT_FIRST_PRIZE}"))

@@ -17,7 +17,7 @@ public interface IRaceCollection
     IEnumerator CollectionRoutine(QuillmarGoodsList goods);
 }
 
-/// <summary>Shows the player's place in a race without a prize for it, and what there is for taking part.</summary>
+/// <summary>Shown when the player's place in a race has no prize: shows the place, and the goods for taking part.</summary>
 public interface IRaceLosingScreenView
 {
     void Show();

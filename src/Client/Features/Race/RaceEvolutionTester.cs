@@ -72,6 +72,6 @@ public sealed class RaceEvolutionTester : FeatureTester<RaceEvolutionTester>
     [CheatMethod]
     public static void RaceNotification() => Comms.RaceNotification();
 
-    /// <summary>Sends a cheat and asks for the plan; an open lounge then asks for the rest by itself.</summary>
+    /// <summary>Sends a cheat and asks for the plan. An open lounge then asks for the racers by itself.</summary>
     private static void Change(Action<IRaceCommunications> change) => Cheat(() => change(Comms), SendMessage_R1);
 }

@@ -1,8 +1,6 @@
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>
-/// Opens side games over the lobby. They play for the player's own coins, so the header shows the balance of the game.
-/// </summary>
+/// <summary>Opens side games, such as slot machines, over the lobby. They are played for the player's own coins.</summary>
 public class BgSideGamesController
 {
     public const int CUR_SLOT3_MACHINE_ID = 0;
@@ -21,7 +19,9 @@ public class BgSideGamesController
         drovik = new Node(nameof(DrovikMain), root).Add<DrovikMain>();
     }
 
-    /// <summary>The side games, by their places in <see cref="DrovikMain.GameAssetNames"/>. Only slot machines work.</summary>
+    /// <summary>
+    /// The side games. Their values are indexes in <see cref="DrovikMain.GameAssetNames"/>. Only the slot machines exist.
+    /// </summary>
     public enum SideGames
     {
         Slots3,
@@ -54,7 +54,10 @@ public class BgSideGamesController
         isInitialized = true;
     }
 
-    /// <summary>Called each time a side game opens, since the lobby may be another one than before.</summary>
+    /// <summary>
+    /// Tells side games their place in the lobby and their servers. Called each time one opens, since the lobby may be another
+    /// one.
+    /// </summary>
     public void InitSideGames()
     {
         drovik.slot_target = Bg.V.lobby!.sideGameStage;
@@ -97,7 +100,7 @@ public class BgSideGamesController
         return _instance;
     }
 
-    /// <summary>Closes the game at once, whatever it is doing.</summary>
+    /// <summary>Closes the side game at once, even during a spin.</summary>
     public void ForceCloseSlot()
     {
         GameClosed();
@@ -111,7 +114,8 @@ public class BgSideGamesController
     }
 
     /// <summary>
-    /// Closes the game when the player leaves the lobby. Its reels would otherwise still be in the middle of a spin afterwards.
+    /// Closes the side game when the player leaves the lobby. Its reels would otherwise still be in the middle of a spin
+    /// afterwards.
     /// </summary>
     private void LeaveWithLobby(BgView.BgViewChangeEvent change)
     {

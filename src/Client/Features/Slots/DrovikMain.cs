@@ -15,7 +15,7 @@ public sealed class DrovikMain : Component
 
     public string[] GameAssetNames { get; set; } = [];
 
-    /// <summary>The node that gets the game as its second child. The first one is always there.</summary>
+    /// <summary>The node in which the side game is shown, as its second child. The first one is always there.</summary>
     public Node? slot_target { get; set; }
 
     public Signal<float> OnLoadingProgress { get; } = new();
@@ -36,7 +36,7 @@ public sealed class DrovikMain : Component
     public void StartGame(int game, int version, int machine) =>
         CheckIfHaveGame(GameAssetNames[game], version, machine);
 
-    /// <summary>Opens a game from the device, or else from the server.</summary>
+    /// <summary>Opens a game. Its content is loaded from the server if the device doesn't have it.</summary>
     public void CheckIfHaveGame(string game, int version, int machine)
     {
         if (Module.SelectedGameName == game)
@@ -92,7 +92,7 @@ public sealed class DrovikMain : Component
         }
         catch (Exception error)
         {
-            // Invalid content is loaded anew the next time.
+            // Invalid content is deleted, so that it is loaded from the server again the next time.
             if (error is ContentException)
             {
                 Module.Unload();

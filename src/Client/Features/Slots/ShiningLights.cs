@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>Lights around a machine, which shine in patterns.</summary>
+/// <summary>The lights around a slot machine, which shine in patterns.</summary>
 public sealed class ShiningLights : Component
 {
     [FromView]
@@ -37,7 +37,7 @@ public sealed class ShiningLights : Component
     /// <summary>The number of lights around the edge of the node.</summary>
     public int Count { get; set; } = 50;
 
-    /// <summary>The radius of the corners.</summary>
+    /// <summary>The radius of the corners of the frame on which the lights stand.</summary>
     public float Radius { get; set; } = 28;
 
     public IReadOnlyList<Node> lights => _lights;

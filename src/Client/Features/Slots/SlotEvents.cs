@@ -1,9 +1,11 @@
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>The events between the slot machine and the lobby around it.</summary>
+/// <summary>The events that the slot machine and the lobby around it exchange.</summary>
 public sealed class SlotEvents
 {
-    /// <summary>Raised when the server has told the stakes and the balance, at first and after a lost answer.</summary>
+    /// <summary>
+    /// Raised when the server has sent the stakes and the balance: at the start, and again after a lost answer.
+    /// </summary>
     public Signal GameInitialised { get; } = new();
 
     /// <summary>Raised when the machine was opened.</summary>

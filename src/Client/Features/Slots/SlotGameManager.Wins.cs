@@ -4,7 +4,7 @@ using static Kestrune.Client.Features.Slots.SlotStructureClass;
 
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>How a win is shown: its lines, its coins, and free games.</summary>
+/// <summary>How the slot machine shows a win: its lines, its coins, and free games.</summary>
 public sealed partial class SlotGameManager
 {
     private const double CountUp = 0.625;
@@ -111,13 +111,13 @@ public sealed partial class SlotGameManager
     private IEnumerator SpinOn()
     {
         yield return Pause(NextSpinDelay);
-        // No coins are staked behind the store or the settings.
+        // The next spin waits while a popup hides the machine.
         yield return Wait.Until(() => Bg.C.popups.activePopup == null);
         if ((AutoSpin || IsFreeSpinAvailable) && !IsSpinning)
             StartSlots(AutoSpin);
     }
 
-    /// <summary>Shows the winning lines in turns, until the next spin.</summary>
+    /// <summary>Shows the winning lines one after the other, over and over, until the next spin.</summary>
     private IEnumerator Repeat(int[] paying)
     {
         for (var i = 0; !IsSpinning; i++)
@@ -137,7 +137,7 @@ public sealed partial class SlotGameManager
     private void ShowLine(int line, bool isMoving)
     {
         var payout = SpinData!.lPts[line];
-        // The sum of a single line is shown above already.
+        // If only one line wins, its sum is shown above already.
         if (payout < SpinData.tPt)
             ShowResult(Bg.M.text.GetText("slots payline", line + 1, Currency.Long(payout)));
         else if (!IsFreeSpinAvailable)
@@ -155,7 +155,7 @@ public sealed partial class SlotGameManager
         return [.. items.Take(hasFiveReels ? CountAlike(items) : items.Length).Select((item, reel) => (reel, item))];
     }
 
-    /// <summary>How many symbols on a line have won, from the left.</summary>
+    /// <summary>How many symbols on a line are alike, from the left. The joker stands for any other.</summary>
     private int CountAlike(int[] items)
     {
         var symbols = items.Select((item, reel) => SpinData!.sRt[3 * reel + item]).ToArray();

@@ -13,7 +13,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
     [FromView]
     private readonly SlotRealScript[] AllReelClasses = null!;
 
-    /// <summary>The views of the symbols.</summary>
+    /// <summary>The views of all symbols that the reels can show.</summary>
     [FromView]
     private readonly Template[] AllReelItemImages = null!;
 
@@ -43,13 +43,13 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
         _payTableButton = null!,
         _payTableClose = null!;
 
-    /// <summary>The win that the reels are about to show. The server has counted it, and may already have told it.</summary>
+    /// <summary>The win that the reels are about to show. The server has already added it to the player's coins.</summary>
     private readonly GoodsOnShow _owed = new();
     private QuillmarGoodsList _won = new();
     private PlayingSound? _run;
     private float _volume = 1;
 
-    /// <summary>What the last spin has cost.</summary>
+    /// <summary>The stake of the last spin; 0 if it was free.</summary>
     private int _stake;
     private bool _areReelsAtSpeed;
     private bool _hasAnswer;
@@ -58,7 +58,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
     /// <summary>Whether the answer to a spin was lost, so that only the server knows the player's balance.</summary>
     private bool _isUnsure;
 
-    /// <summary>The games that a machine can be.</summary>
+    /// <summary>The kinds of side games.</summary>
     public enum GameEnum
     {
         Slots_3,
@@ -67,7 +67,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
         Roulette,
     }
 
-    /// <summary>The events between the machine and the lobby.</summary>
+    /// <summary>The events that the slot machine and the lobby around it exchange.</summary>
     public static SlotEvents Events => Scene.Current.Single(() => new SlotEvents());
 
     public GameEnum gameEnum { get; set; }
@@ -96,7 +96,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
     public bool IsSpinning { get; private set; }
 
     /// <summary>
-    /// How many free games are left, with the one that is being played. They follow one another without a click.
+    /// How many free games are left, including the one that is being played. They follow one another without a click.
     /// </summary>
     public int FreeSpins { get; private set; }
 
@@ -158,8 +158,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
     }
 
     /// <summary>
-    /// Starts a spin if the player can pay for it. If one is running, its reels are stopped quickly, unless other spins are to
-    /// follow.
+    /// Starts a spin if the player can pay for it. Called during a spin, it asks for a quick stop, unless other spins are to follow.
     /// </summary>
     /// <param name="auto">Whether other spins follow until the button is pressed again.</param>
     public void StartSlots(bool auto)
@@ -310,9 +309,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
         Node.Destroy();
     }
 
-    /// <summary>
-    /// Leads back to the lobby even during a spin. The server then tells the balance with which that has ended.
-    /// </summary>
+    /// <summary>Leads back to the lobby even during a spin. The server is then asked for the player's balance.</summary>
     public void BreakOff()
     {
         _isUnsure |= IsSpinning;
@@ -350,7 +347,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
         listeners.Add(_payTableClose.OnClick, () => ShowPayTable(false));
     }
 
-    /// <summary>Closes the game also for a player who leaves it in another way.</summary>
+    /// <summary>Closes the game even if the player leaves it in another way than with its button.</summary>
     protected override void OnDestroy()
     {
         base.OnDestroy();
@@ -408,7 +405,9 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
         SetBetAfterSpin(balance);
     }
 
-    /// <summary>Lowers the stake if the player has no more coins than it costs, but not to the lowest one.</summary>
+    /// <summary>
+    /// Lowers the stake to one that costs less than the player has. If only the lowest does, the stake stays as it is.
+    /// </summary>
     private void SetBetAfterSpin(long balance)
     {
         if (IsFreeSpinAvailable)

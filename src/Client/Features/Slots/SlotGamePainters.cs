@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>A golden arrow, such as those at the ends of the lines of a machine with three reels.</summary>
+/// <summary>Paints a golden arrow, such as those at the ends of the lines of a machine with three reels.</summary>
 public sealed record LineArrowPainter : Painter
 {
     private static readonly Shades Gold = "#fff3c4, #ffcf57, #eda02b";
@@ -22,14 +22,14 @@ public sealed record LineArrowPainter : Painter
     }
 }
 
-/// <summary>A line across reels with three symbols each, with its number at both ends.</summary>
+/// <summary>Paints a winning line across the reels of a slot machine, with the line's number at both ends.</summary>
 public sealed record ScoreLinePainter : Painter
 {
     private const int Heights = 3;
     private const float Tag = 15;
     private const float GreatTag = 16.5f;
 
-    /// <summary>The radius around a symbol that the line passes and that hasn't won.</summary>
+    /// <summary>The radius of the gap that a golden line leaves around symbols that haven't won.</summary>
     private const float Passed = 40;
     private const float Frame = 104;
 

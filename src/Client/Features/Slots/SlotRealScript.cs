@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Slots;
 
 /// <summary>
-/// A reel: two strips of symbols that follow each other without end, and the answer, three symbols on which the reel stops. All
-/// lengths are those of the machine's own drawing, with heights that grow upwards.
+/// A reel of the slot machine: two strips of symbols that run without end, and the three symbols on which the reel stops.
+/// Heights grow upwards.
 /// </summary>
 public sealed class SlotRealScript : Component
 {
@@ -33,7 +33,7 @@ public sealed class SlotRealScript : Component
     [FromView]
     private readonly Node AnswerReel = null!;
 
-    /// <summary>The lights behind the three symbols of the answer.</summary>
+    /// <summary>The lights behind the three symbols on which the reel stops.</summary>
     [FromView]
     private readonly Node[] _lights = null!;
 
@@ -46,7 +46,7 @@ public sealed class SlotRealScript : Component
     /// <summary>The index of the reel, from the left.</summary>
     public int MyIndex { get; set; }
 
-    /// <summary>The speed downwards, in units a second.</summary>
+    /// <summary>The speed at which the symbols move down, in units per second.</summary>
     public float MoveSpeed { get; private set; }
 
     /// <summary>
@@ -55,7 +55,7 @@ public sealed class SlotRealScript : Component
     /// </summary>
     public bool IsAMiddleStop { get; private set; }
 
-    /// <summary>The three symbols of the answer.</summary>
+    /// <summary>The three symbols on which the reel stops.</summary>
     private List<SlotItemScript> AnswerItems => AnswerReel.FindAll<SlotItemScript>();
 
     protected override bool Idle => !KeepMoving;
@@ -126,7 +126,7 @@ public sealed class SlotRealScript : Component
         NotFirstSpin = false;
     }
 
-    /// <summary>Lights a winning symbol of the answer, and lets it swell if it should move.</summary>
+    /// <summary>Lights a symbol that has won, and lets it swell for a moment if it should move.</summary>
     public void ShowWinItemAnimation(int item, bool isMoving)
     {
         if (AnswerItems.ElementAtOrDefault(item) is not { } winner)
@@ -166,7 +166,9 @@ public sealed class SlotRealScript : Component
 
     private static void Place(Node node, float height) => node.Position = new SKPoint(0, -height);
 
-    /// <summary>Shows the strips of a reel without a result.</summary>
+    /// <summary>
+    /// Shows the two strips of symbols in place of a result, before the first spin and after one that has failed.
+    /// </summary>
     private void PutStripsInSight()
     {
         Place(AllReels[0], Measures.FirstStop);
@@ -222,7 +224,7 @@ public sealed class SlotRealScript : Component
             Place(AnswerReel, HeightOf(AnswerReel) - way);
     }
 
-    /// <summary>Lets the answer come in a little too low, and settle.</summary>
+    /// <summary>Stops the reel on its result, which comes in a little too low, and then settles.</summary>
     private IEnumerator Land()
     {
         var stop = IsAMiddleStop ? Measures.CentredStop : Measures.BetweenStop;
@@ -262,7 +264,9 @@ public sealed class SlotRealScript : Component
             (item.Node.Scale, item.Node.Alpha) = isQuick ? (new SKPoint(1, 1.4f), 0.6f) : (new SKPoint(1, 1), 1);
     }
 
-    /// <summary>A random symbol beside the answer, but not the first or the last one of the list.</summary>
+    /// <summary>
+    /// A random symbol beside those of the result. The first and the last symbol of the machine are never taken.
+    /// </summary>
     private string Filler() => Game.AllImagesName[Random.Shared.Next(1, Game.AllImagesName.Count - 1)];
 
     private void Create(Node strip, int place, string name)
@@ -273,9 +277,9 @@ public sealed class SlotRealScript : Component
     }
 
     /// <param name="ItemPitch">The distance from one symbol to the next.</param>
-    /// <param name="CentredStop">The height of the answer when its second symbol stands in the middle.</param>
+    /// <param name="CentredStop">The height at which the result stops if its second symbol stands in the middle.</param>
     /// <param name="BetweenStop">
-    /// The height of the answer when the reel stops between two symbols, and always with five reels.
+    /// The height at which the result stops if the middle is between two symbols, and always with five reels.
     /// </param>
     /// <param name="FirstStop">The height of a strip whose symbols stand in their places.</param>
     private sealed record Geometry(float ItemPitch, float CentredStop, float BetweenStop, float FirstStop);

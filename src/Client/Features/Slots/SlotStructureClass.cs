@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>The slot machine's requests and answers. Their properties are called as in the messages.</summary>
+/// <summary>The slot machine's requests and answers. Their properties have the same names as in the messages.</summary>
 public static class SlotStructureClass
 {
     /// <param name="sMId">The kind of machine.</param>
@@ -45,19 +45,19 @@ public static class SlotStructureClass
         /// <summary>The player's coins, including the win.</summary>
         public long cBe { get; init; }
 
-        /// <summary>The whole win.</summary>
+        /// <summary>The whole win of the spin, in coins.</summary>
         public int tPt { get; init; }
 
         /// <summary>The drawn symbols, three for each reel.</summary>
         public IReadOnlyList<string> sRt { get; init; } = [];
 
-        /// <summary>What each line pays.</summary>
+        /// <summary>What each line pays, in coins; 0 for a line without a win.</summary>
         public IReadOnlyList<int> lPts { get; init; } = [];
 
         /// <summary>How many free games are left.</summary>
         public int fSLt { get; init; }
 
-        /// <summary>How many free games the player has won since the last spin that was paid.</summary>
+        /// <summary>How many free games the player has won since the last spin that had a stake.</summary>
         public int fSWn { get; init; }
 
         public int eNr { get; init; }

@@ -59,7 +59,7 @@ public abstract class PiggySimpleTimerView : LoungeModule<BgPiggyEvolutionContro
     }
 }
 
-/// <summary>Shows how long the boost lasts, which multiplies the coins in the piggy bank.</summary>
+/// <summary>Shows how long the boost still multiplies the coins in the piggy bank.</summary>
 public sealed class PiggyBoostTimerView : PiggySimpleTimerView
 {
     protected override bool isTimerActive => controller.isBoostActive;
@@ -71,7 +71,7 @@ public sealed class PiggyBoostTimerView : PiggySimpleTimerView
     protected override Signal<int> onUpdate => controller.onBoostTimerUpdate;
 }
 
-/// <summary>Shows how long the rush lasts, in which games add more coins to the piggy bank.</summary>
+/// <summary>Shows how long the rush still lets games add more coins to the piggy bank.</summary>
 public sealed class PiggyRushTimerView : PiggySimpleTimerView
 {
     protected override bool isTimerActive => controller.isRushActive;

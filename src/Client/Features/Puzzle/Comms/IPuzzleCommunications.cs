@@ -10,7 +10,7 @@ public interface IPuzzleCommunications
     void SendGetPlanProgressCommand();
 
     /// <param name="puzzleBlockIndex">The number of the piece, from 0.</param>
-    /// <returns>A promise that is settled when the answer was handled, or there is none.</returns>
+    /// <returns>A promise that is settled when the answer was handled, or when none comes.</returns>
     IPromise SendUnlockPuzzlePieceCommand(int puzzleBlockIndex);
 
     // Requests for cheats.

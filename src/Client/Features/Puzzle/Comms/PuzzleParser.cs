@@ -37,8 +37,8 @@ public static class PuzzleParser
         };
 
     /// <summary>
-    /// Reads what a game has brought. The value at index 9 names either checkers or points, so it is read in both ways, one of
-    /// which may fail.
+    /// Reads how many puzzle pieces a game has brought. The value at index 9 names either checkers or points of the board, so
+    /// both are tried, and one may fail.
     /// </summary>
     public static AwardDataModel ParseAwardItemsCommand(MMessage msg)
     {

@@ -16,7 +16,8 @@ public abstract partial class BasePuzzleController
     private int _ftueHandPieceIndex;
 
     /// <summary>
-    /// The puzzle pieces left after one was spent, while the lounge still shows the number before; otherwise null.
+    /// The number of puzzle pieces that the player has left after opening a piece, while the lounge still shows the number
+    /// before; otherwise null.
     /// </summary>
     private int? _unseenBalance;
 
@@ -160,7 +161,7 @@ public abstract partial class BasePuzzleController
         _show.Run("a piece that opens", UnlockPiece(_currentUnlockingPieceIndex, unlocked.tierJackpot));
     }
 
-    /// <summary>Lets a prize fly from the notice that shows it to the player's balance, unless it was paid already.</summary>
+    /// <summary>Lets a prize fly from its notice to where it is counted, unless it was paid already.</summary>
     public IEnumerator DeliverPrize(Node container, QuillmarGoodsList goods) => _owed.Deliver(container, goods);
 
     /// <summary>Called when the player has taken the prize for a finished picture.</summary>
@@ -214,9 +215,7 @@ public abstract partial class BasePuzzleController
         GetSubView<ITierCompletedView>()?.Show(prize);
     }
 
-    /// <summary>
-    /// Takes the price of the piece that was opened last off the player's balance, unless that was done already.
-    /// </summary>
+    /// <summary>Shows how many puzzle pieces the player has left after opening a piece, unless that is shown already.</summary>
     private void ShowUnseenBalance()
     {
         if (_unseenBalance is { } told)

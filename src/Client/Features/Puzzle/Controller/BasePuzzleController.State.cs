@@ -17,7 +17,7 @@ public abstract partial class BasePuzzleController
 
     public int totalTiers => progress?.numTiersToPrize ?? 0;
 
-    /// <summary>The number of the present picture in this round through all pictures, from 1; 0 until it is known.</summary>
+    /// <summary>The number of the present picture among those of the plan, from 1; 0 until it is known.</summary>
     public int currentTierOrderId =>
         totalTiers == 0 ? actualCurrentTier : (actualCurrentTier - 1) % totalTiers + PUZZLE_FIRST_TIER;
 

@@ -16,7 +16,7 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
         Bg.M.goods.onChange.Add(OnGoodsChange);
     }
 
-    /// <summary>The two screens of the lounge.</summary>
+    /// <summary>The two screens of the puzzle's lounge.</summary>
     public enum eViewState
     {
         PuzzleMain = 0,

@@ -29,7 +29,7 @@ public sealed class PuzzlePlanProgressModel
     public List<int> puzzleBlockCosts { get; set; } = [];
 
     /// <summary>
-    /// The number of the present picture, from 1. It counts on when the player has finished all pictures and begins anew.
+    /// The number of the present picture, from 1. It goes on rising when the player has finished all pictures and begins anew.
     /// </summary>
     public int currentTierOrderId { get; set; }
 
@@ -50,10 +50,10 @@ public sealed class PuzzleUnlockPieceModel
     /// <inheritdoc cref="PuzzlePlanProgressModel.puzzleBlockCosts"/>
     public List<int> puzzleBlockCosts { get; set; } = [];
 
-    /// <summary>The prize for all pictures, which comes with the last one; null otherwise.</summary>
+    /// <summary>The prize for finishing all pictures, if this piece has finished them; otherwise null.</summary>
     public QuillmarGoodsList? planJackpot { get; set; }
 
-    /// <summary>The prize for the picture, which comes with its last piece; null otherwise.</summary>
+    /// <summary>The prize for the picture, if this piece has finished it; otherwise null.</summary>
     public QuillmarGoodsList? tierJackpot { get; set; }
 }
 

@@ -100,7 +100,7 @@ public sealed class DiceOldQuestNewPanelView : BgViewBehaviour
         CloseLater();
     }
 
-    /// <summary>Shows or hides by which factor the quest's points are multiplied now, and how long.</summary>
+    /// <summary>Shows or hides by which factor the quest's points are multiplied now, and for how long.</summary>
     private void ToggleMomentumTooltip()
     {
         if (_leftMomentum != null)

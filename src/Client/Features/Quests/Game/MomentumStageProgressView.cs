@@ -1,8 +1,7 @@
 namespace Kestrune.Client.Features.Quests;
 
 /// <summary>
-/// Shows the momentum of a quest, which multiplies its points while the player keeps playing, and the time left for the next
-/// game.
+/// Shows the momentum, which multiplies a quest's points while the player keeps playing, and the time left for the next game.
 /// </summary>
 public sealed class MomentumStageProgressView : BgViewBehaviour, IModelReceiver<QuestModel>
 {

@@ -1,8 +1,6 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>
-/// Loads the icon of the quest to which bags belong into the picture on the same node, which is hidden until then.
-/// </summary>
+/// <summary>Shows the quest's icon in the picture on the same node, which is hidden until the icon is loaded.</summary>
 public sealed class QuestBoostIconLoader : BgViewBehaviour
 {
     protected override void OnAdded()

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>Shown when all stages of a quest are done: collects all prizes that still wait, the great one last.</summary>
+/// <summary>Shown when all stages of a quest are done, with a button that collects all prizes that still wait.</summary>
 public class QuestCompletedView : BgViewBehaviour, IModelReceiver<QuestModel>
 {
     private const float ButtonDelay = 3.2f;

@@ -44,7 +44,7 @@ public sealed class QuestDieView : SeasonalStageView
         var eyes = Math.Clamp(stage.index, 1, MostEyes);
         _die.Painter = new DiePainter(Die.White, eyes) { Turn = eyes % 2 == 0 ? Askew : -Askew };
         (_die.Node.Active, _plain.Active) = (stage.index == eyes, stage.index != eyes);
-        // An animation can make a reached stage the active one for a moment. It has no way left to show then.
+        // A reached stage has no way left to show, even while an animation makes it the active one.
         var isReached = stage.state == QuestStageModel.COLLECTABLE;
         var shown =
             state == State.Active && !isReached ? _next

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Race;
 
 /// <summary>
-/// The race's requests, which are answered by the game's server or by one over HTTP. The answers go to the controller, and a
-/// promise is settled when they were handled, or none came.
+/// Sends the race's requests, over the game's connection or over HTTP. The controller gets the answers. A returned promise is
+/// settled when the answer was handled, or none came.
 /// </summary>
 public interface IRaceCommunications
 {
@@ -18,7 +18,7 @@ public interface IRaceCommunications
 
     void SendGetTableConfigCommand();
 
-    // The requests of cheats.
+    // Requests for cheats.
 
     void PurgePlan();
 

@@ -38,7 +38,9 @@ public static class RaceParser
 
     public static RaceCollectionModel ParseCollectCommand(MMessage msg) => new(msg.TryGetLong(1), msg.TryGetGoods(2));
 
-    /// <summary>Reads the addresses of the looks. There are two of each, for normal races and for the winners' race.</summary>
+    /// <summary>
+    /// Reads the paths of the race's looks. The server names two of each kind: for normal races, and for races between winners.
+    /// </summary>
     private static AssetsPaths ParsePaths(CompositeParam paths, int race)
     {
         var (bundles, images) = (Texts(0), Texts(1));

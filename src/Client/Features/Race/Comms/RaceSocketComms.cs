@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Race;
 
-/// <summary>Sends the race's requests to the game's server.</summary>
+/// <summary>Sends the race's requests to the game's server, and passes the answers to the controller.</summary>
 public sealed class RaceSocketComms : BaseSocketComms, IRaceCommunications
 {
     private const int WinnersPrize = 0;

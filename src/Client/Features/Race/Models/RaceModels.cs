@@ -31,7 +31,7 @@ public sealed class RacePlanModel : FeaturePlan<RaceProgressModel>
     }
 }
 
-/// <summary>The racers, and how far each of them is.</summary>
+/// <summary>The state of a race: the racers, and how far each of them is.</summary>
 public sealed class RaceProgressModel
 {
     /// <summary>The type of race in which coins are collected. In all others, games bring items.</summary>
@@ -47,7 +47,7 @@ public sealed class RaceProgressModel
     /// <summary>The racers in the order of their lanes, the player first.</summary>
     public List<RacerData> racersData { get; set; } = [];
 
-    /// <summary>The items that lead from the start to the finish.</summary>
+    /// <summary>How many items bring a racer from the start to the finish.</summary>
     public int thresholdItems { get; set; }
 
     public int winScore { get; set; }
@@ -76,5 +76,5 @@ public sealed class RacerData
     public QuillmarGoodsList? goods { get; set; }
 }
 
-/// <summary>The answer to the collection of a prize.</summary>
+/// <summary>The server's answer when the player has collected the prize of a race.</summary>
 public sealed record RaceCollectionModel(long coinBalance, QuillmarGoodsList? goods);

@@ -2,12 +2,14 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Race;
 
-/// <summary>A toy boat with a disc on its sails for the racer's picture. The middle of its hull is at (70, 98).</summary>
+/// <summary>
+/// Paints a toy boat with a disc on its sails for the racer's picture. The middle of the hull is at (70, 98).
+/// </summary>
 public sealed record BoatPainter : Painter
 {
     private const float Scale = 1.2f;
 
-    /// <summary>The light and dark tone of the coloured sail. The pennant and the line on the hull match them.</summary>
+    /// <summary>The light and the dark tone of the boat's colour.</summary>
     public Shades Sail { get; init; } = "#7ff0c6, #1fa576";
 
     /// <summary>Whether the boat is the player's.</summary>
@@ -75,7 +77,7 @@ public sealed record BoatPainter : Painter
     private static SKPath Curve(string way) => SKPath.ParseSvgPathData(way);
 }
 
-/// <summary>The wake of a boat: long and pale on the left, foam on the right.</summary>
+/// <summary>Paints the foam behind a boat that sails to the right. It fades towards the left.</summary>
 public sealed record WakePainter : Painter
 {
     private static readonly Shades Foam = "rgba(255,255,255,0), rgba(255,255,255,.6)";

@@ -16,11 +16,11 @@ public sealed class MetaRaceButton : MetaNewsButton
     }
 }
 
-/// <summary>Marks a table whose games count for the race, beside the table's times and cube.</summary>
+/// <summary>Marks a table whose games count for the race.</summary>
 public sealed class RaceTableView : BaseQuestTableView
 {
     protected override bool isPlanActiveAndNotNull => Bg.C.raceEvolution.isRaceActive;
 }
 
-/// <summary>Shows the icon of what the race collects.</summary>
+/// <summary>Shows the icon of the items that are collected in the race.</summary>
 public sealed class RaceItemIcon() : BaseQuestItemIcon("race");

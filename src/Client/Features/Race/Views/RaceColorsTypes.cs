@@ -4,14 +4,14 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Race;
 
 /// <summary>
-/// The colour of the frame around the player's task for each type of race, for skins that need others than the view has. The
-/// skin's file <c>RaceColorsTypes.json</c> has one for each number.
+/// Reads from a skin the colour of the frame around the player's task in a race. The skin's file <c>RaceColorsTypes.json</c>
+/// has one for each type of race.
 /// </summary>
 public static class RaceColorsTypes
 {
     private const string ASSET_NAME = "RaceColorsTypes";
 
-    /// <returns>Null when the skin has no such file, or no colour for this type.</returns>
+    /// <returns>The colour for this type of race; null when the skin has none.</returns>
     public static SKColor? Find(FeatureSkin? skin, int raceType)
     {
         if (skin?.texts.ContainsKey(ASSET_NAME) != true)

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Race;
 
 /// <summary>
-/// The track: a lane for each racer, the task, and how far the player is. When there is news, the boats sail from where the
-/// player last saw them.
+/// Shows the race: a lane for each racer, the player's task, and how far the player is. After news, the boats sail on from
+/// where the player last saw them.
 /// </summary>
 public sealed class RaceEvolutionMainView : LoungeModule<BaseRaceEvolutionController>, IProgressRequester
 {
@@ -46,7 +46,9 @@ public sealed class RaceEvolutionMainView : LoungeModule<BaseRaceEvolutionContro
 
     private Routine? _moveRacerRoutine;
 
-    /// <summary>Whether the racers are known. A player who comes back learns of the race before its racers.</summary>
+    /// <summary>
+    /// Whether the player is in a race whose racers are known. The server names them only after the race itself.
+    /// </summary>
     private bool HasRacers => controller.isInRace && controller.racersAmount > 0;
 
     float IProgressRequester.progression => controller.GetRacerProgression(BaseRaceEvolutionController.USER_INDEX);
@@ -108,7 +110,7 @@ public sealed class RaceEvolutionMainView : LoungeModule<BaseRaceEvolutionContro
         var cap = Currency.Short(controller.raceThreshold);
         _item.Sprite = controller.itemSprite;
         _winCoinText.Node.Active = isForCoins;
-        // Over HTTP it isn't known what games bring.
+        // A server over HTTP doesn't say how many items games bring.
         _winGames.Active = !isForCoins && controller.winScore > 0;
         _gains.Active = isForCoins || _winGames.Active;
         _playGameText.Node.Active = controller.loseScore > 0;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Race;
 
-/// <summary>Shows the place that the player has reached, with its medal and its prize.</summary>
+/// <summary>Shows the player's place in a race that is over, with its medal and its prize.</summary>
 public sealed class RaceEvolutionCollectionView : LoungeNotice<BaseRaceEvolutionController>, IRaceCollection
 {
     [FromView]
@@ -40,13 +40,16 @@ public sealed class RaceEvolutionCollectionView : LoungeNotice<BaseRaceEvolution
     }
 }
 
-/// <summary>Shows a place without a prize, and the goods for taking part, which are counted when the player leaves.</summary>
+/// <summary>
+/// Shows the player's place in a race if it has no prize, and the goods for taking part, which are counted when the player
+/// leaves.
+/// </summary>
 public sealed class RaceEvolutionLosingScreenView : LoungeNotice<BaseRaceEvolutionController>, IRaceLosingScreenView
 {
     [FromView]
     private readonly Label _title = null!;
 
-    /// <summary>The goods for taking part, until they are counted; the server has paid them.</summary>
+    /// <summary>The goods for taking part, as long as the player's balance doesn't show them; null for none.</summary>
     private QuillmarGoodsList? _consolation;
 
     public void Show()

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Race;
 
-/// <summary>Shows how long the race still runs, or how long it can be joined. Without such an end it is hidden.</summary>
+/// <summary>Shows how long the race still runs, or how long it can be joined. Hidden when there is no time to show.</summary>
 public sealed class RaceTimerView : LoungeModule<BaseRaceEvolutionController>
 {
     [FromView]

@@ -3,20 +3,21 @@ using System.Collections;
 namespace Kestrune.Client.Features.Race;
 
 /// <summary>
-/// A lane with its boat: the racer, the items, and the prize for the place. The boat sails from where the player last saw it.
+/// A lane of the race: a boat with its racer, the racer's items, and the prize for the place. The boat sails from where the
+/// player last saw it.
 /// </summary>
 public sealed class RacerView : Component
 {
     private const float _minXPosition = 258;
     private const float _maxXPosition = 906;
 
-    /// <summary>The place of a boat beyond the finish.</summary>
+    /// <summary>The horizontal place of a boat that has crossed the finish.</summary>
     private const float _finishedPosition = 1062;
     private const float BesideFinished = 1169;
     private const float LongestWake = 190;
     private const float BowToFoam = 40;
 
-    /// <summary>The seconds for the whole way.</summary>
+    /// <summary>The seconds in which a boat sails from the start to the finish.</summary>
     private const float _fullMoveTime = 2.6f;
     private const float _fullMoveCrossFinishLineTime = 3.2f;
     private const float ShortestMoveTime = 0.9f;
@@ -69,7 +70,7 @@ public sealed class RacerView : Component
     /// <summary>Whether the boat reaches the finish and has won a prize.</summary>
     private bool CrossFinishLine => _iRace!.GetRacerProgression(_index) >= 1 && _iRace.RacerGoods(_index) != null;
 
-    /// <summary>The seconds for which the boat sails, if it does.</summary>
+    /// <summary>The seconds for which the boat sails to its new place.</summary>
     public float MoveTime =>
         Math.Max(
             ShortestMoveTime,
@@ -110,7 +111,7 @@ public sealed class RacerView : Component
         ShowFinish(start >= 1);
     }
 
-    /// <summary>The seconds that the whole movement takes; 0 for a boat that stays where it is.</summary>
+    /// <summary>The seconds that the boat's whole movement takes; 0 for a boat that stays where it is.</summary>
     public float GetTotalEstimatedMoveTime() =>
         _iRace!.RacerMovedFromLastView(_index)
             ? _timeBeforeRacerStartsMoving + MoveTime + _timeAfterRacerReachedTarget
@@ -142,7 +143,7 @@ public sealed class RacerView : Component
         Rock();
     }
 
-    /// <summary>Called when all boats have stopped: shows the medal and the prize of a place that has one.</summary>
+    /// <summary>Called when all boats have stopped: shows the medal and the prize, if the racer's place has a prize.</summary>
     public void UpdatePostMovingViews()
     {
         var goods = _iRace!.RacerGoods(_index);

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Race;
 
-/// <summary>The water on which boats race: a jetty with planks for the names, ropes between the lanes, and the finish.</summary>
+/// <summary>
+/// Paints the track of the race: water, a jetty with planks for the names, ropes between the lanes, and the finish.
+/// </summary>
 /// <param name="Lanes">The number of lanes. The uppermost is the player's.</param>
 public sealed record TrackPainter(int Lanes) : Painter
 {
