@@ -56,7 +56,7 @@ public interface ITileContainerView
 
     void DisableTilesHammerSelection();
 
-    /// <summary>The node of a place in the bar.</summary>
+    /// <summary>Finds the node of a place in the bar by its index, which counts from the left.</summary>
     Node GetTileView(int index);
 }
 

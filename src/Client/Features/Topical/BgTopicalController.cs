@@ -51,7 +51,7 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
     public int itemCap => progress?.stageThreshold ?? 0;
 
     /// <summary>
-    /// The share of the chest's items that the player has, from 0 to 1. It is 1 as long as no chest is known.
+    /// How much of the chest the player has filled with items, from 0 to 1. It is 1 as long as no chest is known.
     /// </summary>
     public float itemProgression => itemCap < 1 ? 1 : Math.Clamp((float)itemBalance / itemCap, 0, 1);
 
@@ -94,7 +94,7 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
         return [.. paths.Concat(includeLounge ? [assetPaths?.loungePath ?? ""] : []).Select(Address)];
     }
 
-    /// <summary>Plays a sound as the present kind of chest has it, or else the usual one.</summary>
+    /// <summary>Plays the present chest's own version of a sound, or else the usual sound.</summary>
     public void TryPlayChestAudioClip(string name)
     {
         var own = $"{name}_{currentChestAssetId}";

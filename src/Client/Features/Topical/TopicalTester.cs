@@ -44,7 +44,7 @@ public sealed class TopicalTester : FeatureTester<TopicalTester>
     [CheatMethod(ClosesPanel = true)]
     public static void SendMessage_PG(int checkpointOrderId) => Topical.Send("PG", checkpointOrderId);
 
-    /// <summary>Shows again how the items that a game brought last fly into the tray.</summary>
+    /// <summary>Lets the items that a game has brought last fly into the tray once more.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void ShowItemsCreation()
     {

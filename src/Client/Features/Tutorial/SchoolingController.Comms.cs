@@ -92,7 +92,7 @@ public sealed partial class SchoolingController
     public void OnErrorReceived(string code, string error)
     {
         openPopup = false;
-        // A later opening of the lounge must not begin a lesson.
+        // Opening the lounge later would otherwise begin a lesson.
         _onProgressCallback = null;
         Free();
         Bg.ReportError($"{Name} error received with code:{code},error{error} ");

@@ -126,7 +126,7 @@ public sealed partial class SchoolingController
         onClosePrompt.Raise();
     }
 
-    /// <summary>Leaves the lounge for good, after the prize.</summary>
+    /// <summary>Leaves the lounge after the prize, with which the tutorial ends.</summary>
     public void ExitLounge()
     {
         TriggerIMSEvent(BgIMSConsts.TRIGGER_SCHOOLING_CLOSE_LOUNGE);

@@ -2,10 +2,7 @@ using System.Globalization;
 
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>
-/// The tutorial for new players: knows what comes next, and leads from the lobby to the first question, to the lounge or straight
-/// into a lesson.
-/// </summary>
+/// <summary>The tutorial for new players: knows what comes next, and leads the player there from the lobby.</summary>
 public sealed partial class SchoolingController : ICommandReceiver
 {
     public const int USER_MAX_LEVEL_FOR_SCHOOLING_MESSAGE_RECEIVE = 20;
@@ -148,7 +145,7 @@ public sealed partial class SchoolingController : ICommandReceiver
         Bg.Report($"[NEW_FTUE] MarkNewAlternativeFtueCompleted user={Bg.M.player.user_id}");
     }
 
-    /// <summary>Forgets that the teacher has spoken after the lessons, so that testers see it again.</summary>
+    /// <summary>Forgets that the player has seen the teacher's words after the lessons, so that testers see them again.</summary>
     public void ResetSchoolingStoredPrefs()
     {
         for (var stage = 1; stage <= MAX_STAGES_IN_TUTORIAL; stage++)

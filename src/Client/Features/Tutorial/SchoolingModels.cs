@@ -18,7 +18,7 @@ public enum ePlanType
     /// <summary>A single game with some explanations, after the player was asked.</summary>
     alternative = 4,
 
-    /// <summary>A game whose explanations can be skipped, and then one without any, which begins in the lobby.</summary>
+    /// <summary>A game whose explanations can be skipped, and then a second one without any.</summary>
     newAlternative = 6,
 }
 
@@ -36,7 +36,7 @@ public sealed class SchoolingPlanModel
 
     public AssetsPaths? assetPaths { get; set; }
 
-    /// <summary>The player's progress; null until the server has told it, and again after each lesson.</summary>
+    /// <summary>The player's progress; null until the server has sent it, and again after each lesson.</summary>
     public SchoolingPlanProgressModel? progress { get; set; }
 
     /// <summary>The number of the next lesson, from 1.</summary>

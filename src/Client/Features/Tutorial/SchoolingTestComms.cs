@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>Answers the tutorial's requests in place of a server. Only the lessons themselves still need one.</summary>
+/// <summary>Answers the tutorial's requests in place of a server. The games of the lessons still need a real one.</summary>
 public sealed class SchoolingTestComms : MockComms
 {
     private const int MaxLevel = 12;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game.Art;
 
-/// <summary>The doubling cube: ivory in a rim of gold, with any number on it.</summary>
+/// <summary>The doubling cube: ivory in a rim of gold, with a number or no text on it.</summary>
 public sealed record CubePainter(string Text) : Painter
 {
     private static readonly Shades Shadow = "rgba(10,3,0,.66), rgba(10,3,0,.36) 50%, rgba(10,3,0,0)";

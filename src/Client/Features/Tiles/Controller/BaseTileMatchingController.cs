@@ -93,7 +93,7 @@ public abstract partial class BaseTileMatchingController
             UpdateGemsFromModel(received.gemBalance);
     }
 
-    /// <summary>Adds the draws that a game has brought.</summary>
+    /// <summary>Adds the draws that the player has won in a game.</summary>
     public virtual void OnAwardedMainCurrencyMessageReceived(AwardedEndGameModel awarded) =>
         TryUpdateMainBalance(mainCurrencyBalance + awarded.awardedFeatureCurrency);
 

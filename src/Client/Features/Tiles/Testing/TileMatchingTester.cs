@@ -78,7 +78,7 @@ public sealed class TileMatchingTester : FeatureTester<TileMatchingTester>
     [CheatMethod]
     public static void SetBoosterBarPoints(int amount) => Change(() => Comms.SetBoosterBarPoints(amount));
 
-    /// <param name="boosterType">The booster: "TB" for the hammer, "TW" for the twin, "TX" for another place.</param>
+    /// <param name="boosterType">The booster: "TB" for the hammer, "TW" for the twin, "TX" for another place in the bar.</param>
     [CheatMethod]
     public static void SetBoosterBarGood(string boosterType) => Change(() => Comms.SetBoosterBarGood(boosterType));
 

@@ -105,7 +105,7 @@ public sealed class TileMatchingPlanView : LoungeModule<BaseTileMatchingControll
         // Other goods than coins stand beside the cup, which has to make room for them.
         var isAlone = goods.Goods.All(good => good is GoodCoins);
         _cup.LocalPosition = new(isAlone ? Node.Width / 2 : Node.Width * .3f, _cup.LocalPosition.Y);
-        // The tiers go on after the plan's prize was paid, which is then shown as done.
+        // The tiers go on after the plan's prize has been paid, so the prize is shown as done.
         _done.Active =
             controller.planState
                 is not (TileMatchingProgressModel.STATE_PLAYING or TileMatchingProgressModel.STATE_COMPLETE);
@@ -164,7 +164,7 @@ public abstract class TileMatchingCollectionBaseView
 
     protected abstract QuillmarGoodsList? won { get; }
 
-    /// <summary>Does nothing, since a prize has to be taken.</summary>
+    /// <summary>Does nothing, since a prize has to be collected.</summary>
     public void HandleBackClick() { }
 }
 

@@ -39,7 +39,9 @@ public sealed class GameControllerTutorialNewAlternative : GameControllerTutoria
         gameView?.moveHintsButton?.UpdateView();
     }
 
-    /// <summary>Whether the player can get a hint. Without explanations, that is so in each of the player's turns.</summary>
+    /// <summary>
+    /// Whether the player can get a hint. In a game without explanations, that is so in each turn of the player.
+    /// </summary>
     public override bool CanShowHint() =>
         Script is { isTeaching: false } ? gameModel.isPlayersTurn : base.CanShowHint();
 

@@ -1,8 +1,7 @@
 namespace Kestrune.Client.Features.Tutorial;
 
 /// <summary>
-/// Base of the last two lessons. They explain, when it first happens, how a hit checker comes back, and that a race is nearly
-/// won.
+/// Base of the last two lessons. They also explain once how a hit checker comes back, and once that a race is nearly won.
 /// </summary>
 public abstract class SchoolingTooltipGameControllerFourFiveBase : SchoolingTooltipGameControllerBase
 {

@@ -133,8 +133,8 @@ public sealed class SchoolingTooltipGameControllerGameOne : SchoolingTooltipGame
     }
 
     /// <summary>
-    /// Lets the player go on after the first checker was borne off. A hand points at the next checker that can move, since it
-    /// is easily missed that a die can also move one inside the home.
+    /// Lets the player go on after the first checker was borne off. A hand points at the next checker that can move, since
+    /// players easily miss that checkers can also move inside the home.
     /// </summary>
     private void FinishBearOff()
     {

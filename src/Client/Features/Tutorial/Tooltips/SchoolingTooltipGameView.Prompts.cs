@@ -36,7 +36,6 @@ public sealed partial class SchoolingTooltipGameView
     }
 
     /// <summary>Asks the player to tap the checker on a point.</summary>
-    /// <param name="tooltip">The explanation.</param>
     /// <param name="triangle">The number of the point.</param>
     /// <param name="pips">How many points the checker moves. The die for this move is lit.</param>
     /// <param name="onComplete">Called when the checker has moved, or after the first tap if a move takes two.</param>
@@ -183,7 +182,6 @@ public sealed partial class SchoolingTooltipGameView
         ShowTooltipEndedByUserClickAndTimedOut(tooltip, onComplete, 0, about);
 
     /// <summary>Shows an explanation until the player clicks or time is up.</summary>
-    /// <param name="tooltip">The explanation.</param>
     /// <param name="onComplete">Called once, when the explanation ends or another one takes its place.</param>
     /// <param name="timeout">The seconds after which the explanation ends by itself; 0 for never.</param>
     /// <param name="about">What stays lit on the table while the player reads.</param>

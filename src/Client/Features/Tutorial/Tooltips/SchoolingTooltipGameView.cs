@@ -268,7 +268,7 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
     }
 
     /// <summary>
-    /// Shows the ring around the die that the move uses, and returns the box of that die, which is to be lit.
+    /// Shows the ring around the die that the move uses, and returns the box of that die, so that it can be lit.
     /// </summary>
     private IEnumerable<(SKRect, float)> HighlightDie(int pips)
     {

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The painters of tile matching, by the names that styles use.</summary>
+/// <summary>Registers the painters of tile matching under the names that styles use.</summary>
 public static class TilePainters
 {
     public static void Register()
