@@ -37,7 +37,7 @@ public class BearingView : BgViewBehaviour
 
     public void SyncView() => Refresh();
 
-    /// <summary>Shows whether the checker that the player points at or carries may be borne off.</summary>
+    /// <summary>Shows or hides the light around the player's tray, into which a checker may be borne off.</summary>
     public void ToggleHighlight(bool isOn) => _highlight.Node.Active = isOn;
 
     protected override void Init()

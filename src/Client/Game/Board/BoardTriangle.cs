@@ -46,7 +46,7 @@ public class BoardTriangle : CheckersDragAndDropArea
     /// <summary>The point's number, 1 to 24, as the player counts from their own home.</summary>
     public int place => game.playerColor == BgColor.Black ? 25 - id : id;
 
-    /// <summary>Whether a single checker of the opponent lies here while it is the player's turn.</summary>
+    /// <summary>Whether a single checker of the opponent lies on this point while it is the player's turn.</summary>
     private bool IsBlot => checkerCount == 1 && GetCheckerColor() == game.opponentColor && game.isPlayersTurn;
 
     public void SetId(int value)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Plays the moves on the board: the player's, those that the server makes for the player, and the opponent's.</summary>
+/// <summary>Plays the moves on the board: those that the player makes, those that are forced, and the opponent's.</summary>
 public partial class BoardView
 {
     private const string MoveSound = "CHECKER_MOVE_1";
@@ -22,7 +22,7 @@ public partial class BoardView
         Knock(isUnderway: moveTo == null);
     }
 
-    /// <summary>Brings a checker of the player in from the bar.</summary>
+    /// <summary>Plays a checker of the player from the bar onto a point.</summary>
     public void CommitExitMove(BoardTriangle? moveTo)
     {
         var to = moveTo ?? GetTriangle(rules.biggestAvailiableMove)!;
@@ -48,7 +48,7 @@ public partial class BoardView
 
     public void PlayerAutoBearoffMove(int from, Action? callback) => Bearoff(from, playerColor, callback);
 
-    /// <summary>Sends the checker on this point to the bar, since the side to move is about to hit it.</summary>
+    /// <summary>Sends the checker on a point to the bar, since the side to move is about to hit it.</summary>
     public void OpponentHitMove(int from)
     {
         var point = GetTriangle(from)!;

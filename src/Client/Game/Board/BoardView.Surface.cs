@@ -107,7 +107,7 @@ public partial class BoardView
     }
 
     /// <summary>
-    /// Writes which game of a tournament's round is played. In the final round, the last game has no text here.
+    /// Writes which game of a tournament's round is played. Nothing is written for the last game of the final round.
     /// </summary>
     private static void ShowSet(TextField label, TournamentRoundModel round, int set)
     {

@@ -59,7 +59,7 @@ public partial class BoardView : BgViewBehaviour
 
     public BgColor opponentColor => game.opponentColor;
 
-    /// <summary>The point of this number, null when there is none.</summary>
+    /// <summary>The point with this number; null if there is none.</summary>
     public BoardTriangle? GetTriangle(int id) => _boardTriangles.GetValueOrDefault(id);
 
     public IEnumerable<BoardTriangle> GetTriangles() => _boardTriangles.Values;

@@ -6,7 +6,9 @@ namespace Kestrune.Client.Game;
 /// </summary>
 public abstract class CheckersDragAndDropArea : BgViewBehaviour
 {
-    /// <summary>The factor by which the opponent's checkers fly longer than the player's, so that the eye can follow.</summary>
+    /// <summary>
+    /// The factor by which the opponent's checkers fly more slowly than the player's, so that the eye can follow.
+    /// </summary>
     private const double Unhurried = 1.6;
 
     private DragAndDropArea? _area;
@@ -82,7 +84,7 @@ public abstract class CheckersDragAndDropArea : BgViewBehaviour
     }
 
     /// <summary>
-    /// Lets a checker fly here, unless the player has dragged it. The callback is called when the checker lies here.
+    /// Lets a checker fly to this stack, unless the player has dragged it there. The callback is called when it has arrived.
     /// </summary>
     public virtual void PutAnimated(CheckersDragAndDropArea source, BgColor color, bool clickAction, Action? callback)
     {

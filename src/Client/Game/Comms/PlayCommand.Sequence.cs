@@ -52,9 +52,7 @@ public partial class PlayCommand
         commandProblemTimer.Start();
     }
 
-    /// <summary>
-    /// Looks among the waiting messages for the one that should have come before this one, and lets it go first.
-    /// </summary>
+    /// <summary>Looks for the missing message among the waiting ones, and runs it first.</summary>
     /// <returns>Whether the missing message was found.</returns>
     private bool LookForMissing()
     {

@@ -46,7 +46,7 @@ public partial class PlayCommand
         view.dice.ShowCubeFrames();
     }
 
-    /// <summary>Notes which die was played: the one that fits this distance, or in bearing off a higher one.</summary>
+    /// <summary>Notes the die with which a checker has moved this many pips. In bearing off, the die may be higher.</summary>
     private static void CountDie(int way)
     {
         var die = game.validDices.Order().FirstOrDefault(die => die >= way);

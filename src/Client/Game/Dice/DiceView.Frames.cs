@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Rings around the dice that are still to be played; used ones are darkened.</summary>
+/// <summary>Marks the dice that are still to be played, and darkens the others.</summary>
 public partial class DiceView
 {
     /// <summary>Shows which dice are still to be played, when they have come to rest or after an undo.</summary>

@@ -6,8 +6,8 @@ public partial class DiceView : BgViewBehaviour
     private const int LuckySum = 7;
 
     /// <summary>
-    /// How far the opponent's die is moved towards the bar in the throw that decides who starts. It then lies in the middle
-    /// between the usual places of two.
+    /// How far the opponent's die is moved towards the bar in the throws that decide who starts, so that the single die lies in
+    /// the middle of its side.
     /// </summary>
     private const float AloneTowardsBar = 34;
 

@@ -14,12 +14,12 @@ public sealed class DiePicture : Graphic
     private const float Radius = Side * .23f;
 
     /// <summary>
-    /// How far up the screen a point of the die is moved for each unit of its height, since the die is seen a little from the
+    /// How far up the screen a point of the die appears for each unit of its height, since the die is seen a little from the
     /// front.
     /// </summary>
     private const float Slant = 4.5f / Side;
 
-    /// <summary>How far up the screen a flying die is moved for each unit of its height.</summary>
+    /// <summary>How far up the screen a flying die appears for each unit of its height.</summary>
     private const float Rise = .45f;
 
     private static readonly DieShadowPainter Shadow = new();
@@ -142,7 +142,7 @@ public sealed class DiePicture : Graphic
         _side = null;
     }
 
-    /// <summary>The factor by which the die's shadow is wider when the die is at this height.</summary>
+    /// <summary>The width of the shadow of a die at this height, as a multiple of its width below a die at rest.</summary>
     private static float WidthOfShadow(float height) => 1 + height * .006f;
 
     /// <summary>Fills the outline of the whole die: what shows between the faces are its rounded edges.</summary>

@@ -27,7 +27,7 @@ public class FirstTurnLotteryView : BgViewBehaviour
         Timer.Delay(Pause, () => Roll().Then(() => Timer.Delay(Pause)).Done(GoOn), () => IsDestroyed);
     }
 
-    /// <summary>Shows one throw of both sides.</summary>
+    /// <summary>Shows one of the throws that decide who starts.</summary>
     public IPromise Roll() => Promises.ToPromise(resolve => Dice.RollVsRoll(_firstRollThrowIndex, resolve));
 
     public IPromise ShowRerollPopup(float duration)

@@ -5,7 +5,7 @@ namespace Kestrune.Client.Game;
 /// </summary>
 public class CubeWords : Component
 {
-    /// <summary>The gap between the words and what stands beside them.</summary>
+    /// <summary>The gap between the words beside the cube and the next node.</summary>
     private const float Gap = 16;
 
     /// <summary>The distance from the middle of the cube to the first letter beside it.</summary>

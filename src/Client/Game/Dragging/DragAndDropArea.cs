@@ -67,7 +67,7 @@ public class DragAndDropArea : Component
 
     public Order order { get; set; }
 
-    /// <summary>The distance from the starting edge of the area to its first element.</summary>
+    /// <summary>The distance from the edge of the area to its first element.</summary>
     public float padding { get; set; }
 
     public float spacing { get; set; }
@@ -125,7 +125,7 @@ public class DragAndDropArea : Component
         source.Arrange();
     }
 
-    /// <summary>Hands the top element over to another parent; the others stay as they lie.</summary>
+    /// <summary>Hands the top element over to another parent. The others stay where they are.</summary>
     public Node Take(Node newParent)
     {
         var element = GetLast() ?? throw new InvalidOperationException($"'{Node.Path}' has nothing to take.");

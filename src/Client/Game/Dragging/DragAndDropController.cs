@@ -64,7 +64,7 @@ public partial class DragAndDropController : Component, IDragAndDropInputHandler
     public float minIntersection { get; set; }
 
     /// <summary>
-    /// The seconds that a dropped element needs to its place; with <see cref="relativeDuration"/>, the most that it needs.
+    /// The seconds that a dropped element needs to reach its place; with <see cref="relativeDuration"/>, the most that it needs.
     /// </summary>
     public double duration { get; set; } = 0.2;
 

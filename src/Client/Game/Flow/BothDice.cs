@@ -4,7 +4,7 @@ namespace Kestrune.Client.Game;
 /// Enforces the rule that both of two different dice must be played if possible. It excludes moves after which the other die
 /// can't be played.
 /// </summary>
-/// <remarks>Places are numbered by the steps that a checker there still has to go: 25 is the bar, 0 is off the board.</remarks>
+/// <remarks>Places are numbered by the pips that a checker there still has to go: 25 is the bar, 0 is off the board.</remarks>
 internal sealed class BothDice
 {
     private const int Bar = 25;

@@ -56,7 +56,7 @@ public class RulesValidator
     }
 
     /// <summary>
-    /// The point that the checker examined last reaches with the largest playable die. It has no meaning without moves.
+    /// The point that the checker examined last reaches with the largest playable die. Without a move, the value has no meaning.
     /// </summary>
     public int biggestAvailiableMove
     {

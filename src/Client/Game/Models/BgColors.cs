@@ -49,7 +49,8 @@ public static class BgColors
     public static T IfBlack<T>(this BgColor color, T a, T b) => color.IfWhite(b, a);
 
     /// <summary>
-    /// Swaps two values for black. It turns the player's and the opponent's value into white's and black's, and back.
+    /// Swaps two values if the colour is black. This turns the player's and the opponent's value into white's and black's, and
+    /// back.
     /// </summary>
     public static (T White, T Black) OrderWhite<T>(this BgColor color, T a, T b) => color.IfWhite((a, b), (b, a));
 

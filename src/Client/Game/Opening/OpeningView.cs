@@ -14,7 +14,7 @@ public sealed class OpeningView : BgViewBehaviour
     private const double LeavingTime = 0.3;
     private const double LightTime = 1.6;
 
-    /// <summary>The number of points in a row that the card covers.</summary>
+    /// <summary>The number of neighbouring points that the opening's card covers.</summary>
     private const int PointsUnderCard = 4;
 
     private readonly List<Action> _later = [];

@@ -172,7 +172,7 @@ public class FindGamePopup : BgPopupBase
         );
     }
 
-    /// <summary>Asks the server for an opponent; from now on the player can't change their mind.</summary>
+    /// <summary>Asks the server for an opponent. From now on, the player can't cancel the search.</summary>
     private void HideCloseButton()
     {
         if (_closeBtnClicked)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>How far the player is in the challenge for which the game counts.</summary>
+/// <summary>Shows how far the player is in the challenge for which the game counts.</summary>
 public sealed class ChallengeHeaderProgreeView : Component
 {
     [FromView]
