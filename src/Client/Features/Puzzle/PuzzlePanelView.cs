@@ -1,7 +1,8 @@
 namespace Kestrune.Client.Features.Puzzle;
 
 /// <summary>
-/// The puzzle's panel in games. Some checkers carry puzzle pieces, which the player gets by moving them. The bar counts them.
+/// The puzzle's panel in games. Some checkers carry puzzle pieces, which the player gets by moving them. The bar counts these
+/// checkers.
 /// </summary>
 public sealed class PuzzlePanelView : AwardGamePanelView
 {

@@ -50,10 +50,10 @@ public sealed class PuzzleUnlockPieceModel
     /// <inheritdoc cref="PuzzlePlanProgressModel.puzzleBlockCosts"/>
     public List<int> puzzleBlockCosts { get; set; } = [];
 
-    /// <summary>The prize for finishing all pictures, if this piece has finished them; otherwise null.</summary>
+    /// <summary>The prize for finishing all pictures; null when this piece hasn't won it.</summary>
     public QuillmarGoodsList? planJackpot { get; set; }
 
-    /// <summary>The prize for the picture, if this piece has finished it; otherwise null.</summary>
+    /// <summary>The prize for finishing the picture; null when this piece hasn't won it.</summary>
     public QuillmarGoodsList? tierJackpot { get; set; }
 }
 
