@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Messaging;
 
-/// <summary>Claims and exchanges the offers of messages, and opens the store.</summary>
+/// <summary>Claims the offers of messages, pays for them with gems, and opens the store.</summary>
 public partial class BgIMSController
 {
     /// <summary>The milliseconds after an exchange in which another click is ignored.</summary>
@@ -14,9 +14,7 @@ public partial class BgIMSController
 
     private long _lastExchange;
 
-    /// <summary>
-    /// Called once with the goods of the next claim, in place of the popup that would show them; null for none.
-    /// </summary>
+    /// <summary>Takes the goods of the next claim, once, so that no popup shows them.</summary>
     public Action<QuillmarGoodsList>? onBonusReceived { get; set; }
 
     /// <summary>Claims an offer that a message gives away.</summary>
@@ -43,7 +41,7 @@ public partial class BgIMSController
             }
         );
 
-    /// <summary>Pays an offer with the player's gems. A player who has too few is offered more.</summary>
+    /// <summary>Pays an offer with the player's gems. A player with too few gems gets offers of gems.</summary>
     public IPromise ExecuteImsExchangeAction(IMSInteractionZone iZone, int offerIndex)
     {
         if (iZone.ActionAt(offerIndex)?.Value is not { } value || offerIndex >= iZone.Content.Count)
@@ -110,7 +108,7 @@ public partial class BgIMSController
     }
 
     /// <summary>
-    /// The id of the event that opened a message, as a text; the number of the login when the event is unknown.
+    /// The id of the event that opened a message, as a text; the id of the login event when that is unknown.
     /// </summary>
     private static JsonNode NameOpeningEvent(IMSInteractionZone iZone)
     {

@@ -5,7 +5,10 @@ namespace Kestrune.Client.Messaging;
 /// <summary>Asks the message service for events on certain occasions.</summary>
 public partial class BgIMSController
 {
-    /// <summary>The occasions on which the client asks for events. The event that answers mostly has the same number.</summary>
+    /// <summary>
+    /// The occasions on which the client asks the message service for events. Most of them have the number of their
+    /// event.
+    /// </summary>
     public enum EventDataRequestId
     {
         IMS_LOGIN_EVENT_ID = 1,

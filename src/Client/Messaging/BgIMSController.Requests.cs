@@ -17,7 +17,7 @@ public partial class BgIMSController
     /// <summary>For each pending request for events, the ids of the messages that other replies have removed meanwhile.</summary>
     private readonly List<HashSet<string>> _goneMeanwhile = [];
 
-    /// <summary>Sends a report to the message service. The error controller also posts it to the address for errors.</summary>
+    /// <summary>Sends a log to the message service.</summary>
     public IPromise SendLog(
         int reason,
         string description,
@@ -107,7 +107,10 @@ public partial class BgIMSController
             });
     }
 
-    /// <summary>Reads store, messages and events from a reply. Events come last, since their listeners need the rest.</summary>
+    /// <summary>
+    /// Reads the store, messages, plans and events from a reply of the message service. Events come last, since their
+    /// listeners need the rest.
+    /// </summary>
     /// <param name="gone">
     /// The ids of messages that other replies have removed meanwhile, and that this reply may still bring.
     /// </param>

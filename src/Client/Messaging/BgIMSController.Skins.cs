@@ -6,7 +6,7 @@ public partial class BgIMSController
     /// <summary>The seconds after which a view opens without its skin.</summary>
     private const float SkinTimeout = 6;
 
-    /// <summary>Loads the skin of a message; null when there is none or it can't be had, as views open without it.</summary>
+    /// <summary>Loads the skin of a message; null when there is none, or when it can't be loaded.</summary>
     public static IPromise<FeatureSkin?> LoadIZoneSkin(IMSInteractionZone? iZone)
     {
         if (iZone == null)

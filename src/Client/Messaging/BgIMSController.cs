@@ -3,8 +3,8 @@ using System.Text.Json.Nodes;
 namespace Kestrune.Client.Messaging;
 
 /// <summary>
-/// Asks the message service, the part of the server that decides on offers, banners and popups, what to show on which occasion,
-/// and shows it when the client tells that the occasion has come.
+/// Asks the message service what to show to the player on which occasion, and shows it then. The service is the part of
+/// the server that decides on offers, banners and popups.
 /// </summary>
 public partial class BgIMSController
 {
@@ -20,7 +20,7 @@ public partial class BgIMSController
     /// <summary>The event that was requested or triggered last. Messages that open belong to it.</summary>
     public IMSEvent? CurrentEvent { get; set; }
 
-    /// <summary>Calls back once, after the trigger's next event.</summary>
+    /// <summary>Calls back once, after the next event of this trigger has been handled.</summary>
     public void OnEventTriggered(int triggerId, Action<int> callback) =>
         _eventTriggeredDispatcher.AddCallback(triggerId, callback);
 
@@ -28,7 +28,7 @@ public partial class BgIMSController
     public void OnDataReceived(EventDataRequestId eventId, Action<Result> callback) =>
         _eventDataReceviedDispatcher.AddCallback(eventId, callback);
 
-    /// <returns>Whether anything is shown or done; if not, the caller has to help the player.</returns>
+    /// <returns>Whether there is something to show, such as a popup.</returns>
     public bool TriggerEvent(int triggerId, bool deleteAfterTriggering = false, List<int>? excludeDecisionIds = null)
     {
         if (imsHandler.GetEventById(triggerId) is not { } imsEvent)
@@ -123,7 +123,9 @@ public partial class BgIMSController
         return true;
     }
 
-    /// <summary>Lets the list of pictures be fetched anew when one is needed, as the service may have others by now.</summary>
+    /// <summary>
+    /// Forgets the service's list of pictures, which may have changed, so that it is fetched again when it is needed.
+    /// </summary>
     public void InitIMSImagePathes() => _imagePaths = new();
 
     /// <inheritdoc cref="IMSImagePathesController.LoadBannerVisual"/>

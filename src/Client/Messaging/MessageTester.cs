@@ -17,7 +17,7 @@ public sealed class MessageTester : FeatureTester<MessageTester>
     [CheatMethod(ClosesPanel = true)]
     public void Show(string message) => Decide(BgIMSConsts.DECISION_SHOW_POPUPS, message, "");
 
-    /// <summary>Makes any other decision by its number. Some need a message, some a value.</summary>
+    /// <summary>Lets the server make the decision with this number. Some decisions need a message, some a value.</summary>
     [CheatMethod(ClosesPanel = true)]
     public void Decide(int decision, string message, string value) =>
         Send(

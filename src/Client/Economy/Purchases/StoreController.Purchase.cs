@@ -86,7 +86,7 @@ public partial class StoreController
             .Done();
     }
 
-    /// <summary>Marks all days of the gift calendar up to today as collected if the next purchase succeeds.</summary>
+    /// <summary>Marks the days of the gift calendar before today as collected if the next purchase succeeds.</summary>
     public void MarkPurchaseAsGiftCalendar() => isGiftCalendarPurchase = true;
 
     /// <summary>Gives up the current purchase, and lets the popup that waits for it go on.</summary>

@@ -8,14 +8,14 @@ public sealed class GiftCalendarPopup : BgPopupBase, IGoodsCollection
     private const int minDays = 7;
     private const int maxDays = 30;
 
-    /// <summary>The number of the first day's place, "L51"; the other days follow.</summary>
+    /// <summary>The number of the banner place for the first day, "L51". The other days have the next numbers.</summary>
     private const int startingIndex = 51;
 
     private const int ShortCalendar = 14;
     private const int ShortRows = 2;
     private const int LongRows = 3;
 
-    /// <summary>The largest scale of the days when there are few of them.</summary>
+    /// <summary>The largest scale of the days in a short calendar.</summary>
     private const float ShortScale = 1.35f;
 
     /// <summary>The season's picture, which covers the game's own background once it is loaded.</summary>

@@ -21,7 +21,9 @@ public sealed class BgIMSFactory
         Bonanza = 11,
     }
 
-    /// <summary>Makes the popups of these kinds, from the message and the index of the button that opens it.</summary>
+    /// <summary>
+    /// The function that makes each kind of popup, from the message and the index of the button that opens it.
+    /// </summary>
     private static readonly Dictionary<BgIMSPopupType, Func<IMSInteractionZone, int, IPromise<BgPopupBase>>> Makers =
         new()
         {

@@ -24,7 +24,7 @@ public sealed partial class BgIMSHandler : IMSController
                 or BgIMSConsts.ACTION_EXTERNAL_PURCHASE_OFFER
                 or BgIMSConsts.ACTION_INTERNAL_PURCHASE_OFFER;
 
-    /// <returns>Whether the event had any decision that could be carried out now.</returns>
+    /// <returns>Whether there is something to show, such as a popup.</returns>
     public bool TriggerEvent(IMSEvent imsEvent, List<int>? excludeDecisionIds)
     {
         Bg.ReportEvent(BgTrackedEvent.Custom, $"Triggering IMS event:{imsEvent.Id}");
@@ -36,7 +36,7 @@ public sealed partial class BgIMSHandler : IMSController
         return hasActed;
     }
 
-    /// <returns>Whether anything is shown or done. A decision that can't be carried out isn't kept for later.</returns>
+    /// <returns>Whether there is something to show. A decision that can't be carried out now isn't kept for later.</returns>
     public bool ExecuteDecision(IMSDecision decision)
     {
         if (!CanShowDecisions(decision, out var reason))

@@ -17,7 +17,9 @@ public abstract class IMSController : Component, IIMSController
 
     public static IMSController? Instance => Scene.CurrentOrNull?.Single<IMSController>();
 
-    /// <summary>Raised when events have come, and when an event or banners that lead nowhere were removed.</summary>
+    /// <summary>
+    /// Raised when events have arrived, when an event was removed, and when banners that lead nowhere were removed.
+    /// </summary>
     public event Action? IMSEventDataChanged;
 
     public Dictionary<string, string> PackageIds { get; } = [];

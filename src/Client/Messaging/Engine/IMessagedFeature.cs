@@ -3,16 +3,16 @@ namespace Kestrune.Client.Messaging;
 /// <summary>The controller of a feature that messages can open.</summary>
 public interface IMessagedFeature
 {
-    /// <summary>Opens the feature when the message service wants it. Does nothing unless the feature says how.</summary>
+    /// <summary>Opens the feature when the message service has decided so; by default, does nothing.</summary>
     IPromise OpenPopupByDecision() => Promise.Resolved();
 
     /// <summary>
-    /// Opens the feature when the player has clicked a message's button; unless the feature says otherwise, in the same way as
+    /// Opens the feature when the player has clicked a message's button; by default, in the same way as
     /// <see cref="OpenPopupByDecision"/>.
     /// </summary>
     IPromise OpenPopup() => OpenPopupByDecision();
 
-    /// <summary>Shows how the feature works. Does nothing unless the feature says how.</summary>
+    /// <summary>Shows how the feature works; by default, does nothing.</summary>
     IPromise OpenInfoPopup(bool showImmediate) => Promise.Resolved();
 }
 

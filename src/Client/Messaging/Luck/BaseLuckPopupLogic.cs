@@ -113,7 +113,9 @@ public abstract class BaseLuckPopupLogic : Component
 
     protected override void OnDestroy() => Release();
 
-    /// <summary>Finds the parts of the view. It needs a button that collects, or the player could never leave.</summary>
+    /// <summary>
+    /// Finds the parts of the view; false when one is missing, such as the button that collects the prize.
+    /// </summary>
     private bool ParseView()
     {
         try

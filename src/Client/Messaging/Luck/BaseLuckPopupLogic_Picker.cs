@@ -1,7 +1,8 @@
 namespace Kestrune.Client.Messaging;
 
 /// <summary>
-/// A game of luck in which the prizes close, and the player opens one of them. It always holds the goods that were drawn.
+/// A game of luck in which the prizes close, and the player opens one of them. Whichever that is, it holds the goods
+/// that were drawn.
 /// </summary>
 public sealed class BaseLuckPopupLogic_Picker : BaseLuckPopupLogic
 {

@@ -12,8 +12,8 @@ public sealed record BonanzaViewModel(
 );
 
 /// <summary>
-/// Makes games of luck from bundles: a view, and a configuration that names the rules. If one lacks anything, there is no
-/// game.
+/// Makes games of luck from bundles, each with a view and a configuration that names the rules. A bundle that lacks
+/// something gives no game.
 /// </summary>
 public static class Bonanza
 {

@@ -12,7 +12,7 @@ public sealed class LuckInteractivePopup : BgPopupBase, IPurchasePopup, IPurchas
         MarkDontRegisterCloseButton();
     }
 
-    /// <summary>Rejected when the message's bundle can't be had, or holds no game.</summary>
+    /// <summary>Creates the popup. Rejected when the message's bundle can't be loaded, or holds no game.</summary>
     public static async IPromise<BgPopupBase> CreatePopup(IMSInteractionZone iZone)
     {
         var game =
@@ -32,6 +32,6 @@ public sealed class LuckInteractivePopup : BgPopupBase, IPurchasePopup, IPurchas
 
     public void OnPurchaseCancelled() => _logic.OnPurchaseCancelled();
 
-    /// <summary>Whether a prize still has to be shown. The popup then stays open after a login.</summary>
+    /// <summary>Whether the player still has to collect a prize, so that the popup mustn't be cleared away.</summary>
     protected internal override bool LeaveWhenSeen() => _logic.hasPrize;
 }

@@ -14,7 +14,7 @@ public sealed class LuckPopupConfigModel
     /// <summary>The options of the game's rules, by name.</summary>
     public Dictionary<string, string> options { get; } = [];
 
-    /// <summary>Texts by the names of their nodes, and by language.</summary>
+    /// <summary>The texts of the view, by the names of their nodes and by language.</summary>
     public Dictionary<string, Dictionary<string, string>> translations { get; } = [];
 
     /// <returns>Null, and a line in the log, when the text isn't JSON.</returns>

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Messaging;
 
-/// <summary>The content of a message, with one object for each offer.</summary>
+/// <summary>The offers and texts of a message.</summary>
 /// <param name="Content">The goods, prices and percentages of each offer.</param>
 /// <param name="Style">The look of each offer.</param>
 /// <param name="Placeholders">The texts of the whole message.</param>

@@ -30,7 +30,7 @@ public sealed class IMSInteractionZone
     /// </summary>
     public string CloseBtnType { get; init; } = "";
 
-    /// <summary>The order among the banners of the same place, ascending.</summary>
+    /// <summary>The banner's position among the banners of the same place; the lowest comes first.</summary>
     public int Order { get; init; }
 
     /// <summary>The actions of the message's buttons. The action of an offer has the same index as the offer.</summary>
@@ -71,14 +71,14 @@ public sealed class IMSInteractionZone
     /// <summary>The offers of the message, one object for each.</summary>
     public List<JsonObject> Content => DynamicContent?.Content ?? [];
 
-    /// <summary>The goods of the first offer.</summary>
+    /// <summary>The goods of the message's first offer.</summary>
     public QuillmarGoodsList Goods =>
         Content is [var offer, ..] ? ModelParser.ParsePODynamicContent(offer).Goods : new();
 
-    /// <summary>The tables that the message can open.</summary>
+    /// <summary>The ids of the tables that the message can open.</summary>
     public List<int> TableIds => [.. Content.Select(offer => offer.Int("gTId")).Where(id => id != 0)];
 
-    /// <summary>The event to which purchases and claims belong; that of the login when the opening event isn't known.</summary>
+    /// <summary>The id of the event that opened the message; that of the login when the event is unknown.</summary>
     public int OpeningEventId => int.TryParse(OpeningEvent?.Id, out var id) ? id : BgIMSConsts.TRIGGER_LOGIN;
 
     /// <summary>The index of the offer that the player has reached; 0 when the message doesn't say.</summary>

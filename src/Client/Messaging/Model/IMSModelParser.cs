@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Messaging;
 
-/// <summary>Reads events and messages. Malformed ones end the reading with an error.</summary>
+/// <summary>Reads the events and messages of the message service; throws when one is malformed.</summary>
 public static class IMSModelParser
 {
     /// <summary>Reads an event, and gives its messages to the controller.</summary>

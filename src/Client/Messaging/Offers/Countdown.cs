@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>Shows in a text how long a message is still valid.</summary>
+/// <summary>Counts down the time for which a message is still valid.</summary>
 public static class Countdown
 {
     /// <returns>The running timer; null when the message has no end or has ended.</returns>
@@ -11,7 +11,7 @@ public static class Countdown
         Dates.TimerTextMode mode = Dates.TimerTextMode.DDHHMMSS_Short
     ) => Start(iZone, seconds => text.text = Dates.Convert(seconds, mode), onEnd);
 
-    /// <summary>Starts a countdown for an owner that writes the seconds itself.</summary>
+    /// <summary>Starts a countdown that gives the remaining seconds to the caller each second.</summary>
     public static Timer? Start(IMSInteractionZone iZone, Action<int> show, Action onEnd)
     {
         if (iZone.ViewLimit is not { Expires: > 0 } limit || IMSController.IsIZoneExpired(iZone))

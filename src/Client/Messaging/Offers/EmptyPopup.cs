@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>A popup around a view that its creator brings, such as the explanation of a feature.</summary>
+/// <summary>An empty popup, which can be filled with any view.</summary>
 public sealed class EmptyPopup : BgPopupBase
 {
     [FromView]

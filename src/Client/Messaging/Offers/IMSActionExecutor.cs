@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Messaging;
 
 /// <summary>
-/// Carries out the action of the message that belongs to a place, once each time that the view with this component is shown.
-/// Goods that the action brings are counted without a popup, and shown if the view has room for them.
+/// Carries out the action of a place's message each time that this view is shown. Goods that the action gives are shown
+/// in the view if it has room for them, and never in a popup.
 /// </summary>
 public sealed class IMSActionExecutor : BgViewBehaviour
 {
@@ -12,7 +12,7 @@ public sealed class IMSActionExecutor : BgViewBehaviour
 
     private bool _isInitialized;
 
-    /// <summary>The place to which the message belongs.</summary>
+    /// <summary>The place whose message is carried out.</summary>
     public string iZoneKey { get; set; } = BgIMSConsts.BANNER_INGAME_BOOSTERS_PRE_END_GAME;
 
     protected override void OnAdded()

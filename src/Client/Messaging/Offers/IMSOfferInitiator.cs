@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Messaging;
 
 /// <summary>
-/// Fills a card in any view with the offer of the message that belongs to the card's place. The card is hidden until there is
-/// one.
+/// Fills a card in any view with the offer of the message that belongs to the card's place. The card is hidden while
+/// there is none.
 /// </summary>
 public sealed class IMSOfferInitiator : BgViewBehaviour
 {
@@ -28,7 +28,7 @@ public sealed class IMSOfferInitiator : BgViewBehaviour
     /// <summary>Raised when there is no message for the card, or no longer one.</summary>
     public Signal onHidden { get; } = new();
 
-    /// <summary>The place to which the message belongs.</summary>
+    /// <summary>The place whose message the card shows.</summary>
     public string iZoneKey { get; set; } = "L4";
 
     protected override void Init()

@@ -55,7 +55,7 @@ public sealed class IMSOfferView : BgViewBehaviour
     /// <summary>Whether the goods stand in a line with the price.</summary>
     public bool IsLine { get; set; }
 
-    /// <summary>What the server is told with a purchase about the place where the player found the offer.</summary>
+    /// <summary>The code that tells the server where the player found the offer that is bought.</summary>
     public string ClientMetaData { get; set; } = "";
 
     /// <summary>Shows an offer of a message.</summary>

@@ -31,7 +31,10 @@ public sealed class OpenTablePopup : BgPopupBase, IMessagePopup
 
     public IMSInteractionZone iZone { get; private set; } = new();
 
-    /// <summary>Rejected when the message's template or picture can't be had, or the server can't be asked for the tables.</summary>
+    /// <summary>
+    /// Creates the popup. Rejected when the message's template or picture can't be loaded, or the server can't be asked
+    /// for the tables.
+    /// </summary>
     public static async IPromise<BgPopupBase> CreateAsync(IMSInteractionZone iZone)
     {
         iZone.LoadingStartTime = Now.Local;

@@ -14,7 +14,7 @@ public sealed class PromotionPopup : BgPopupBase, IMessagePopup
     /// <summary>The width that the frame around the cards adds to the popup.</summary>
     private const float Frame = 96;
 
-    /// <summary>The actions of messages whose templates show the time that is left themselves.</summary>
+    /// <summary>The actions of messages whose templates have a countdown of their own.</summary>
     private static readonly int[] TimedByTemplate =
     [
         BgIMSConsts.ACTION_CLAIM_DYNAMIC_BONUS,
@@ -46,7 +46,7 @@ public sealed class PromotionPopup : BgPopupBase, IMessagePopup
 
     public IMSInteractionZone iZone { get; private set; } = new();
 
-    /// <summary>Rejected when the message's template or picture can't be had.</summary>
+    /// <summary>Creates the popup. Rejected when the message's template or picture can't be loaded.</summary>
     public static async IPromise<BgPopupBase> CreateAsync(IMSInteractionZone iZone)
     {
         iZone.LoadingStartTime = Now.Local;

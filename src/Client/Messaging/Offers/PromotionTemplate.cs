@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>The content of a promotion popup. The name of its view is the template that the message asks for.</summary>
+/// <summary>Base of the layouts in which a popup can show the offers of a message. The message names its layout.</summary>
 public abstract class PromotionTemplateBase : BgViewBehaviour
 {
     /// <summary>Fills the template with a message. Called once, when the popup has put it into its place.</summary>

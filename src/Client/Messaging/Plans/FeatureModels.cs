@@ -33,12 +33,12 @@ public sealed class FeatureBaseModel
     public List<FeatureTier> FeatureTiers { get; set; } = [];
 }
 
-/// <summary>A row of steps.</summary>
+/// <summary>A row of steps in a plan.</summary>
 /// <param name="Stages">The steps, in their order.</param>
-/// <param name="Multiplier">How many times as much as the first row this row of a calendar gives.</param>
+/// <param name="Multiplier">How many times as much this row of a calendar gives as the first row.</param>
 public sealed record FeatureTier(List<FeatureStage> Stages, float Multiplier = 0);
 
-/// <summary>A step of a plan.</summary>
+/// <summary>A step of a plan: goods that the player can buy or take.</summary>
 public sealed class FeatureStage
 {
     public const char FEATURE_STAGE_STATUS_LOCKED = 'L';

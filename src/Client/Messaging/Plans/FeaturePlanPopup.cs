@@ -15,7 +15,9 @@ public sealed class FeaturePlanPopup : BgPopupBase, IPurchasePopup, IPurchaseCan
         MarkDontRegisterCloseButton();
     }
 
-    /// <summary>Rejected when the bundle can't be had, or its view can't be shown.</summary>
+    /// <summary>
+    /// Creates the popup. Rejected when the plan's bundle can't be loaded, or has no view that can be shown.
+    /// </summary>
     public static async IPromise<BgPopupBase> CreatePopup(FeatureBaseModel model, IMSInteractionZone iZone)
     {
         var adapter = new BgBonanzaAdapter();
