@@ -179,7 +179,9 @@ public partial class BgIMSController
                 HandOverExchanged(QuillmarGoodsJsonParser.ParseGoodsList(reply.Array("rGs")));
             });
 
-    /// <summary>Shows the goods of an exchange. Without a popup on the screen, they are only counted.</summary>
+    /// <summary>
+    /// Shows the goods of an exchange. Without a popup on the screen, they are only added to the player's goods.
+    /// </summary>
     private static void HandOverExchanged(QuillmarGoodsList goods)
     {
         if ((Bg.C.popups.activePopup as IExchangePopup)?.TryExchange(goods) == true)

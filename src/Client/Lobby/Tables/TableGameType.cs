@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// What is played at a table: games for coins or a tournament. The names are the letters for them in messages.
+/// What is played at a table: games for coins or a tournament. The names are the letters that messages use.
 /// </summary>
 public class TableGameType : Enumeration
 {

@@ -40,9 +40,7 @@ public class TableModel
         }
     }
 
-    /// <summary>
-    /// The number of players who count towards the table's opening, which takes <see cref="lockThreshold"/> of them.
-    /// </summary>
+    /// <summary>The number of players so far, of the <see cref="lockThreshold"/> that the table needs to open.</summary>
     public int numWaitingLock { get; set; }
 
     public int lockThreshold { get; set; }

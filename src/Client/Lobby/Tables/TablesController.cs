@@ -3,9 +3,7 @@ namespace Kestrune.Client.Lobby;
 /// <summary>Asks the server for tables that the lobby doesn't hold yet, and leads from a table to a game.</summary>
 public class TablesController
 {
-    /// <summary>
-    /// The number of rooms, from the first on, of which one can be shown when the player arrives in the lobby.
-    /// </summary>
+    /// <summary>The number of rooms, from the first on, with which the lobby can open.</summary>
     private const int MAX_LOBBY_ROOMS = 7;
 
     /// <summary>The seconds for which a request for the same tables isn't repeated.</summary>
@@ -62,8 +60,8 @@ public class TablesController
                 );
 
     /// <summary>
-    /// Finds the tables with the given ids, in the order of the ids. Those that the lobby lacks are first asked of the
-    /// server.
+    /// Finds the tables with the given ids, in the order of the ids. The server is asked for those that the lobby
+    /// lacks.
     /// </summary>
     public IPromise<List<TableModel>> ResquestTablesAsync(IReadOnlyCollection<int> ids)
     {
@@ -170,9 +168,7 @@ public class TablesController
         OpenTable(last.roomId, last.tableId, last.tableType, showCloseBtn: true, last.gameOrigin);
     }
 
-    /// <summary>
-    /// The index of the room that suits the player's usual stake, which is mostly the first that the lobby shows.
-    /// </summary>
+    /// <summary>The index of the room that suits the player's usual stake. The lobby mostly opens with it.</summary>
     public int ResolveCurrentRoomIndexByGpsLevel()
     {
         var rooms = Bg.M.lobby.rooms;

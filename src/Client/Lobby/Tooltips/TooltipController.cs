@@ -6,7 +6,7 @@ namespace Kestrune.Client.Lobby;
 public class TooltipController
 {
     /// <summary>
-    /// The ratio of the opponent's pips to the player's from which on the player is told that they can double.
+    /// The player is told that they can double when the opponent needs at least this many times as many pips to win.
     /// </summary>
     private const float GoodOdds = 1.2f;
 

@@ -38,7 +38,7 @@ public sealed class VariantRoomPopup : BgPopupBase
     [FromView]
     private readonly EventsSwipeArea _swipeArea = null!;
 
-    /// <summary>The views of the rooms. The fourth is for the room that comes in when the player turns them.</summary>
+    /// <summary>The views of the rooms. The fourth belongs to the room that slides in next.</summary>
     private readonly List<VariantRoomRoom> _variantRooms = [];
 
     private List<VariantRoomFace> _faces = [];

@@ -23,7 +23,7 @@ public sealed class IMSBannerView : BgViewBehaviour
     [FromView]
     private readonly Node _timer = null!;
 
-    /// <summary>The place for how many percent more than usual the message's offer gives.</summary>
+    /// <summary>The sign that shows how many percent more than usual the offer gives.</summary>
     [FromView]
     private readonly Node _more = null!;
 
@@ -53,7 +53,7 @@ public sealed class IMSBannerView : BgViewBehaviour
     /// <summary>The banner's place, one of <see cref="BgIMSConsts"/>; empty when the owner chooses the message.</summary>
     public string Location { get; set; } = "";
 
-    /// <summary>How far the picture moves to make room for a time beside it.</summary>
+    /// <summary>How far the picture moves aside while the remaining time is shown.</summary>
     public float aside { get; set; }
 
     /// <summary>Whether the message's name is shown even over the message's own view.</summary>

@@ -205,8 +205,8 @@ public sealed class IMSRotatingBannerView : HorizontalDragableArea, IPointerHove
             !_banners.Exists(banner => banner.IsLoadedAndVisible) && !Guests.Exists(guest => guest.isShown);
 
     /// <summary>
-    /// Places the pages when they have slid by this share of their width. Of two pages, the hidden one is both the next and the
-    /// previous one.
+    /// Moves the pages by this share of their width. Of two pages, the hidden one is both the next and the previous
+    /// one.
     /// </summary>
     private void Move(float way)
     {

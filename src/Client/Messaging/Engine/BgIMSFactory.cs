@@ -175,7 +175,7 @@ public sealed class BgIMSFactory
                     + $" Bg.M.player.level:{Bg.M.player.level} Bg.M.lobby.contestMinLevel:{Bg.M.lobby.contestMinLevel}"
             );
 
-    /// <summary>Rejected on a game's screen, unless the game is over and its summary is shown.</summary>
+    /// <summary>Rejected when the store can't open: during a game, until its summary is shown.</summary>
     public static IPromise ValidateCashier() =>
         Bg.V.HasGame() && Bg.C.game.GetSummary() == null
             ? Promises.Reject("ValidateCashier Cant show cashier while GameView is open")

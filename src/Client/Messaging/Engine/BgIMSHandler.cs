@@ -3,7 +3,9 @@ namespace Kestrune.Client.Messaging;
 /// <summary>Carries out what the message service has decided for a trigger, and what the buttons of its messages do.</summary>
 public sealed partial class BgIMSHandler : IMSController
 {
-    /// <summary>The triggers whose popups answer something that the player has just tried, and keep the present popup.</summary>
+    /// <summary>
+    /// The triggers for something that the player has just tried in vain. Their popups don't close the present one.
+    /// </summary>
     private static readonly int[] KeepPresentPopup = [25, 31, 33, 34, 42, 53, 61, 73, 81, 82, 83, 84];
 
     /// <summary>The templates of offers that may be shown right after a lost game.</summary>

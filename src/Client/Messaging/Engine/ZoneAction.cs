@@ -15,8 +15,8 @@ internal sealed record ZoneAction(
         );
 
     /// <summary>
-    /// Makes an action that always fails validation: banners and pictures with it aren't shown, but buttons beside offers can
-    /// carry it out.
+    /// Makes this action always fail its check, so that banners and pictures with it aren't shown. Buttons beside
+    /// offers can still carry it out.
     /// </summary>
     public ZoneAction Unoffered(string reason) => this with { Validate = (_, _) => Promises.Reject(reason) };
 

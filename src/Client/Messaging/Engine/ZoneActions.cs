@@ -169,7 +169,7 @@ internal static class ZoneActions
     private static ZoneAction ShowAlbum(eViewState page) =>
         new((_, _) => BgIMSFactory.LoadCollectibles(page), (_, _) => BgIMSFactory.ValidateAlbumView());
 
-    /// <summary>Shows the message itself, as a popup of this kind.</summary>
+    /// <summary>An action that shows its message as a popup of this kind.</summary>
     private static ZoneAction ShowMessage(BgIMSFactory.BgIMSPopupType kind) =>
         new(
             (zone, index) =>

@@ -15,7 +15,7 @@ public abstract class BaseLuckPopupLogic : Component
     protected PromoViewReferences _viewRefs = null!;
     protected QuillmarGoodsList _goods = new();
 
-    /// <summary>The seconds between the end of the game and the button that collects.</summary>
+    /// <summary>The seconds between the end of the game and the button that collects the prize.</summary>
     protected float _waitBeforeCollect = 1.2f;
 
     private readonly GoodsOnShow _won = new();

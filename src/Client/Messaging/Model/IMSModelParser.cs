@@ -142,7 +142,7 @@ public static class IMSModelParser
         };
     }
 
-    /// <summary>Writes the value of an action as requests need it.</summary>
+    /// <summary>The value of an action, in the form that requests need.</summary>
     public static JsonObject? SerializeActionValue(IMSActionValue? actionValue) =>
         actionValue == null ? null : new() { ["vae"] = actionValue.Value, ["eDa"] = actionValue.ExtraData };
 

@@ -15,7 +15,7 @@ public sealed class IMSActionPopup : BgPopupBase, IMessagePopup
     [FromView]
     private readonly TextField _caption = null!;
 
-    /// <summary>The place of a template behind the picture.</summary>
+    /// <summary>The node for the message's template, behind the picture.</summary>
     [FromView(Optional = true)]
     private readonly Node? _container = null;
 

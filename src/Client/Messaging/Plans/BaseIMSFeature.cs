@@ -68,7 +68,7 @@ public abstract class BaseIMSFeature : Component
     /// <summary>Shows the present state of the plan.</summary>
     protected abstract void UpdateViews();
 
-    /// <summary>Takes over the present state of the plan, and its offers.</summary>
+    /// <summary>Shows the newest state of the plan and its offers.</summary>
     protected void Refresh()
     {
         // A purchase at the end of a plan may already belong to the next plan.

@@ -25,7 +25,9 @@ public sealed class FeatureBaseModel
 
     public long FeatureEndDate { get; set; }
 
-    /// <summary>The time until which a plan that the player has begun goes on after its end, in Unix seconds.</summary>
+    /// <summary>
+    /// The time, in Unix seconds, until which the player can still go on with a plan that they have begun.
+    /// </summary>
     public long FeatureGraceExpirationDate { get; set; }
 
     public char FeaturePlanStatus { get; set; }

@@ -12,7 +12,7 @@ public abstract class TableBadgeBase : BgViewBehaviour
     private Timer? _timer;
     private Sequence? _turn;
 
-    /// <summary>Raised when the promotion or contest of which the badge tells is over.</summary>
+    /// <summary>Raised when the promotion or contest that the badge announces is over.</summary>
     public Signal<TableBadgeBase> onBadgeTimerComplete { get; } = new();
 
     protected Node animContainer => _animContainer;
