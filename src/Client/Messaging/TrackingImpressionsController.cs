@@ -59,7 +59,7 @@ public sealed class TrackingImpressionsController
         Send(clickUrl, cashier.TrackingData);
     }
 
-    /// <summary>Sends a report. It isn't repeated when it gets lost.</summary>
+    /// <summary>Sends a report, if there is an address for it. A report that gets lost isn't repeated.</summary>
     private static void Send(string? url, JsonObject? trackingData)
     {
         if (string.IsNullOrEmpty(url))

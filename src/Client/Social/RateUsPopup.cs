@@ -45,7 +45,7 @@ public sealed class RateUsPopup : OwingPopup
     public static IPromise<RateUsPopup> CreateAsync(Node? parent = null) =>
         Promises.ToPromise(() => Bg.assets.templates.rateUs.Instantiate<RateUsPopup>(parent));
 
-    /// <summary>Pays the bonus even if the player closes the question of what could be better.</summary>
+    /// <summary>Closes the popup. On the page that asks what could be better, goes on to the bonus instead.</summary>
     public override void OnCloseClick()
     {
         Bg.ReportEvent(BgTrackedEvent.RateUsClosePressed);

@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>The names of a step's animation states, which differ between the types of plans.</summary>
+/// <summary>The names of the animation states for the steps of an offer plan. They differ between the types of plans.</summary>
 /// <param name="Uncollected">The state of a step that can be taken.</param>
 /// <param name="Opening">The state of a step that has just opened by itself.</param>
 public sealed record StepStates(string Uncollected, string Opening);
 
-/// <summary>A step of a plan: its goods, its price, and the button that gets it.</summary>
+/// <summary>Shows a step of an offer plan: its goods, its price, and the button that buys or takes it.</summary>
 public sealed class FeatureStepView : Component
 {
     public const string ANIMATION_STEP_COLLECTED = "collected";

@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Messaging;
 
-/// <summary>A row of steps. If the view hasn't enough places for all, the row moves on as they are taken.</summary>
+/// <summary>
+/// An offer plan with one row of steps. If the steps don't all fit into the view, the row moves on as they are taken.
+/// </summary>
 public sealed class IMSFeature_FBB : BaseIMSFeature
 {
     private const double _moveDuration = 0.6;
@@ -11,7 +13,7 @@ public sealed class IMSFeature_FBB : BaseIMSFeature
 
     private static readonly StepStates States = new("unlock", "unlock");
 
-    /// <summary>The views of the steps, in their present order.</summary>
+    /// <summary>The views of the steps, from the first to the last place of the row.</summary>
     private readonly List<FeatureStepView> _steps = [];
 
     private SKPoint[] _positions = [];
@@ -50,10 +52,14 @@ public sealed class IMSFeature_FBB : BaseIMSFeature
             yield return MoveOn();
     }
 
-    /// <summary>The index of the first step that is shown. When there are too many steps, the last ones are shown.</summary>
+    /// <summary>
+    /// The index of the first step that the view shows. When there are too many steps, the last ones are shown.
+    /// </summary>
     private int FirstOf(List<FeatureStage> stages) => Math.Max(0, stages.Count - _steps.Count);
 
-    /// <summary>Moves the first place to the end of the row, where the next step enters, and the others up.</summary>
+    /// <summary>
+    /// Moves the view of the first step to the end of the row, where it shows the next step, and the other views up.
+    /// </summary>
     private IEnumerator MoveOn()
     {
         if (_positions.Length == 0)

@@ -15,7 +15,9 @@ public sealed class IMSFeature_GiftCalendar : BaseIMSFeature
 
     private bool isForSale => model.FeaturePlanStatus == FeatureBaseModel.FEATURE_PLAN_STATUS_LOCKED;
 
-    /// <summary>Called when the player has bought a row: counts the goods that it gives at once, and shows its days.</summary>
+    /// <summary>
+    /// Called when the player has bought a row: adds the goods that come with the purchase, and shows the days of the row.
+    /// </summary>
     public override void OnPurchased(QuillmarGoodsList goods)
     {
         Bg.C.goods.UpdateGoods(goods);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>Asks the server to change the player's steps in an offer, for tests.</summary>
+/// <summary>Asks the server to change how many steps of the step offer the player has taken, for tests.</summary>
 public sealed class StepOfferDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "XO";
@@ -10,7 +10,7 @@ public sealed class StepOfferDebugCommand() : FeatureDebugCommand(CODE)
     public static MMessage SetTaken(int steps) => QuillmarMessages.Create(CODE, 1, steps);
 }
 
-/// <summary>Asks the server to change the player's calendar of gifts, for tests.</summary>
+/// <summary>Asks the server to restart the player's calendar of gifts, or to begin its next day, for tests.</summary>
 public sealed class GiftPlanDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "XP";

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>Several offers, mostly a ladder in which each one opens the next.</summary>
+/// <summary>A promotion with several offers. They are mostly a ladder, in which each offer opens the next.</summary>
 public sealed class BBBComponent : StepOffersComponent
 {
     protected override OfferViewReferences? current =>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>A promotion with a view of its own, which may come with the message: see <see cref="BundlePromotionView"/>.</summary>
+/// <summary>The popup of a promotion that is shown by a <see cref="BundlePromotionView"/>.</summary>
 public sealed class BundlePromotionPopup
     : BgPopupBase,
         IMessagePopup,
@@ -21,7 +21,7 @@ public sealed class BundlePromotionPopup
 
     public IMSInteractionZone iZone => _view.iZone;
 
-    /// <summary>Rejected when the view can't be had, or has no close button.</summary>
+    /// <summary>Creates the popup of a promotion. Rejected when its view can't be loaded, or has no close button.</summary>
     public static async IPromise<BgPopupBase> CreateAsync(IMSInteractionZone iZone) =>
         Create(await BundlePromotionView.LoadViewAsync(iZone, new BgBonanzaAdapter()));
 

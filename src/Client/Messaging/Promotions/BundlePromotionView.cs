@@ -8,7 +8,7 @@ namespace Kestrune.Client.Messaging;
 /// </summary>
 public sealed class BundlePromotionView : Component
 {
-    /// <summary>The seconds after which a click on the main button closes the view.</summary>
+    /// <summary>The seconds from a click on the main button until the popup closes.</summary>
     private const float ActionTime = 1;
 
     private readonly GoodsOnShow _won = new();
@@ -34,7 +34,7 @@ public sealed class BundlePromotionView : Component
     /// <summary>The latest state of the message; null when it is over.</summary>
     public IMSInteractionZone? newest => Bg.C.ims.imsHandler.GetIZone(iZone.Id);
 
-    /// <summary>Loads the view of a message. Rejected when it can't be had, or has no close button.</summary>
+    /// <summary>Loads the view of a message. Rejected when it can't be loaded, or has no close button.</summary>
     public static async IPromise<BundlePromotionView> LoadViewAsync(IMSInteractionZone iZone, IMarketingAdapter adapter)
     {
         iZone.LoadingStartTime = Now.Local;
@@ -99,7 +99,9 @@ public sealed class BundlePromotionView : Component
         return _won.Deliver(offer.containerGoods, goods);
     }
 
-    /// <summary>Stops the countdown, and counts the goods that are still on show. Called when the popup goes.</summary>
+    /// <summary>
+    /// Stops the countdown, and adds the goods that are still shown to the player's balances. Called when the popup goes.
+    /// </summary>
     public void Release()
     {
         Timer.Dispose(ref _timer);
@@ -108,7 +110,7 @@ public sealed class BundlePromotionView : Component
 
     protected override void OnDestroy() => Release();
 
-    /// <summary>Disables the offers when the message has ended.</summary>
+    /// <summary>Enables the offers, or disables them when the message has ended.</summary>
     private void UpdateOffers()
     {
         foreach (var offer in viewRefs.offers)

@@ -16,7 +16,7 @@ public sealed class ClaimBonusComponent : Component, IPromotionComponent
         );
         if (card == null)
         {
-            // No part of the view shows the goods, so the player hasn't seen what they are.
+            // The view doesn't show the goods, so they are left to another popup.
             QuillmarLogger.Warn(
                 $"{nameof(ClaimBonusComponent)} OnBonusComplete failed to find any goods container that had gooods populated inside it"
             );

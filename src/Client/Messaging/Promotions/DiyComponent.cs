@@ -25,7 +25,7 @@ internal sealed class DiyComponent : Component, IPromotionComponent
     private Button? _buyButton;
     private DiyOfferData _diyData = null!;
 
-    /// <summary>The chosen option in each slot.</summary>
+    /// <summary>The chosen option in each slot; null in a free slot.</summary>
     private DiyOption?[] _chosenSlots = [];
 
     private bool _isFlying;
@@ -43,7 +43,7 @@ internal sealed class DiyComponent : Component, IPromotionComponent
         Begin();
     }
 
-    /// <summary>Begins anew with the options that the message has now, or with those of another one.</summary>
+    /// <summary>Shows the message's new state, with nothing chosen.</summary>
     public void UpdateIZone(IMSInteractionZone zone)
     {
         _parentPopup.PopulateReferences(zone);
@@ -133,7 +133,7 @@ internal sealed class DiyComponent : Component, IPromotionComponent
 
     private DiyOptionViewReferences TileOf(DiyOption option) => parts.diyOptions[_diyData.Options.IndexOf(option)];
 
-    /// <param name="clicked">The option that was clicked, which moves in its own way.</param>
+    /// <param name="clicked">The option that was just clicked, and already plays its own animation; null for none.</param>
     private void Refresh(DiyOptionViewReferences? clicked)
     {
         var left = _chosenSlots.Count(option => option == null);

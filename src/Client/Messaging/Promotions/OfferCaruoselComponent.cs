@@ -30,7 +30,7 @@ public sealed class OfferCaruoselComponent : StepOffersComponent
             PutBack();
     }
 
-    /// <summary>Moves each card into the place before it. Then the cards return, and show the next offers.</summary>
+    /// <summary>Lets the first card fade, and moves each of the others into the place before it.</summary>
     protected override IEnumerator MoveOn()
     {
         var nodes = cards.Select(card => card.container).ToList();

@@ -3,7 +3,7 @@ namespace Kestrune.Client.Messaging;
 /// <summary>A text in a promotion that tells how long a feature's booster still runs.</summary>
 public sealed class PromotionBoosterTimer : BgViewBehaviour
 {
-    /// <summary>The number of the feature.</summary>
+    /// <summary>The id of the feature whose booster is timed.</summary>
     public int feature { get; set; }
 
     protected override void OnAdded()

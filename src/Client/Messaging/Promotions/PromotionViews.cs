@@ -1,14 +1,14 @@
 namespace Kestrune.Client.Messaging;
 
 /// <summary>
-/// Finds the views of promotions. Those that the game doesn't have are loaded as bundles. A bundle without a view has the
-/// pictures for the view that the message names.
+/// Finds the views of promotions, in the game or in a downloaded bundle. A bundle without a view brings only pictures, for a
+/// view of the game.
 /// </summary>
 internal static class PromotionViews
 {
     private const string MainView = "main_view";
 
-    /// <summary>The layout that a message asks for.</summary>
+    /// <summary>Returns the view that the message names as its template.</summary>
     public static Template FindTemplate(IMSInteractionZone iZone)
     {
         if (iZone.DynamicContent == null)

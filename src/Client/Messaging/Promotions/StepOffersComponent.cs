@@ -16,7 +16,7 @@ public abstract class StepOffersComponent : Component, IPromotionComponent
 
     private bool _isInDelivery;
 
-    /// <summary>The message's new state until the view shows it; null when there is none.</summary>
+    /// <summary>A new state of the message that the view doesn't show yet; null when there is none.</summary>
     private IMSInteractionZone? _next;
 
     protected BundlePromotionView view { get; private set; } = null!;
@@ -55,7 +55,7 @@ public abstract class StepOffersComponent : Component, IPromotionComponent
     /// <summary>Whether the last offer was taken, so that the message begins again with the first.</summary>
     protected virtual bool IsNewRound(IMSInteractionZone next) => false;
 
-    /// <summary>Moves the cards on, after the goods of one have flown.</summary>
+    /// <summary>Can be overridden to move the cards after the goods of one have flown.</summary>
     protected virtual IEnumerator MoveOn()
     {
         yield break;
@@ -69,7 +69,7 @@ public abstract class StepOffersComponent : Component, IPromotionComponent
             animator.Play(state);
     }
 
-    /// <summary>The card's animator, if it has this state.</summary>
+    /// <summary>The animator of a card, if it has the state; otherwise null.</summary>
     protected static Animator? AnimatorOf(OfferViewReferences card, string state) =>
         card.container.Find<Animator>() is { } animator && animator.Has(state) ? animator : null;
 

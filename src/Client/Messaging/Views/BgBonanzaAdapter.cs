@@ -62,7 +62,7 @@ public sealed class BgBonanzaAdapter : IMarketingAdapter
         Bg.C.goods.PopulateGoods(container, goods, templates, format, isCashier: true);
     }
 
-    /// <summary>The services that features get from the game. Goods look as the type of their place says.</summary>
+    /// <summary>The game's services for features. Goods look as they do in promotions.</summary>
     private sealed class BgBonanzaBaseFeature : QMBGBaseFeature
     {
         protected override FeatureSkin skin { get; } = new();

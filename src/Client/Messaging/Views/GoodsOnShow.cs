@@ -3,18 +3,20 @@ using System.Collections;
 namespace Kestrune.Client.Messaging;
 
 /// <summary>
-/// Goods that a popup still shows, and that aren't counted yet. They are counted even if the player closes the popup too soon,
-/// and never twice: after another login, the balances hold them already.
+/// Goods that a popup still shows, and that the displayed balances don't include yet. They are added even if the player closes
+/// the popup too soon, and never twice: after another login, the balances include them already.
 /// </summary>
-/// <param name="count">Called with goods that weren't delivered; when null, they are added to what the player has.</param>
+/// <param name="count">Called with goods that weren't delivered; when null, they are added to the player's balances.</param>
 public sealed class GoodsOnShow(Action<QuillmarGoodsList>? count = null)
 {
     private readonly List<QuillmarGoodsList> _goods = [];
 
-    /// <summary>The goods that aren't counted yet.</summary>
+    /// <summary>The goods that the player's displayed balances don't include yet.</summary>
     public IReadOnlyList<QuillmarGoodsList> all => _goods.FindAll(Bg.M.player.goodsOnShow.Contains);
 
-    /// <summary>Whether the player still has to be shown goods, even if a login has counted them meanwhile.</summary>
+    /// <summary>
+    /// Whether there are goods that the player hasn't been shown completely, even if a login has counted them meanwhile.
+    /// </summary>
     public bool isPending => _goods.Count > 0;
 
     public void Add(QuillmarGoodsList goods)
@@ -23,7 +25,7 @@ public sealed class GoodsOnShow(Action<QuillmarGoodsList>? count = null)
         Bg.M.player.goodsOnShow.Add(goods);
     }
 
-    /// <summary>Takes goods that were on show already, unless they are counted by now.</summary>
+    /// <summary>Takes over goods that were put on show before this popup opened.</summary>
     public void TakeOver(QuillmarGoodsList goods) => _goods.Add(goods);
 
     /// <summary>Gives up goods that will be shown and counted elsewhere.</summary>
@@ -44,14 +46,14 @@ public sealed class GoodsOnShow(Action<QuillmarGoodsList>? count = null)
             Bg.C.goods.UpdateGoods(goods);
     }
 
-    /// <summary>Counts all goods that are still on show. Called when the popup goes.</summary>
+    /// <summary>Adds all goods that are still on show to the player's balances. Called when the popup goes.</summary>
     public void End()
     {
         foreach (var goods in _goods.ToArray())
             End(goods);
     }
 
-    /// <summary>Counts these goods, if they are still on show.</summary>
+    /// <summary>Adds the goods to the player's balances, if they are still on show.</summary>
     public void End(QuillmarGoodsList goods)
     {
         if (!HandOver(goods))

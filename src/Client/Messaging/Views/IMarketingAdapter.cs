@@ -27,10 +27,10 @@ public interface IMarketingAdapter
 
     string GetPriceText(CashierItem item);
 
-    /// <summary>The bundle that the player can put together.</summary>
+    /// <summary>Reads which options a bundle has that the player puts together.</summary>
     DiyOfferData ParseDiyOfferData(IMSInteractionZone iZone, int offerIndex);
 
-    /// <summary>Asks for the package with exactly these options.</summary>
+    /// <summary>Asks the server for the package that has exactly the chosen options.</summary>
     IPromise<IMSActionValue> GetDiyOffer(IMSInteractionZone iZone, IEnumerable<int> optionIds);
 
     /// <summary>Starts the purchase of a bundle that the player has put together.</summary>

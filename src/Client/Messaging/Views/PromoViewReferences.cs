@@ -47,13 +47,13 @@ public sealed class PromoViewReferences
 
     public IReadOnlyList<Button> closeButtons => _closeButtons;
 
-    /// <summary>The places where a great prize is shown large.</summary>
+    /// <summary>The nodes that show a quest's greatest prize apart from its other goods.</summary>
     public IReadOnlyList<Node> bigGoodsContainers => _bigGoodsContainers;
 
-    /// <summary>The nodes that cover the whole window.</summary>
+    /// <summary>The nodes that are made as large as the game's part of the window.</summary>
     public IReadOnlyList<Node> fullscreenContainers => _fullscreenContainers;
 
-    /// <summary>The places for the tables to which the view leads.</summary>
+    /// <summary>The nodes for the tables that the player can open from the view.</summary>
     public IReadOnlyList<Node> tables => _tables;
 
     public Button? mainActionButton { get; private set; }
@@ -62,7 +62,7 @@ public sealed class PromoViewReferences
 
     public TextField? timerTxt { get; private set; }
 
-    /// <summary>The text that tells how many of the offer are left.</summary>
+    /// <summary>The text that tells how often the offer can still be taken.</summary>
     public TextField? useLimitText { get; private set; }
 
     /// <summary>The terms of the offer, which the game hides.</summary>
@@ -71,7 +71,9 @@ public sealed class PromoViewReferences
     /// <summary>Settings for the behaviour of the whole view.</summary>
     public IReadOnlyList<ViewConfig> viewConfigs => _viewConfigs;
 
-    /// <summary>The text for the time of a feature's booster. Its name ends with the number of the feature.</summary>
+    /// <summary>
+    /// The text that shows how long a feature's booster still runs. The name of its node ends with the id of the feature.
+    /// </summary>
     public TextField? boosterTimerTxt { get; private set; }
 
     /// <summary>The nodes that show the prizes of features, by the feature's name.</summary>
@@ -94,10 +96,10 @@ public sealed class PromoViewReferences
 
     public Button? diyBuyButton { get; private set; }
 
-    /// <summary>The part of the view that is shown until the bundle is complete.</summary>
+    /// <summary>The part of the view that is shown until the player has chosen all options of the bundle.</summary>
     public Node? diyPickingState { get; private set; }
 
-    /// <summary>The part of the view that is shown when the bundle is complete.</summary>
+    /// <summary>The part of the view that is shown once the player has chosen all options of the bundle.</summary>
     public Node? diyCompleteState { get; private set; }
 
     public TextField? diyPicksRemainingText { get; private set; }
@@ -111,7 +113,9 @@ public sealed class PromoViewReferences
     internal static IReadOnlyList<Node> InOrder(IEnumerable<Node> nodes, string start) =>
         [.. nodes.OrderBy(node => int.TryParse(node.Name[start.Length..], out var i) ? i : int.MaxValue)];
 
-    /// <summary>Adds a part at the place that its number gives it. One without a number is left out.</summary>
+    /// <summary>
+    /// Reads a numbered part from its node, and inserts it into the list by its number. Without a number, it is left out.
+    /// </summary>
     internal static void AddNumbered<T>(List<T> parts, Node node, ViewLog log)
         where T : NumberedViewReferences, new()
     {
@@ -196,7 +200,8 @@ public sealed class PromoViewReferences
     private static bool Begins(string name, string start) => name.StartsWith(start, StringComparison.Ordinal);
 
     /// <summary>
-    /// Reads a part of a bundle that the player puts together. The buttons and flying nodes of options are read with them.
+    /// Reads a node for a bundle that the player puts together. The buttons and flying nodes of options are skipped, since each
+    /// option reads its own.
     /// </summary>
     private void ParseChoice(Node node)
     {

@@ -10,7 +10,8 @@ public sealed class ViewLog
     public void Add(string line) => _lines.Add(line);
 
     /// <summary>
-    /// Takes a node as a part, unless there is one already. A second node for it, or one of the wrong type, is logged.
+    /// Returns the part that was found earlier, or else the one on this node. A second part is logged as an error, and so is a
+    /// node of another type.
     /// </summary>
     public T? Take<T>(Node node, T? present)
         where T : class
@@ -26,7 +27,7 @@ public sealed class ViewLog
     public override string ToString() => string.Concat(_lines.Select(line => line + Environment.NewLine));
 }
 
-/// <summary>A part that a view can have several times. The names of their nodes end with their numbers.</summary>
+/// <summary>A part that a view can have several times, such as an offer. The name of its node ends with a number.</summary>
 public abstract class NumberedViewReferences
 {
     protected const string Goods = "nc_container_goods_";
@@ -47,7 +48,7 @@ public abstract class NumberedViewReferences
     /// <summary>The node that shows the part's goods; null when it has none.</summary>
     public Node? containerGoods { get; private set; }
 
-    /// <summary>The type of the place for goods, which decides how they look.</summary>
+    /// <summary>How the part's goods look, as the name of their node says; for example "coins_OneSize".</summary>
     public string goodsContainerType { get; private set; } = "";
 
     /// <summary>Reads a part from its node. If the node's name has no number, the part stays empty.</summary>
@@ -79,7 +80,7 @@ public abstract class NumberedViewReferences
     /// <summary>Called when all nodes of the part were read.</summary>
     protected virtual void OnParsed() { }
 
-    /// <summary>Takes a node as the place for goods, if its name says so. The first one stays; the last sets the type.</summary>
+    /// <summary>Uses a node to show the part's goods, if the node's name says so.</summary>
     protected void TryParseGoodsContainer(Node node, ViewLog log, string start = Goods)
     {
         if (node.Name.StartsWith(start, StringComparison.Ordinal))
@@ -104,7 +105,7 @@ public abstract class NumberedViewReferences
 /// <summary>The card of an offer, with its button, goods, prices and badges.</summary>
 public sealed class OfferViewReferences : NumberedViewReferences
 {
-    /// <summary>The start of the name that the place for goods has in older views.</summary>
+    /// <summary>How the name of the node for goods begins in older views.</summary>
     private const string Placeholder = "GV_Placeholder";
 
     private bool _isOpen = true;
@@ -136,7 +137,7 @@ public sealed class OfferViewReferences : NumberedViewReferences
 
     public TextField? textDiscount { get; private set; }
 
-    /// <summary>The view's own words before the discount.</summary>
+    /// <summary>The text that the view has before the number of the discount.</summary>
     public string discountWords { get; private set; } = "";
 
     public Node? containerWheel { get; private set; }
@@ -223,7 +224,7 @@ public sealed class OfferViewReferences : NumberedViewReferences
     }
 }
 
-/// <summary>A button that collects a prize, which is shown beside it.</summary>
+/// <summary>A prize, and the button that collects it.</summary>
 public sealed class ActionButtonViewReferences : NumberedViewReferences
 {
     public Button? buttonAction { get; private set; }
@@ -310,7 +311,7 @@ public sealed class LuckPrizeViewReferences : StepViewReferences
     protected override void OnParsed() => buttonAction = container.Find<Button>();
 }
 
-/// <summary>A row of steps, with the button that buys all of it.</summary>
+/// <summary>A row of steps in the view of a plan, and the button that buys the whole row.</summary>
 public sealed class TierViewReferences : NumberedViewReferences
 {
     private readonly List<StepViewReferences> _steps = [];
@@ -334,7 +335,7 @@ public sealed class TierViewReferences : NumberedViewReferences
     }
 }
 
-/// <summary>The place that shows all that can be won.</summary>
+/// <summary>The part of a view that shows everything that can be won.</summary>
 public sealed class LegendViewReferences
 {
     private const string Start = "nc_container_legend_";
@@ -367,12 +368,12 @@ public sealed class DiyOptionViewReferences : NumberedViewReferences
 
     public Button? tapButton { get; private set; }
 
-    /// <summary>The node that flies to the slot and back. Its content hops meanwhile.</summary>
+    /// <summary>The node that carries the option's goods to a slot or back.</summary>
     public Node? flightMove { get; private set; }
 
     public Node? flightJump { get; private set; }
 
-    /// <summary>The places for goods. Only the first one is used.</summary>
+    /// <summary>The nodes that can show the option's goods. Only the first one is used.</summary>
     public IReadOnlyList<Node> goodsContainers { get; private set; } = [];
 
     protected override string bgRootName => "nc_diy_";

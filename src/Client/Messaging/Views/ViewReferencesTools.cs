@@ -160,7 +160,7 @@ public static class ViewReferencesTools
         void Show() => text.text = Dates.Convert(timer.remainingCount, mode);
     }
 
-    /// <summary>Starts a countdown to a date. If it has passed, the clock is only hidden.</summary>
+    /// <summary>Starts a countdown to a date. If the date has passed, hides the clock without calling back.</summary>
     public static Timer? SetupTimerByEndDate(PromoViewReferences viewRefs, long endDate, Action onComplete)
     {
         if (endDate > Now.Seconds)
@@ -169,7 +169,7 @@ public static class ViewReferencesTools
         return null;
     }
 
-    /// <returns>False when the view has no close button. Such a view must not be shown.</returns>
+    /// <returns>Whether the view has a close button. Without one, it must not be shown.</returns>
     public static bool SetupCloseButtons(PromoViewReferences viewRefs, Action onCloseRequest)
     {
         if (viewRefs.closeButtons.Count == 0)
@@ -199,7 +199,7 @@ public static class ViewReferencesTools
             node.GetOrAdd<FeatureFullScreenRectTransform>();
     }
 
-    /// <summary>Disables a button for a moment after a click.</summary>
+    /// <summary>Disables a button for two seconds after a click.</summary>
     public static void Pause(Button button) => button.LockFor(ClickPause);
 
     private static void Write(TextField? field, string text, bool isShown = true)

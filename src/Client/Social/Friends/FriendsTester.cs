@@ -15,7 +15,7 @@ public sealed class FriendsDebugCommand() : FeatureDebugCommand(CODE)
     public static MMessage GetInvitation(int tableId) => QuillmarMessages.Create(CODE, GET_INVITATION, tableId);
 }
 
-/// <summary>The cheat panel's rows that give friends to a developer who is alone.</summary>
+/// <summary>Cheats that give a developer who is alone friends, gifts and invitations.</summary>
 [CheatClass("Friends")]
 public sealed class FriendsTester : FeatureTester<FriendsTester>
 {

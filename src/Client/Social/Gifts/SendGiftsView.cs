@@ -101,6 +101,6 @@ public sealed class SendGiftsView : BgViewBehaviour
 
     private static bool HasNothing(FriendModel friend) => !model.excludeFriendList.Contains(friend.fbId!);
 
-    /// <summary>Sends gifts. If that fails, the player can try again.</summary>
+    /// <summary>Sends gifts to friends. If that fails, the player can try again.</summary>
     private static void Send(List<string> ids) => Bg.C.gifts.SendGifts(ids).DoneQuietly();
 }

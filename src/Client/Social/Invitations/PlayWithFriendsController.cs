@@ -14,7 +14,7 @@ public class PlayWithFriendsController
     public const string ACTION_SEND_CANCEL_INVITION = "5";
     public const string ACTION_INVITATION_TIME_IS_UP = "6";
 
-    /// <summary>The seconds between two requests for the friends and who of them is online.</summary>
+    /// <summary>The seconds between two requests for the list of friends, which also tells who is online.</summary>
     private const int DataInterval = 30;
 
     private const float DelayInGame = 2;
@@ -48,7 +48,7 @@ public class PlayWithFriendsController
     /// <summary>Whether an invitation that the player has accepted during a game still has to be shown in the lobby.</summary>
     public bool showPlayWithFriendsInvitationInGameSlider { get; set; }
 
-    /// <summary>Whether the message service's next popups aren't shown, since an invitation comes first.</summary>
+    /// <summary>Whether the next popups of the message service are left out, since an invitation comes first.</summary>
     public bool blockPromotionPopups { get; set; }
 
     /// <summary>Whether clicks on friends are ignored, since the server hasn't answered the last one yet.</summary>
@@ -57,7 +57,7 @@ public class PlayWithFriendsController
     /// <summary>Whether clicks on tables are ignored, since the server hasn't answered the last one yet.</summary>
     public bool disableTableBetClick { get; set; }
 
-    /// <summary>The friend whom the player chose last.</summary>
+    /// <summary>The friend whom the player has last chosen to play against.</summary>
     public PlayWithFriendsPlayerModel? friendModel { get; private set; }
 
     public PlayWithFriendsSlider slider => _slider is { IsDestroyed: false } ? _slider : _slider = CreateSlider();
@@ -92,8 +92,8 @@ public class PlayWithFriendsController
     ) => (_fbId, _avatarId, _friendName, _tableId, _isForFun) = (fbId, avatarId, friendName, tableId, isForFun);
 
     /// <summary>
-    /// Shows the invitation over whatever the player does. For a new player before the first game it is declined, since there
-    /// are other things to learn first.
+    /// Shows the panel for an invitation, or for its end, over whatever the player does. Before a new player's first game,
+    /// invitations are declined, since there are other things to learn first.
     /// </summary>
     public void ShowSlider(PlayWithFriendsSlider.State state)
     {
@@ -114,7 +114,7 @@ public class PlayWithFriendsController
     }
 
     /// <summary>
-    /// Shows in the lobby an invitation that couldn't be shown when it came, or that was put off until a game's end.
+    /// Called in the lobby to show an invitation that couldn't be shown when it came, or that was put off until a game's end.
     /// </summary>
     public void ShowLateInvitation()
     {
@@ -129,7 +129,9 @@ public class PlayWithFriendsController
         showPlayWithFriendsInvitationSlider = showPlayWithFriendsInvitationInGameSlider = false;
     }
 
-    /// <summary>Shows an invitation that came before the player was back in a running game.</summary>
+    /// <summary>
+    /// Shows an invitation that came before the player was back in a running game. During a tournament, it is declined.
+    /// </summary>
     public void ShowInvitationOfReconnect()
     {
         // An invitation that was accepted for the time after the game is kept by userHasOpenInvitation.

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Social;
 
 /// <summary>
-/// Received with news of an invitation to a game between friends, and as the answer to requests for one. Where both players are
-/// told, each sees their own side of it.
+/// Received with news of an invitation to a game between friends, and as the answer to requests for one. The inviter and the
+/// invited player are shown different things.
 /// </summary>
 public class PlayWithFriendsInvitationCommand : CommandBase
 {

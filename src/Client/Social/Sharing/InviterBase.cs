@@ -17,7 +17,7 @@ public abstract class InviterBase : Component
 
     private string _user = "";
 
-    /// <summary>Raised at the start of every click.</summary>
+    /// <summary>Called when the player has clicked the button, before the invitation is sent.</summary>
     public Action? InviterClick { get; set; }
 
     public abstract MediaOptions option { get; }

@@ -34,7 +34,7 @@ public sealed class SmsInviter : InviterBase
     protected override void Send(string body) => Browser.OpenProgram($"{Scheme}:?body={Uri.EscapeDataString(body)}");
 }
 
-/// <summary>Begins a message with the invitation in the program of that name.</summary>
+/// <summary>Begins a message with the invitation in the player's WhatsApp program.</summary>
 public sealed class WhatsAppInviter : InviterBase
 {
     private const string Scheme = "whatsapp";

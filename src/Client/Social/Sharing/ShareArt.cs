@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Social;
 
 /// <summary>
-/// A place for decoration on a shared picture, with a piece for it in each node below. One of the pieces named like the event
-/// is shown at random, or else one of the general ones.
+/// A place for decoration on a shared picture. Of the pieces below it, one at random is shown: one that is named like the
+/// shared event, or else a general one.
 /// </summary>
 public sealed class ShareArt : Component
 {
