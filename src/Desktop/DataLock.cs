@@ -3,8 +3,8 @@ namespace Kestrune.Desktop;
 /// <summary>Makes sure that only one running program uses a data folder.</summary>
 internal static class DataLock
 {
-    /// <returns>What releases the folder when it is disposed of; null when another program uses it.</returns>
-    /// <exception cref="IOException">The folder can't be written to.</exception>
+    /// <summary>Locks a data folder for this program.</summary>
+    /// <returns>The lock, which is released when it is disposed of; null when another program uses the folder.</returns>
     public static IDisposable? Take(string folder)
     {
         try

@@ -10,7 +10,7 @@ using SkiaSharp;
 
 namespace Kestrune.Desktop;
 
-/// <summary>The program: a window with the client in it, and a server of its own unless another one is named.</summary>
+/// <summary>The program: a window with the client, and a server of its own unless the options name another one.</summary>
 internal sealed class Game(Options options)
 {
     public const string Name = "Kestrune Backgammon";

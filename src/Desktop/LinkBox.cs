@@ -5,8 +5,8 @@ using System.Text;
 namespace Kestrune.Desktop;
 
 /// <summary>
-/// Receives the links that are opened while the game is running. Most desktops start another process for each link, which passes
-/// the link on through a pipe and ends; one started without a link passes on an empty one. Only the same user can use the pipe.
+/// Receives the links that are opened while the game is running. Most desktops start another process for each link. That
+/// process passes the link on through a pipe, or an empty text without a link, and ends. Only the same user can use the pipe.
 /// </summary>
 internal sealed class LinkBox : IDisposable
 {
@@ -30,7 +30,7 @@ internal sealed class LinkBox : IDisposable
     }
 
     /// <summary>
-    /// Passes a link to the program that runs with this data folder. The result is false when no program takes it.
+    /// Passes a link to the program that runs with this data folder. Returns false when no program takes the link.
     /// </summary>
     public static bool Leave(string folder, string link)
     {

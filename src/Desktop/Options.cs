@@ -27,7 +27,7 @@ internal sealed record Options
 
     public bool IsDebug { get; init; }
 
-    /// <summary>The level at which new players start; with null, they start at the first and can learn the game.</summary>
+    /// <summary>The level at which new players start. With null, they start at level 1 and can learn the game.</summary>
     public int? Level { get; init; }
 
     /// <summary>The length of a day in leagues and calendars, which developers may shorten.</summary>

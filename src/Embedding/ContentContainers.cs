@@ -1,10 +1,10 @@
 namespace Kestrune.Embedding;
 
-/// <summary>The views that a host provides for a feature.</summary>
+/// <summary>A set of views that a host provides for one or all features.</summary>
 public abstract class QuillmarContentContainerBase;
 
 /// <summary>The views that all features in a host share.</summary>
-/// <param name="goodView">Shows a good.</param>
+/// <param name="goodView">Shows a good, such as coins.</param>
 /// <param name="avatarView">Shows the player's face.</param>
 /// <param name="popupWrapper">The frame around the content of popups.</param>
 /// <param name="overlayWrapper">The frame around content that covers the whole screen.</param>
@@ -39,7 +39,7 @@ public class SharedContentContainer(
     }
 }
 
-/// <summary>The views of one feature.</summary>
+/// <summary>The views that a host provides for one feature.</summary>
 /// <param name="popup">Shows the feature's lounge.</param>
 /// <param name="infoPopup">Explains the feature.</param>
 public abstract class LoungeContentContainer(Template popup, Template infoPopup) : QuillmarContentContainerBase

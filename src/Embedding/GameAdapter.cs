@@ -4,8 +4,8 @@ using System.Text.Json.Nodes;
 namespace Kestrune.Embedding;
 
 /// <summary>
-/// The base of a host, the program in which features run outside the game. A host overrides what it can do. Almost all other
-/// calls log an error and return nothing.
+/// The base of a host, the program in which features run outside the game. Each host overrides the methods that it supports.
+/// Most of the others only log an error.
 /// </summary>
 public abstract class GameAdapter
     : Component,

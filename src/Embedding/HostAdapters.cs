@@ -1,6 +1,8 @@
 namespace Kestrune.Embedding;
 
-/// <summary>Everything that a host does for a feature, by task. One object may do all of it.</summary>
+/// <summary>
+/// The adapters through which a feature uses its host, one for each task. A single object may serve as all of them.
+/// </summary>
 /// <param name="ads">Null for features without adverts.</param>
 public sealed record HostAdapters(
     IGeneralGameAdapter general,

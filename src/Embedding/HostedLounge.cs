@@ -61,7 +61,8 @@ public sealed class HostedLounge<T>(HostAdapters host, FeatureControllerBase fea
     }
 
     /// <summary>
-    /// Shows or hides the host's loading popup. When loading ends, the next lounge goes to the end of the queue again.
+    /// Shows or hides the host's loading popup. After loading, the next lounge goes to the end of the host's queue of popups
+    /// again.
     /// </summary>
     public override void SetLoading(bool isLoading)
     {
@@ -112,7 +113,9 @@ public sealed class HostedLounge<T>(HostAdapters host, FeatureControllerBase fea
 
     public override void SayThatItFailed() => host.popups.ShowMessagePopup(Bg.M.text.GetText("feature error text"));
 
-    /// <summary>Has the host show the feature's explanation. If the host doesn't show it, it is destroyed.</summary>
+    /// <summary>
+    /// Lets the host show the popup that explains the feature. If the host refuses that, the popup is destroyed.
+    /// </summary>
     public void OpenInfo(QuillmarPopupAddMode addMode) =>
         CreateInfo()
             .Then(info =>
@@ -172,7 +175,7 @@ public sealed class HostedLounge<T>(HostAdapters host, FeatureControllerBase fea
         public override void LocaliseText(Label text, string key, params object?[] arguments) =>
             text.AddTextFieldAndLocalise(key, arguments);
 
-        /// <summary>Shows the amount of coins itself, and leaves all other goods to the host.</summary>
+        /// <summary>Writes the amount of coins, and lets the host show all other goods.</summary>
         public override void PopulateGoodsCoinText(
             Node mainContainer,
             Node coinsContainer,

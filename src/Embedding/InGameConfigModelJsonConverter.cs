@@ -2,9 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Embedding;
 
-/// <summary>
-/// Reads from JSON what the player earns for a feature at the game tables, and the filters that say at which tables.
-/// </summary>
+/// <summary>Reads from JSON how much the player earns for a feature by games, and at which tables.</summary>
 public static class InGameConfigModelJsonConverter
 {
     /// <returns>The rewards of the tables; null when the JSON isn't a list.</returns>

@@ -20,7 +20,7 @@ public abstract class QuillmarBaseFeature(
 
     protected abstract FeatureSkin FeatureSkin { get; }
 
-    /// <summary>The sounds that replace those that the skin lacks.</summary>
+    /// <summary>The sounds to play where the skin has none of its own.</summary>
     protected virtual IReadOnlyDictionary<string, Sound>? _defaultSound => null;
 
     /// <summary>The component that runs the feature's routines, created again if it was destroyed.</summary>

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Embedding;
 
-/// <summary>Sends the bingo's commands over HTTP, for a host without the game's own server.</summary>
+/// <summary>Sends the bingo's commands over HTTP, when the bingo runs inside another program.</summary>
 /// <param name="host">The address to which the commands' names are appended.</param>
 /// <param name="bingo">Handles the replies.</param>
 public sealed class BingoRestComms(string host, BaseBingoController bingo)

@@ -103,7 +103,7 @@ public static class BingoRestParser
         return tier;
     }
 
-    /// <summary>Reads the small cards by their position; an empty entry means that there is no card.</summary>
+    /// <summary>Reads the small bingo cards by their positions. An empty entry stands for a position without a card.</summary>
     private static Dictionary<int, BingoMiniTierModel> ParseBingoMiniTiers(JsonObject json, string key) =>
         json.Objects(key)
             .Index()

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Embedding;
 
-/// <summary>Sends the dice board's commands over HTTP, for a host without the game's own server.</summary>
+/// <summary>Sends the dice board's commands over HTTP, when the board runs inside another program.</summary>
 /// <param name="host">The address to which the commands' names are appended.</param>
 /// <param name="board">Handles the replies.</param>
 public sealed class MonopolyRestComms(string host, BaseMonopolyController board)

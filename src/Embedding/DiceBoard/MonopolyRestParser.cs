@@ -17,7 +17,7 @@ public static class MonopolyRestParser
             goLegend = json["chs"] is { } chests ? [.. chests.AsObject().Select(ParseChest).Order()] : [],
         };
 
-    /// <returns>The player's progress, and the first steps that a new player has yet to see; null once they are done.</returns>
+    /// <returns>The player's progress, and the introduction for a new player; null once the player has seen that.</returns>
     public static (MonopolyProgressModel Progress, MonopolyFtueModel? Ftue) ParsePlanProgress(JsonObject json) =>
         (
             new()

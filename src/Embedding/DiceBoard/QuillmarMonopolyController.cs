@@ -2,7 +2,7 @@ namespace Kestrune.Embedding;
 
 /// <summary>
 /// The dice board inside another program, its host: requests go over HTTP, and the host shows the lounge, delivers goods, and
-/// handles messages to the player and adverts.
+/// handles adverts and messages to the player.
 /// </summary>
 public class QuillmarMonopolyController : BaseMonopolyController
 {

@@ -1,8 +1,8 @@
 namespace Kestrune.Embedding;
 
 /// <summary>
-/// The dice board for tests inside a host. While its replies are made up, the player gets out of prison without watching the
-/// advert.
+/// The dice board for tests inside a host. While a tester makes up the server's replies, the player gets out of prison without
+/// watching the advert.
 /// </summary>
 public sealed class QuillmarTestingMonopolyController(HostAdapters host, string imsHost, string restClientHost)
     : QuillmarMonopolyController(host, imsHost, restClientHost)

@@ -68,9 +68,7 @@ public static class PickerRestParser
             ),
         };
 
-    /// <summary>
-    /// Reads a number of items. The service sends 64 bits; anything beyond 32 bits is cut to the largest number that fits.
-    /// </summary>
+    /// <summary>Reads a number of items, and limits it to the range from 0 to the largest <c>int</c>.</summary>
     private static int Count(JsonObject json, string key) => (int)Math.Clamp(json.Long(key, 0), 0, int.MaxValue);
 
     private static List<PickerMiniJackpot> ParseMiniJackpots(JsonObject json, string key) =>

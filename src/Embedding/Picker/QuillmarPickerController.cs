@@ -13,7 +13,7 @@ public sealed class QuillmarPickerController : PickerControllerBase
     /// <summary>The seconds that a host has to bring the reply to a request.</summary>
     private const float ReplyTimeout = 10;
 
-    /// <summary>The requests sent through the host's connection whose replies weren't handled yet, by their code.</summary>
+    /// <summary>The requests through the host's connection that are still without a reply, by their codes.</summary>
     private readonly Dictionary<string, Promise> _requests = [];
 
     private readonly HostAdapters _host;

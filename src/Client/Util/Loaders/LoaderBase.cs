@@ -3,8 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Kestrune.Client.Util;
 
 /// <summary>
-/// The base of loaders that find assets by a key: in their cache if possible, and otherwise once for all callers at the same
-/// time.
+/// The base of loaders that find assets by a key. They look in their cache first, and load an asset only once for all callers
+/// who want it at the same time.
 /// </summary>
 public abstract class LoaderBase<TKey, TValue, TOptions>
     where TKey : notnull

@@ -3,7 +3,7 @@ using Kestrune.Content;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>Makes promises for things that are loaded in the background.</summary>
+/// <summary>Turns operations that load something in the background into promises.</summary>
 public static partial class LoaderTools
 {
     /// <param name="start">Starts the operation.</param>

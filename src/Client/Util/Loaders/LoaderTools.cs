@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>The places where a downloaded picture is looked for, and stored afterwards.</summary>
+/// <summary>Where a downloaded picture is kept for the next time: on the disk, in memory, in both or nowhere.</summary>
 public readonly record struct ImageCache(bool onDisk, bool inRam)
 {
     public static ImageCache None => new(false, false);
@@ -19,9 +19,10 @@ public static partial class LoaderTools
 {
     private static SpriteMemory Memory => Scene.Current.Single(() => new SpriteMemory());
 
-    /// <param name="url">The address on the web.</param>
     /// <param name="onProgress">Called with the share that has arrived, from 0 to 1.</param>
-    /// <param name="cache">The caches to use. On the disk, addresses that differ only in their server are the same picture.</param>
+    /// <param name="cache">
+    /// Where the picture is looked for and kept. On the disk, addresses that differ only in their server are the same picture.
+    /// </param>
     public static IPromise<Sprite> LoadSprite(string url, Action<float>? onProgress, ImageCache cache)
     {
         if (cache.inRam && Memory.Sprites.TryGetValue(url, out var known))
@@ -71,7 +72,7 @@ public static partial class LoaderTools
             )
             .Then(operation => operation.Result!);
 
-    /// <summary>The memory for pictures that are shown again and again, by their addresses.</summary>
+    /// <summary>The pictures that are kept in memory, by their addresses.</summary>
     private sealed class SpriteMemory
     {
         public Dictionary<string, Sprite> Sprites { get; } = [];

@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Methods for layouts that don't arrange their children by themselves.</summary>
+/// <summary>Arranges the children of layouts that are usually disabled.</summary>
 public static class LayoutExtensions
 {
-    /// <summary>Arranges the children once, and disables the layout.</summary>
+    /// <summary>Arranges the children of a layout once, and then disables the layout.</summary>
     public static void RebuildOnce(this Layout layoutGroup)
     {
         layoutGroup.Enabled = true;

@@ -2,10 +2,12 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>Methods that move rectangles into others.</summary>
+/// <summary>Keeps rectangles within bounds.</summary>
 public static class RectExtensions2
 {
-    /// <summary>Moves a rectangle into the bounds. One that is too large still reaches beyond them.</summary>
+    /// <summary>
+    /// Moves a rectangle into the bounds. A rectangle that is larger than the bounds still reaches beyond them.
+    /// </summary>
     public static void Constrain(this SKRect bounds, ref SKRect rect) =>
         rect.Offset(
             Push(rect.Left, rect.Right, bounds.Left, bounds.Right),

@@ -7,8 +7,8 @@ public static class SceneObjects
         Scene.Current.Single(() => new LeavingNodes(new Node("leaving", Scene.Current.Root) { Active = false })).Node;
 
     /// <summary>
-    /// Removes a node at once, and destroys it at the end of the frame. False when there is none, or it was destroyed
-    /// already.
+    /// Takes a node out of the scene at once, and destroys it at the end of the frame. Returns false when the node is null or
+    /// was destroyed before.
     /// </summary>
     public static bool Destroy(Node? node)
     {
@@ -20,7 +20,10 @@ public static class SceneObjects
         return true;
     }
 
-    /// <summary>Destroys the node of a component, and sets the variable to null. False when there was no such node.</summary>
+    /// <summary>
+    /// Destroys the node of a component, and sets the variable to null. Does nothing and returns false when the node is gone
+    /// already.
+    /// </summary>
     public static bool Destroy<T>(ref T? component)
         where T : Component
     {
@@ -32,21 +35,23 @@ public static class SceneObjects
 
     public static bool IsDestroyed(Node? node) => node is { IsDestroyed: true };
 
-    /// <summary>The components of a type on the children of a node.</summary>
+    /// <summary>Finds the components of a type on the direct children of a node.</summary>
     public static IEnumerable<T> Children<T>(this Node node)
         where T : class => node.Children.Select(child => child.Get<T>()).NotNull();
 
-    /// <summary>All nodes below a node. The children of a node come together, before any grandchild.</summary>
+    /// <summary>All nodes below a node: first its children, then the descendants of each child.</summary>
     public static IEnumerable<Node> Descendants(this Node node) => Trees.Descendants(node, n => n.Children);
 
-    /// <summary>Destroys all children of a node. They are removed at once.</summary>
+    /// <summary>Removes all children of a node at once, and destroys them at the end of the frame.</summary>
     public static void DestroyChildren(Node node)
     {
         foreach (var child in node.Children.Reverse().ToArray())
             Destroy(child);
     }
 
-    /// <summary>Creates a node with a component. By default, it has the name of the component.</summary>
+    /// <summary>
+    /// Creates a node with a component of the given type. Unless another name is given, the node is named after the type.
+    /// </summary>
     public static T Create<T>(Node parent, string? name = null)
         where T : Component, new() => new Node(name ?? typeof(T).Name, parent).Add<T>();
 

@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Finds nodes below another one by their names, at any depth.</summary>
+/// <summary>Finds nodes by their names, at any depth below another node.</summary>
 public static class TransformDeepChildExtension
 {
     /// <summary>
-    /// Finds a node by its name; null when there is none. Children are preferred to nodes further down. A name with slashes is a
-    /// path.
+    /// Finds a node by its name; null when there is none. Children are preferred to nodes further down. The name may also be a
+    /// path with slashes.
     /// </summary>
     public static Node? FindDeepChild(this Node aParent, string aName) =>
         aParent.Child(aName) ?? aParent.Children.Select(child => child.FindDeepChild(aName)).NotNull().FirstOrDefault();
@@ -13,7 +13,9 @@ public static class TransformDeepChildExtension
     public static IEnumerable<Node> FindDeepChildren(this Node aParent, string aName) =>
         Trees.AsDFS(aParent, node => node.Children).Skip(1).Where(node => node.Name == aName);
 
-    /// <summary>Finds all nodes whose names contain a text, the uppermost first.</summary>
+    /// <summary>
+    /// Finds all nodes whose names contain a text, in any case of letters. Children come before nodes further down.
+    /// </summary>
     public static IEnumerable<Node> FindDeepChildsContains(this Node aParent, string aNameContains) =>
         Trees
             .AsBFS(aParent, node => node.Children)

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>Common anchors of a node in its parent.</summary>
+/// <summary>The usual ways to anchor a node in its parent.</summary>
 public enum AnchorPresets
 {
     TopLeft = 0,
@@ -24,7 +24,7 @@ public enum AnchorPresets
     StretchAll = 16,
 }
 
-/// <summary>Common pivots of a node.</summary>
+/// <summary>The usual pivots of a node.</summary>
 public enum PivotPresets
 {
     TopLeft = 0,
@@ -38,10 +38,12 @@ public enum PivotPresets
     BottomRight = 8,
 }
 
-/// <summary>Sets the anchors and pivots of nodes to common ones.</summary>
+/// <summary>Sets the anchors and pivots of nodes to the usual ones.</summary>
 public static class UiRectPresetExtensions
 {
-    /// <summary>The left, top, right and bottom anchor of each preset that stretches a node, as shares of the parent.</summary>
+    /// <summary>
+    /// The left, top, right and bottom anchor of each preset that stretches a node, as shares of the parent's size.
+    /// </summary>
     private static readonly Dictionary<AnchorPresets, SKRect> Stretched = new()
     {
         [AnchorPresets.BottomStretch] = new SKRect(0, 1, 1, 1),
@@ -65,6 +67,9 @@ public static class UiRectPresetExtensions
 
     public static void SetPivot(this Node source, PivotPresets preset) => source.Pivot = PointOf((int)preset);
 
-    /// <summary>The point of a preset. The first nine go row by row from the top left.</summary>
+    /// <summary>
+    /// The point of a preset, from 0 to 1 in both directions. Only the first nine presets, which go row by row from the top
+    /// left, have one.
+    /// </summary>
     private static SKPoint PointOf(int preset) => new(preset % 3 / 2f, preset / 3 / 2f);
 }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Thrown when a step was cancelled. The message has the reason.</summary>
+/// <summary>Thrown when an operation was cancelled. The message says why.</summary>
 public class CancelException : PromiseException
 {
     public CancelException() { }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Cancels a running step, once and with a reason.</summary>
+/// <summary>Lets a caller cancel a running operation, with a reason.</summary>
 public sealed class PromiseToken
 {
     private Action<string>? _callback;
@@ -9,7 +9,7 @@ public sealed class PromiseToken
 
     public bool isCancelled { get; private set; }
 
-    /// <summary>Sets the callback for the cancellation. There is only one; a later one replaces it.</summary>
+    /// <summary>Sets the callback for the cancellation. It replaces an earlier callback.</summary>
     public void OnCancel(Action<string> callback) => _callback = callback;
 
     public void Cancel(string why)

@@ -3,7 +3,7 @@ namespace Kestrune.Client.Util;
 /// <summary>Adds timeouts to promises, and makes promises from events, callbacks and functions.</summary>
 public static class Promises
 {
-    /// <summary>Returns the outcome of this promise, or a rejection when there is none after some seconds.</summary>
+    /// <summary>Limits the time that a promise may take. After the given seconds, the returned promise is rejected.</summary>
     public static IPromise SetTimeout(this IPromise promise, float timeoutSeconds, string? message = null) =>
         CanExpire(timeoutSeconds)
             ? Promise.Race(
@@ -24,7 +24,7 @@ public static class Promises
     public static IPromise LooseSequence(params IEnumerable<Func<IPromise>> steps) =>
         Promise.Sequence(steps.Select<Func<IPromise>, Func<IPromise>>(step => () => Try(step).Catch(_ => { })));
 
-    /// <summary>Resolves when an event of an object, found by its name, is next raised.</summary>
+    /// <summary>Resolves when an object next raises the event of the given name.</summary>
     public static IPromise ToPromise(object dispatcher, string name) =>
         ToPromise(resolve => new Listeners().AddOnce(dispatcher, name, resolve));
 
@@ -35,7 +35,7 @@ public static class Promises
     public static IPromise ToPromise(this Signal dispatcher) =>
         ToPromise(resolve => Events.AddOnce(dispatcher, resolve));
 
-    /// <summary>Resolves when the function calls the action that it is given, now or later.</summary>
+    /// <summary>Turns a callback into a promise: it resolves when <c>start</c> calls the action that it is given.</summary>
     public static IPromise ToPromise(Action<Action> start)
     {
         var promise = new Promise();
@@ -63,7 +63,7 @@ public static class Promises
     /// <summary>Converts a promise with a value to one without.</summary>
     public static IPromise ToPromise<T>(this IPromise<T> promise) => promise.Then(() => { });
 
-    /// <summary>Runs a step, so that an exception rejects the promise.</summary>
+    /// <summary>Runs a function that returns a promise. If the function itself throws, the promise is rejected, too.</summary>
     public static IPromise Try(Func<IPromise> factory) => Promise.Resolved().Then(factory);
 
     public static IPromise<T> Try<T>(Func<IPromise<T>> factory) => Promise.Resolved().Then(factory);

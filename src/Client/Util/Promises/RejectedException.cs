@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Thrown when a step was refused, took too long or had no result.</summary>
+/// <summary>Thrown when an operation was refused, took too long or had no result.</summary>
 public class RejectedException : PromiseException
 {
     public RejectedException() { }

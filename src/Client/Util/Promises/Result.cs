@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>The outcome of a step that returns its error instead of throwing it.</summary>
+/// <summary>The outcome of an operation that returns its error instead of throwing it.</summary>
 public readonly record struct Result(bool isSuccess, object? value, Exception? error)
 {
     public bool isFailure => !isSuccess;
@@ -16,7 +16,7 @@ public readonly record struct Result(bool isSuccess, object? value, Exception? e
     public override string ToString() => $"isSuccess:{isSuccess} error:{error}";
 }
 
-/// <summary>The outcome of a step that has a value, or an error that it returns instead of throwing.</summary>
+/// <summary>The outcome of an operation: either a value, or an error that is returned instead of thrown.</summary>
 public readonly record struct Result<T>(bool isSuccess, T? value, Exception? error)
 {
     public bool isFailure => !isSuccess;

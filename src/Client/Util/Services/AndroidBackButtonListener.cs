@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Raises an event when the back key was pressed, which is Escape.</summary>
+/// <summary>Calls back when the player has pressed the back key, which is Escape on a desktop.</summary>
 public class AndroidBackButtonListener : Component
 {
     public static AndroidBackButtonListener? Instance => Scene.CurrentOrNull?.Single<AndroidBackButtonListener>();

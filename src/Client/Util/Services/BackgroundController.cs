@@ -1,17 +1,19 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>
-/// Calls back when the program is minimised or the machine sleeps, and when it is back, with the time that it was away.
-/// </summary>
+/// <summary>Calls back when the program is minimised or the machine sleeps, and again when the player is back.</summary>
 public class BackgroundController : Component
 {
-    /// <summary>The shortest sleep of the machine that counts, in seconds. Corrections of the clock are smaller.</summary>
+    /// <summary>
+    /// Only a jump of the clock by more than these seconds counts as sleep of the machine. Corrections of the clock are
+    /// smaller.
+    /// </summary>
     private const double ShortestSleep = 10;
 
     private DateTimeOffset pauseTime = Now.Utc;
 
     /// <summary>
-    /// The time at which the program started, calculated from the clock. It gets later when the machine has slept.
+    /// The time at which the program started, calculated from how long it has run. It gets later when the machine sleeps, since
+    /// the program doesn't run then.
     /// </summary>
     private DateTimeOffset _startOfTime;
 
@@ -24,7 +26,10 @@ public class BackgroundController : Component
 
     public Action? OnGoingToBackground { get; set; }
 
-    /// <summary>Called with whether the session is over, and with the time in the background.</summary>
+    /// <summary>
+    /// Called when the program is back from the background, with whether the session is over, and with the time that it was
+    /// away.
+    /// </summary>
     public Action<bool, TimeSpan>? OnBackFromBackground { get; set; }
 
     public Action? OnSessionTimeout { get; set; }

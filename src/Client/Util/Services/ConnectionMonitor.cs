@@ -5,7 +5,7 @@ namespace Kestrune.Client.Util;
 /// <summary>Regularly loads a page that is always up, and calls back when the internet connection comes or goes.</summary>
 public sealed class ConnectionMonitor : Component
 {
-    /// <summary>The first instance in the scene.</summary>
+    /// <summary>The monitor of the scene; null when there is none.</summary>
     public static ConnectionMonitor? Instance => Scene.CurrentOrNull?.Single<ConnectionMonitor>();
 
     public Action<bool>? ConnectionStateChangedDelegate { get; set; }
@@ -14,9 +14,7 @@ public sealed class ConnectionMonitor : Component
 
     public string monitorUrl { get; set; } = "https://example.com/";
 
-    /// <summary>
-    /// Whether there is a connection, as far as the monitor knows. It calls back when a check finds a change.
-    /// </summary>
+    /// <summary>Whether there is an internet connection, as far as the monitor knows.</summary>
     public bool connected { get; set; } = true;
 
     protected override void OnCreate()

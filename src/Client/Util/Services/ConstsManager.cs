@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>Named values that the server can change at any time.</summary>
+/// <summary>Loads named settings from the server.</summary>
 public sealed class ConstsManager : Component
 {
     private static readonly HttpClient Http = new()
@@ -13,18 +13,20 @@ public sealed class ConstsManager : Component
         MaxResponseContentBufferSize = 1_000_000,
     };
 
-    /// <summary>The first instance in the scene.</summary>
+    /// <summary>The manager of the scene; null when there is none.</summary>
     public static ConstsManager? Instance => Scene.CurrentOrNull?.Single<ConstsManager>();
 
-    /// <summary>The values by their names; null until the first download has ended.</summary>
+    /// <summary>
+    /// The downloaded settings, by their names. Null before the first download, and empty after one that has failed.
+    /// </summary>
     public IReadOnlyDictionary<string, Const>? consts { get; private set; }
 
     public Const? this[string name] => consts?.GetValueOrDefault(name);
 
-    /// <param name="url">The address of a JSON object with the values.</param>
+    /// <param name="url">The address of a JSON object with the settings.</param>
     /// <param name="loadCompletedDelegate">
-    /// Called with true when the values have arrived, or with false when the download has failed; not called when the answer is
-    /// no JSON object.
+    /// Called with true when the settings have arrived, or with false when the download has failed; not called when the answer
+    /// is no JSON object.
     /// </param>
     public void LoadConsts(string url, Action<bool> loadCompletedDelegate)
     {
@@ -56,7 +58,7 @@ public sealed class ConstsManager : Component
     private static Dictionary<string, Const> Read(string json) =>
         JsonNode.Parse(json)!.AsObject().ToDictionary(entry => entry.Key, entry => new Const($"{entry.Value}"));
 
-    /// <summary>A value, as a text or a number.</summary>
+    /// <summary>A setting from the server, which can be used as a text or a number.</summary>
     public sealed record Const(string data)
     {
         public static implicit operator string(Const value) => value.data;

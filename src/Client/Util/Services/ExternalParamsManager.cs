@@ -2,7 +2,7 @@ using System.Net;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>Reads the parameters of the link that opened the program. Each link is only used once.</summary>
+/// <summary>Reads the parameters of the links that open the program, and of those that come with notifications.</summary>
 public class ExternalParamsManager : Component
 {
     public const string BONUS_CODE_PARAM = "bc";
@@ -12,7 +12,7 @@ public class ExternalParamsManager : Component
 
     protected Dictionary<string, string>? m_queryParams { get; set; }
 
-    /// <summary>Reads the link that opened the program, unless that has been read before.</summary>
+    /// <summary>Reads the link that opened the program, unless this link was read before.</summary>
     protected void ReadLaunchUrl()
     {
         try
@@ -35,7 +35,7 @@ public class ExternalParamsManager : Component
     }
 
     /// <summary>
-    /// Reads the link of a notification that the player has clicked. By default, the present session then counts as over.
+    /// Reads the link of a notification that the player has clicked. By default, this also ends the present session.
     /// </summary>
     public virtual void InitParamsWithPushUrl(string? launchUrl)
     {

@@ -75,7 +75,7 @@ public abstract class LocalDataController : Component
             : defaultValue;
     }
 
-    /// <summary>Converts a text to a value; the type's default when that isn't possible.</summary>
+    /// <summary>Converts a text to a value of a type. Returns the type's default when that isn't possible.</summary>
     public static T TryConvert<T>(string text)
     {
         try
@@ -114,8 +114,8 @@ public abstract class LocalDataController : Component
     }
 
     /// <summary>
-    /// Whether all words of a condition such as <c>and|900</c> hold: platforms ("and" is this one), and the lowest version of the
-    /// program. Unknown words always do.
+    /// Whether the condition of a setting holds. <c>and|900</c>, for instance, holds on the platform "and", which is this one,
+    /// from version 900 of the program on.
     /// </summary>
     private bool Holds(string condition) =>
         condition

@@ -33,10 +33,10 @@ public abstract class LoggerController : Component
     private readonly LinkedList<string> m_log_lines = [];
     private readonly HashSet<string> m_clientLogTypesToSend = [];
 
-    /// <summary>The last instance in the scene.</summary>
+    /// <summary>The log of the scene; null when there is none.</summary>
     public static LoggerController? Instance => Scene.CurrentOrNull?.Single<LoggerController>();
 
-    /// <summary>The modules whose lines are kept.</summary>
+    /// <summary>The modules whose lines are kept for the server.</summary>
     protected HashSet<Module> KeptModules { get; } = [];
 
     public virtual void Log(Module module, string message) => AddToLog(message, LogLevel.Log, module);

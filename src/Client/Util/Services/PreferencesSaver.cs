@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Saves changed preferences to the disk after half a second, many changes at once.</summary>
+/// <summary>Saves preferences to the disk, half a second after the first change that isn't saved yet.</summary>
 public sealed class PreferencesSaver : SceneSystem
 {
     private const double Delay = 0.5;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>Values that services store on this device, under keys of their own.</summary>
+/// <summary>Stores small values on this device, such as the volume of the music.</summary>
 public sealed class StateController : Component
 {
     private const int PlatformCode = 2;
@@ -13,7 +13,7 @@ public sealed class StateController : Component
     public static StateController? Instance => Scene.CurrentOrNull?.Single<StateController>();
 
     /// <summary>
-    /// The start of the keys under which the values of a player are stored; empty when all players of this device share them.
+    /// The prefix of the keys under which the values of a player are stored; empty when all players of this device share them.
     /// </summary>
     public string user_id { get; set; } = "";
 
@@ -26,7 +26,7 @@ public sealed class StateController : Component
 
     private static Preferences Store => Scene.Current.Single(() => new Preferences());
 
-    /// <summary>Finds or makes the id of this device. A desktop has no advertising id.</summary>
+    /// <summary>Finds the stored id of this device, or makes one, since a desktop has no advertising id.</summary>
     public void CalcDeviceIdAsync(Action? onReady)
     {
         m_deviceId = Store.GetText("device_id");

@@ -4,7 +4,8 @@ using System.Text.Json;
 namespace Kestrune.Client.Util;
 
 /// <summary>
-/// Stores downloaded texts and pictures for the next starts. Without a folder for the cache, as in tests, nothing is stored.
+/// Stores downloaded texts and pictures, so that they are there when the program starts again. Without a folder for the cache,
+/// as in tests, nothing is stored.
 /// </summary>
 public sealed class DeviceStorage
 {
@@ -47,7 +48,7 @@ public sealed class DeviceStorage
             _catalog.Remove(file);
     }
 
-    /// <summary>Deletes all files, but keeps the catalog.</summary>
+    /// <summary>Deletes all stored files, but not the catalog that lists them.</summary>
     public void DeleteStorage()
     {
         if (storagePath != null)
@@ -78,7 +79,7 @@ public sealed class DeviceStorage
     }
 
     /// <summary>
-    /// Reads a file. From then on, the file is kept for as many days as this reader wants, counted from the download.
+    /// Reads a stored file. From then on, the file is kept for the number of days in the options, counted from its download.
     /// </summary>
     private T? Get<T>(string url, DeviceStorageOptions options, Func<byte[], T> decode)
         where T : class
@@ -98,7 +99,9 @@ public sealed class DeviceStorage
         }
     }
 
-    /// <summary>Reads the catalog. Without a valid one, the stored files are of no use and are deleted.</summary>
+    /// <summary>
+    /// Reads the catalog of stored files. If the catalog isn't valid, the files are of no use and are deleted.
+    /// </summary>
     private DeviceStorageCatalogData Read(string catalogPath)
     {
         try

@@ -5,19 +5,17 @@ namespace Kestrune.Client.Util;
 /// <summary>The number of days for which a download is stored; 0 when it isn't.</summary>
 public sealed record DeviceStorageOptions(float daysToKeep);
 
-/// <summary>A stored file, with the path of the address from which it was downloaded.</summary>
+/// <summary>A stored download, with the path of the address from which it came.</summary>
 public sealed record DeviceStorageFile(string localPath, float daysToKeep, int version = 1)
 {
-    /// <summary>The path under which the file of an address is stored. Neither the server nor the query matters.</summary>
+    /// <summary>Returns the path under which a download is stored: its address without the server and the query.</summary>
     public static string UrlToLocalPath(string url) => "/" + new Uri(url).LocalPath.TrimStart('/', '\\');
 
     public override string ToString() =>
         $"{nameof(DeviceStorageFile)}{{localPath:{localPath} daysToKeep:{daysToKeep} version:{version} }}";
 }
 
-/// <summary>
-/// The list of all stored files, with the days for which they are kept. Changes are written once per frame at most.
-/// </summary>
+/// <summary>The list of all stored downloads. Changes of the list are written to the disk once per frame at most.</summary>
 public sealed class DeviceStorageCatalog
 {
     public const int currentVersion = 1;
@@ -25,7 +23,7 @@ public sealed class DeviceStorageCatalog
     private readonly string _catalogPath;
     private readonly string _storagePath;
 
-    /// <summary>The files, in the order in which they were stored.</summary>
+    /// <summary>The stored files by their paths, in the order in which they were stored.</summary>
     private readonly OrderedDictionary<string, DeviceStorageFile> _files = [];
 
     private readonly EventSync _writer;
@@ -52,7 +50,7 @@ public sealed class DeviceStorageCatalog
     /// <summary>The path of a file on the disk; null when its address leads out of the folder.</summary>
     public string? PathOf(DeviceStorageFile file) => Folders.Inside(_storagePath, file.localPath[1..]);
 
-    /// <summary>Adds a file, in place of an earlier one with the same path.</summary>
+    /// <summary>Adds a file to the catalog. It replaces an earlier file with the same path.</summary>
     public void Add(DeviceStorageFile file)
     {
         if (_files.Remove(file.localPath, out var existing))
@@ -109,5 +107,5 @@ public sealed class DeviceStorageCatalog
     }
 }
 
-/// <summary>The content of the catalog's file.</summary>
+/// <summary>The content of the file that lists all stored downloads.</summary>
 public sealed record DeviceStorageCatalogData(int version, IReadOnlyList<DeviceStorageFile> data);

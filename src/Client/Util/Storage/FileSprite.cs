@@ -2,8 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>A picture that keeps the bytes of its file, so that it can be stored without a loss.</summary>
-/// <exception cref="ContentException">The file isn't a picture.</exception>
+/// <summary>A picture that keeps the bytes of its file, so that the file can be stored unchanged.</summary>
 public sealed class FileSprite(byte[] file) : Sprite
 {
     private readonly Sprite _picture = From(file);

@@ -4,7 +4,7 @@ using System.Text;
 namespace Kestrune.Client.Util;
 
 /// <summary>
-/// Reads and writes the cache, whose files can all be downloaded again. Without a folder for it, as in tests, nothing is stored.
+/// Reads and writes the cache of downloaded files. Without a folder for the cache, as in tests, nothing is stored.
 /// </summary>
 public static class IOTools
 {
@@ -18,7 +18,7 @@ public static class IOTools
             StringComparison.OrdinalIgnoreCase
         );
 
-    /// <summary>The last part of an address.</summary>
+    /// <summary>Returns the last part of an address, such as "cup.png".</summary>
     public static string GetFileNameFromUrl(string url)
     {
         var pieces = url.Split(['/', '\\'], StringSplitOptions.RemoveEmptyEntries);
@@ -46,7 +46,8 @@ public static class IOTools
     }
 
     /// <summary>
-    /// Stores a picture, after deleting those that are too old. If that fails, all stored pictures are deleted to make room.
+    /// Stores a picture, and deletes those that are too old. If the picture can't be written, all others are deleted to make
+    /// room.
     /// </summary>
     public static void SaveImageToDisk(string url, FileSprite texture)
     {
@@ -91,7 +92,7 @@ public static class IOTools
         Directory.CreateDirectory(path);
     }
 
-    /// <summary>Whether a file was written more than some days ago; true for a missing file.</summary>
+    /// <summary>Whether a file was written more than the given number of days ago; true for a missing file.</summary>
     public static bool FileExpired(string path, double days) =>
         (Now.Utc - File.GetLastWriteTimeUtc(path)).TotalDays > days;
 
@@ -108,7 +109,8 @@ public static class IOTools
         Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)).AsSpan(0, 16));
 
     /// <summary>
-    /// The path at which the picture of an address is stored, in a folder of its own, as many pictures are called icon.png.
+    /// The path at which the picture of an address is stored. Each picture has a folder of its own, as many are called
+    /// icon.png.
     /// </summary>
     private static string PlaceOf(string url)
     {

@@ -3,19 +3,19 @@ namespace Kestrune.Client.Util;
 /// <summary>The ways to write an amount.</summary>
 public enum CurrencyFormat
 {
-    /// <summary>An abbreviated amount, without a separator: 9999, 12K, 1.5M</summary>
+    /// <summary>An abbreviated amount without a thousands separator: 9999, 12K, 1.5M.</summary>
     SHORT = 0,
 
-    /// <summary>An abbreviated amount, with a separator: 9,999, 12K, 1.5M</summary>
+    /// <summary>An abbreviated amount with a thousands separator: 9,999, 12K, 1.5M.</summary>
     SHORT_GROUP = 1,
 
-    /// <summary>All digits, with two decimals, or none for a whole amount.</summary>
+    /// <summary>All digits, with two decimals, or without decimals for a whole amount.</summary>
     LONG = 2,
     LONG_1_DIGIT = 3,
     LONG_2_DIGIT = 4,
     LONG_NO_DECIMAL = 5,
 
-    /// <summary>The whole part alone, without a sign and "%".</summary>
+    /// <summary>The amount without decimals, sign and "%".</summary>
     PERCENTAGE = 6,
     Native = 7,
 }

@@ -7,7 +7,8 @@ public static class FormatUtils
     private const int Minor = 1_000;
 
     /// <summary>
-    /// Writes a price, from a hundred thousand on in thousands, and from a million on in millions. For null, the text is empty.
+    /// Writes a price, in thousands from 100,000 on ("150K") and in millions from 1,000,000 on ("1.5M"). Null becomes an empty
+    /// text.
     /// </summary>
     public static string FormatPrice(int? price) =>
         price switch
@@ -20,7 +21,8 @@ public static class FormatUtils
         };
 
     /// <summary>
-    /// Writes a buy-in, from ten thousand on in thousands, and from a million on in millions. For null, the text is empty.
+    /// Writes a buy-in, in thousands from 10,000 on ("12.5K") and in millions from 1,000,000 on ("1.5M"). Null becomes an empty
+    /// text.
     /// </summary>
     public static string FormatBuyIn(int? buyIn) =>
         buyIn switch

@@ -19,7 +19,7 @@ public static class NumberExtensions
 
     public static string ToHex(this int value) => $"0x{value:X}";
 
-    /// <summary>Whether a number lies between two others, or is one of them.</summary>
+    /// <summary>Whether a number is at least <c>min</c> and at most <c>max</c>.</summary>
     public static bool Clamped(this int value, int min, int max) => value >= min && value <= max;
 
     public static bool Clamped(this float value, float min, float max) => value >= min && value <= max;

@@ -27,7 +27,7 @@ public static class StringExtensions
     public static float ToFloatOrDefault(this string? value, float defaultValue = 0) =>
         float.TryParse(value, CultureInfo.InvariantCulture, out var number) ? number : defaultValue;
 
-    /// <summary>The part of a text between two indexes. A negative end counts from the end of the text.</summary>
+    /// <summary>The part of a text from one index up to another. A negative end counts from the end of the text.</summary>
     public static string Slice(this string source, int start, int end) =>
         source[start..(end < 0 ? source.Length + end : end)];
 
@@ -48,7 +48,7 @@ public static class StringExtensions
 
     public static string ReverseString(this string s) => string.Concat(s.Reverse());
 
-    /// <summary>Cuts a text into pieces of a size. The last one may be shorter.</summary>
+    /// <summary>Cuts a text into pieces of the given length. The last piece may be shorter.</summary>
     public static IEnumerable<string> Divide(this string str, int maxChunkSize)
     {
         ArgumentException.ThrowIfNullOrEmpty(str);

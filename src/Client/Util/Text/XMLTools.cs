@@ -4,7 +4,9 @@ using System.Xml.Serialization;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>Converts downloaded XML to objects. Document types are refused, as they could name files or addresses.</summary>
+/// <summary>
+/// Converts downloaded XML to objects. XML with a document type is refused, as that could refer to files or addresses.
+/// </summary>
 public static partial class XMLTools
 {
     private static readonly XmlReaderSettings Strict = new()
@@ -22,7 +24,7 @@ public static partial class XMLTools
         return end > start ? xml[start..(end + 1)] : xml[start..];
     }
 
-    /// <summary>Reads a document. Elements and attributes become the members with their names.</summary>
+    /// <summary>Converts an XML document to an object, whose members have the names of the elements and attributes.</summary>
     public static T ParseXmlString<T>(string xml)
         where T : class
     {

@@ -12,7 +12,7 @@ public sealed class BackgroundTimer : IDisposable
 
     public BackgroundTimer(float intervalSeconds) => SetInterval(intervalSeconds);
 
-    /// <summary>Raised after each interval, with the seconds since the start.</summary>
+    /// <summary>Raised after each interval, with the seconds since the timer was started.</summary>
     public event Action<float>? onTick;
 
     /// <summary>Raised when the running timer is stopped, also by a new start.</summary>
@@ -49,7 +49,7 @@ public sealed class BackgroundTimer : IDisposable
         return promise;
     }
 
-    /// <summary>Stops a timer and sets the variable to null. False when it was null already.</summary>
+    /// <summary>Stops a timer and sets the variable to null. Returns false when the variable was null already.</summary>
     public static bool Dispose(ref BackgroundTimer? timer)
     {
         if (timer == null)

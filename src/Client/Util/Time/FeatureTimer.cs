@@ -45,8 +45,8 @@ public sealed class FeatureTimer
     }
 
     /// <summary>
-    /// Starts a countdown of some seconds. One of more than a minute follows the clock, so that sleep of the machine counts. A
-    /// duration of 0 changes nothing.
+    /// Starts a countdown of some seconds; 0 changes nothing. A countdown of more than a minute follows the clock, so it also
+    /// goes on while the machine sleeps.
     /// </summary>
     public void StartTimerByDuration(long duration)
     {
@@ -78,7 +78,7 @@ public sealed class FeatureTimer
     }
 
     /// <summary>
-    /// Lets the countdown change together with the seconds of the clock, so that several countdowns need only one frame.
+    /// Lets the countdown change when the clock begins a new second, so that several countdowns change in the same frame.
     /// </summary>
     private void Align()
     {

@@ -10,7 +10,10 @@ public static class Now
 
     public static long Miliseconds => (long)Unix.TotalMilliseconds;
 
-    /// <summary>The seconds between a moment and now; never negative, even if the clock was set back since.</summary>
+    /// <summary>
+    /// The seconds between now and a moment, given in Unix seconds. The result is never negative, even if the clock was set
+    /// back.
+    /// </summary>
     public static long SecondsSince(long moment) => Math.Abs(Seconds - moment);
 
     public static DateTimeOffset Utc => Source.GetUtcNow();
@@ -20,6 +23,6 @@ public static class Now
     public static DateTime ToLocal(DateTimeOffset moment) =>
         TimeZoneInfo.ConvertTime(moment, Source.LocalTimeZone).DateTime;
 
-    /// <summary>The source of the time, for code that limits how long others may take.</summary>
+    /// <summary>The source of the present time, for instance for timeouts.</summary>
     internal static TimeProvider Source => Scene.CurrentOrNull?.Clock.Source ?? TimeProvider.System;
 }

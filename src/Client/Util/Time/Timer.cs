@@ -32,7 +32,9 @@ public sealed class Timer
 
     public event Action? onStop;
 
-    /// <summary>Raised up to sixty times a second between the ends of intervals. Listeners keep the scene awake.</summary>
+    /// <summary>
+    /// Raised up to sixty times a second while an interval lasts. As long as this event has listeners, the scene can't sleep.
+    /// </summary>
     public event Action? onTick;
 
     public static TimerManager manager => Scene.Current.System<TimerManager>();
@@ -45,8 +47,8 @@ public sealed class Timer
     public float currentDeltaTime { get; set; }
 
     /// <summary>
-    /// The number of intervals that are left, with the present one; 0 for a timer without end. A timer that is complete keeps
-    /// the last number.
+    /// The number of intervals that are left, including the present one; 0 for a timer without end. A timer that is complete
+    /// keeps the last number.
     /// </summary>
     public int remainingCount { get; private set; }
 
@@ -128,7 +130,9 @@ public sealed class Timer
         timer.Start();
     }
 
-    /// <summary>Calls back about sixty times a second, until the time is over or <c>cancel</c> returns true.</summary>
+    /// <summary>
+    /// Calls back about sixty times a second, until <c>timeout</c> seconds are over or <c>cancel</c> returns true.
+    /// </summary>
     public static void Tick(Action onTick, Func<bool>? cancel = null, float timeout = float.MaxValue)
     {
         var timer = new Timer(timeout, 1);
@@ -136,7 +140,7 @@ public sealed class Timer
         timer.Start();
     }
 
-    /// <summary>Stops a timer and sets the variable to null. False when it was null already.</summary>
+    /// <summary>Stops a timer and sets the variable to null. Returns false when the variable was null already.</summary>
     public static bool Dispose(ref Timer? timer)
     {
         if (timer == null)

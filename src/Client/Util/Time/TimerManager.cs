@@ -43,7 +43,7 @@ public sealed class TimerManager : SceneSystem
         }
     }
 
-    /// <summary>A run of a timer, from its start to its stop.</summary>
+    /// <summary>One run of a timer, from its start until it is stopped.</summary>
     private sealed class Run(Timer timer)
     {
         public Timer Timer => timer;
