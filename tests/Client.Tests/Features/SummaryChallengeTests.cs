@@ -22,4 +22,14 @@ public sealed class SummaryChallengeTests : IDisposable
         Assert.True(_client.Stage.RunUntil(() => end.Active || bar.value == 0, most: 15));
         Assert.True(end.Active);
     }
+
+    [Fact]
+    public void Whoever_has_met_all_challenges_sees_when_the_next_ones_begin()
+    {
+        Missions.ActiveChallengeNone(_client.Stage.Root);
+        Bg.M.lobby.missions[2] = new() { id = 2, startDate = Now.Seconds + 100 };
+        Assert.True(_client.Stage.RunUntil(() => Bg.C.popups.activePopup is { isDisplayed: true }, most: 9));
+        _client.Stage.Run(1);
+        Assert.StartsWith("00:01:", Bg.C.popups.activePopup!.Node.Descendant("timerTxt")!.Find<Label>()!.Text);
+    }
 }

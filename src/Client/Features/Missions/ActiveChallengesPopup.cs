@@ -100,14 +100,12 @@ public sealed class ActiveChallengesPopup : BgPopupBase, ITimerOwner
     }
 
     /// <summary>
-    /// Counts down to the end of the mission or, without a challenge to play for, to midnight, and then closes the popup.
+    /// Counts down to the end of the mission or, without a challenge to play for, to the next mission, and then closes the popup.
     /// </summary>
     private void StartTimer()
     {
         var text = hasCurrentChallenge ? _timerRunningTxt : _timerTxt;
-        var left = hasCurrentChallenge
-            ? _missionModel!.timeLeft
-            : (long)(Now.Local.Date.AddDays(1) - Now.Local).TotalSeconds;
+        var left = hasCurrentChallenge ? _missionModel!.timeLeft : Bg.M.lobby.GetSecondsToNextMission();
         _timer = new Timer(1, (int)Math.Max(1, left), Close, ShowTime).Start();
         ShowTime();
 

@@ -6,8 +6,6 @@ namespace Kestrune.Client.Features.Missions;
 /// </summary>
 public sealed partial class ChallengesView : BgViewBehaviour
 {
-    private const int Day = 86_400;
-
     [FromView]
     private readonly Node _challengesContainer = null!,
         _noChallengesContainer = null!,
@@ -157,9 +155,7 @@ public sealed partial class ChallengesView : BgViewBehaviour
         _timerTitle.SetTextMapping("challenges view time left txt");
         var left = _state switch
         {
-            ChallengesPopup.State.None => Bg.M.lobby.GetNextActiveMission() is { } next
-                ? next.startDate - Now.Seconds
-                : Day - Now.Seconds % Day,
+            ChallengesPopup.State.None => Bg.M.lobby.GetSecondsToNextMission(),
             ChallengesPopup.State.Active => _mission!.timeLeft,
             _ => 0,
         };

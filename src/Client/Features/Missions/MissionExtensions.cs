@@ -5,6 +5,8 @@ namespace Kestrune.Client.Features.Missions;
 /// <summary>Finds missions and challenges by their state, time or id.</summary>
 public static class MissionExtensions
 {
+    private const int Day = 86_400;
+
     public static MissionModel? GetActiveMission(this LobbyModel lobby)
     {
         var now = Now.Seconds;
@@ -44,6 +46,13 @@ public static class MissionExtensions
         var now = Now.Seconds;
         return lobby.missions.Values.Where(m => m.startDate > now).MinBy(m => m.startDate);
     }
+
+    /// <summary>
+    /// The seconds until the next mission begins. The server may not have announced it yet: then it comes at midnight, universal
+    /// time.
+    /// </summary>
+    public static long GetSecondsToNextMission(this LobbyModel lobby) =>
+        lobby.GetNextActiveMission() is { } next ? next.startDate - Now.Seconds : Day - Now.Seconds % Day;
 
     public static ChallengeModel? GetActiveChallenge(this LobbyModel lobby) => FirstOpen(lobby.GetActiveMission());
 
