@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Tracking;
 
 /// <summary>
-/// Keeps the player's consent to reports about them. On a desktop, reports of errors, purchases and new players' first steps go
+/// Keeps the player's consent to reports about them. On a desktop, reports of errors, purchases and new players' progress go
 /// only to the game's own server. If that server runs on another machine, the player has to allow them.
 /// </summary>
 public class SourcePointController

@@ -47,7 +47,8 @@ public sealed class ShareButtonsView : BgViewBehaviour
     }
 
     /// <summary>
-    /// The address of a page that says how the friend finds the player; the server may name another one in its settings.
+    /// The address in the player's invitation: a page that tells friends how to find the player. The server's settings may name
+    /// another page.
     /// </summary>
     /// <param name="channel">The channel by which the invitation is sent.</param>
     public static string ResolveInviteLink(string channel)

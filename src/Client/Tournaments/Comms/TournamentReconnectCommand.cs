@@ -98,7 +98,9 @@ public class TournamentReconnectCommand : TournamentCommandBase
             (round.playerWinsCount, round.opponentWinsCount) = (score.GetInt(0), score.GetInt(1));
     }
 
-    /// <summary>Leads the player to a game that has begun since the login, while nothing could tell of it.</summary>
+    /// <summary>
+    /// Leads the player to a game that has begun since the login, before the player was back in the tournament.
+    /// </summary>
     private static void ReturnTo(long begun)
     {
         game.tournamentGameIsRunning = true;

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>Received when a game of a tournament is over; what the player sees depends on what it decided.</summary>
+/// <summary>
+/// Received when a game of a tournament is over. Shows its result, and that of the round or match if this has ended, too.
+/// </summary>
 public partial class TourneyEndGameCommand : CommandBase
 {
     public const int GAME_ID_IDX = 0;

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Tournaments;
 
 /// <summary>
-/// The part that every popup for the end of a tournament or a round has: the two players, the way to the ring, and the
-/// prizes that are counted in.
+/// The part that all popups for the end of a tournament or a round have: the two players, the player's way to the next ring,
+/// and the prizes, which fly to the player's balance.
 /// </summary>
 public sealed class CupEndView : Component
 {

@@ -29,7 +29,7 @@ public abstract class TournamentGamePopup : BgPopupBase
         SetDuration(Math.Max(0.1f, round.gameSetInterval * 0.5f - scaleFromCenterAnimTime));
     }
 
-    /// <param name="set">The number of sets after the one that the winner has reached.</param>
+    /// <param name="set">The set that the winner has reached, counted from the end of the round: 0 is the last one.</param>
     protected void ShowTitle(int set)
     {
         var game = round.numGameSets - set - 1;

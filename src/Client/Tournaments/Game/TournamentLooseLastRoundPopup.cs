@@ -8,7 +8,7 @@ public class TournamentLooseLastRoundPopup : TournamentSummaryPopupBase
 
     private static bool HasChampion => IsSecond || (tournament.IsSeries && activeRound.id == tournament.rounds![^1].id);
 
-    /// <summary>How the last game was lost, by the server's letter.</summary>
+    /// <summary>The server's letter for the way in which the player lost the last game.</summary>
     public string LossType { get; set; } = "";
 
     public static TournamentLooseLastRoundPopup Create(int coins, int xp, Node? parent = null)

@@ -43,7 +43,9 @@ public abstract class TournamentSummaryPopupBase : BgPopupBase, ISharesWin, ICoi
 
     protected bool HasCoins => coinsWon > 0;
 
-    /// <summary>The caption of a shared picture, such as "Athens Duel, 3 : 1 against Hugo"; a cup has no score.</summary>
+    /// <summary>
+    /// The caption of a shared picture, such as "Athens Duel, 3 : 1 against Hugo". A knock-out tournament has no score.
+    /// </summary>
     private static string Caption
     {
         get
@@ -63,7 +65,9 @@ public abstract class TournamentSummaryPopupBase : BgPopupBase, ISharesWin, ICoi
     /// </summary>
     protected internal override bool LeaveWhenSeen() => true;
 
-    /// <summary>Sets what is called when the popup leaves without leading into another round.</summary>
+    /// <summary>
+    /// Sets what is called when the popup has closed, unless the player goes on to another round or tournament.
+    /// </summary>
     public TournamentSummaryPopupBase OnCancel(Action callback)
     {
         _onCancel = callback;
@@ -121,7 +125,9 @@ public abstract class TournamentSummaryPopupBase : BgPopupBase, ISharesWin, ICoi
     /// <summary>Shows the button that shares a picture of the win.</summary>
     protected void ShowShare() => _view.shareBtn?.Active = true;
 
-    /// <summary>Closes the popup and does something else than <see cref="OnCancel"/> has set.</summary>
+    /// <summary>
+    /// Closes the popup, and then calls an action instead of the one that was set with <see cref="OnCancel"/>.
+    /// </summary>
     protected void LeaveFor(Action next)
     {
         _onCancel = next;

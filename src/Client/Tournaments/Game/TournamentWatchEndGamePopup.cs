@@ -12,7 +12,7 @@ public class TournamentWatchEndGamePopup : TournamentGamePopup
 
     private OpponentModel _winnerModel = null!;
 
-    /// <summary>How the loser has lost the game, by the server's letter.</summary>
+    /// <summary>The server's letter for the way in which the game was lost.</summary>
     public string lossType { get; private set; } = "";
 
     public static TournamentWatchEndGamePopup Create(OpponentModel winnerModel, string lossType, Node? parent = null)

@@ -10,8 +10,7 @@ public class TournamentWinRoundPopup : CupWonPopupBase
     private readonly Button _saveTicketButton = null!;
 
     /// <summary>
-    /// The level of the won ticket: 1 is silver, and 2 is gold, which leads to the last round. In a series the levels
-    /// count from its end.
+    /// The index of the won ticket's level in <see cref="TournamentModel.levelsArr"/>. Gold leads to the last round.
     /// </summary>
     private static int TicketLevel =>
         tournament.IsSeries ? tournament.levelsArr.Length + activeRound.roundIndex - tournament.rounds!.Count

@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Tournaments;
 
 /// <summary>
-/// A round in the lobby of a series: the points that win it, the highest value of the cube, and what a win counts.
+/// A round in the lobby of a series: the points that win it, the highest value of the cube, and an explanation of the scoring.
 /// </summary>
 public class SeriesLobbyRoundView : TourneyLobbyRoundViewBase
 {
@@ -22,8 +22,7 @@ public class SeriesLobbyRoundView : TourneyLobbyRoundViewBase
     private bool _isBuyInDue;
 
     /// <summary>
-    /// The number of times that the explanation was opened, by which the timer of an earlier opening sees that it must
-    /// not close a later one.
+    /// How often the explanation was opened. An earlier opening's timer sees by it that it must not close a later one.
     /// </summary>
     private int _openings;
 

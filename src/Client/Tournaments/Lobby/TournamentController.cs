@@ -89,7 +89,9 @@ public class TournamentController
             Bg.C.comms.Send(BgMessages.Create<QuitTourneyCommand>(tournament.activeRound!.roundNum));
     }
 
-    /// <summary>Closes the rounds that cost coins to a player who holds a ticket for another one, so that it is used.</summary>
+    /// <summary>
+    /// Disables the rounds that cost coins while the player has a ticket for another round, so that the ticket is used first.
+    /// </summary>
     public void CheckIfBuyinAvailable()
     {
         var rounds = tournament.rounds ?? [];

@@ -17,7 +17,7 @@ public class TourneyFrameView : BgViewBehaviour
     [FromView("frameTitle")]
     private readonly TextField _title = null!;
 
-    /// <summary>The index of the city's view by night, which is dark enough to write over.</summary>
+    /// <summary>The index of the city's picture by night, which is dark enough to write over.</summary>
     private const int Outlook = 2;
 
     private TournamentModel _model = null!;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>A player in the list of a tournament's winners, with their rings and wins on the way to the next.</summary>
+/// <summary>A player in the list of a tournament's winners, with their rings and the wins towards the next ring.</summary>
 public class TourneyLBEntryView : BgViewBehaviour
 {
     private const int Medals = 3;

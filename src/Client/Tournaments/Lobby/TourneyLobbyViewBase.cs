@@ -18,15 +18,15 @@ public abstract class TourneyLobbyViewBase<T> : BgViewBehaviour
 
     protected TournamentModel _model = null!;
 
-    /// <summary>The columns, in the order of the rounds.</summary>
+    /// <summary>The columns of the lobby, one for each round in order.</summary>
     public IReadOnlyList<T> roundsViews { get; private set; } = [];
 
-    /// <summary>The greatest width of a column.</summary>
+    /// <summary>The greatest width of a round's column.</summary>
     public float widestRound { get; set; } = 380;
 
     public float finalRise { get; set; } = 30;
 
-    /// <summary>The width of the sign between two columns.</summary>
+    /// <summary>The width of the sign between the columns of two rounds.</summary>
     public float separatorWidth { get; set; } = 46;
 
     public abstract T CreateRoundView(TournamentRoundModel round, Node parent);

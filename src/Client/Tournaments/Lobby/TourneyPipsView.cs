@@ -31,8 +31,7 @@ public class TourneyPipsView : BgViewBehaviour
     }
 
     /// <summary>
-    /// The number of the place in the pyramid, from 1 for the winner's on. Place k is reached from the places 2k and 2k
-    /// + 1.
+    /// The number of the place in the pyramid. The winner's place is 1, and place k is reached from the places 2k and 2k + 1.
     /// </summary>
     public int pyramidPosIndex { get; set; }
 

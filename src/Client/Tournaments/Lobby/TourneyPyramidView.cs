@@ -95,7 +95,7 @@ public class TourneyPyramidView : TourneyRoundModelViewBase, ITimerOwner
         StopCountdownTimer();
     }
 
-    /// <param name="set">The number of sets after the one that the player has reached.</param>
+    /// <param name="set">The set that the player has reached, counted from the end of the round: 0 is the last one.</param>
     private void ShowTitle(int set)
     {
         var number = round.roundIndex + 1;

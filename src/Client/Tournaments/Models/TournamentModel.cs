@@ -7,7 +7,7 @@ public class TournamentModel
 
     public int id { get; set; }
 
-    /// <summary>The tournament's name as the server wrote it.</summary>
+    /// <summary>The tournament's name as the server sends it, with "~" between its parts.</summary>
     public string boardName { get; set; } = "";
 
     public string? name
@@ -42,7 +42,9 @@ public class TournamentModel
 
     public TournamentRoundModel? activeRound { get; set; }
 
-    /// <summary>The names of the levels of tickets and prizes, from the first to the last; null follows the highest.</summary>
+    /// <summary>
+    /// The names of the levels of tickets and prizes, from the lowest to the highest; null comes after the highest.
+    /// </summary>
     public string?[] levelsArr { get; } = ["bronze", "silver", "gold", null];
 
     public bool IsRegular => tournamentType == TournamentType.Regular;

@@ -28,7 +28,7 @@ public partial class TournamentRoundModel
         onPositionsUpdate.SafeInvoke();
     }
 
-    /// <summary>The number of sets after the one that a player has reached; 0 for the last game of the round.</summary>
+    /// <summary>The set that a player has reached, counted from the end of the round: 0 is the last one.</summary>
     /// <param name="userId">The id of the player; 0 for the one of this client.</param>
     public int CurrentSet(long userId)
     {
@@ -52,7 +52,7 @@ public partial class TournamentRoundModel
     /// <summary>
     /// The key of the text that names a game in a tournament's last round: final, semi-final or quarter-final.
     /// </summary>
-    /// <param name="set">The number of sets after the game.</param>
+    /// <param name="set">The set of the game, counted from the end of the round: 0 is the last one.</param>
     public static string KeyOfStage(int set) =>
         set switch
         {

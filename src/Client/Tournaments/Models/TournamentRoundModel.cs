@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>A round of a tournament: what it costs and pays, and how far it is.</summary>
+/// <summary>A round of a tournament: what it costs and pays, and how far it has come.</summary>
 public partial class TournamentRoundModel
 {
     /// <param name="roundIndex">The round's index, from 0.</param>

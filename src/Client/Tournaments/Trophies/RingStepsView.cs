@@ -34,9 +34,11 @@ public sealed class RingStepsView : Component
 
     public void Hide() => _way.Active = _ringText.Node.Active = _limitText.Node.Active = false;
 
-    /// <param name="tournament">The tournament, whose steps already count the win that has just ended it, if there was one.</param>
+    /// <param name="tournament">
+    /// The tournament. Its steps already include the win that has just ended it, if there was one.
+    /// </param>
     /// <param name="ringKey">The name of the ring's picture.</param>
-    /// <param name="trophy">The node from which the cup for a new win flies in; null without a new win, so that the place of the next one lights up.</param>
+    /// <param name="trophy">The node from which the cup for a new win flies in; null without a new win.</param>
     public void Show(TournamentModel tournament, string ringKey, Node? trophy)
     {
         var isHighest = tournament.trophySteps < 1;

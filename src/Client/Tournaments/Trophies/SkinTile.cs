@@ -4,8 +4,7 @@ namespace Kestrune.Client.Tournaments;
 public abstract class SkinTile : BgViewBehaviour
 {
     /// <summary>
-    /// The second of a chosen tile's animation from which on it doesn't move any more; a tile that was chosen before
-    /// begins there.
+    /// The seconds after which a chosen tile's animation stands still. A tile that was chosen earlier begins there.
     /// </summary>
     private const float Settled = 1;
 

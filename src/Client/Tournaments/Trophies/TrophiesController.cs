@@ -3,7 +3,7 @@ namespace Kestrune.Client.Tournaments;
 /// <summary>Opens the trophy room, and sends the player's choice of a board.</summary>
 public class TrophiesController
 {
-    /// <summary>The seconds for which the trophies that the server has sent last aren't asked for again.</summary>
+    /// <summary>The shortest time between two requests for the same trophies, in seconds.</summary>
     private const float RefreshTime = 30;
 
     /// <summary>
