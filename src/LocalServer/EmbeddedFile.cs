@@ -20,7 +20,9 @@ internal static class EmbeddedFile
         typeof(EmbeddedFile).Assembly.GetManifestResourceStream(name)
         ?? throw new FileNotFoundException($"The server has no file {name}.");
 
-    /// <summary>Reads a JSON file, which may have comments. All servers in a program share the returned object.</summary>
+    /// <summary>
+    /// Reads a JSON file that is built into the server. All callers share the returned object and mustn't change it.
+    /// </summary>
     public static T Read<T>(string name)
         where T : class => (T)Known.GetOrAdd((name, typeof(T)), _ => Load<T>(name));
 

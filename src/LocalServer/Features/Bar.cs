@@ -1,11 +1,9 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>The base of a progress with a bar that the items from games fill again and again.</summary>
+/// <summary>The base of a player's progress in features with a bar that items from games fill again and again.</summary>
 public abstract record Bar
 {
-    /// <summary>
-    /// All items that games have brought in this plan. The bar holds what is left of them after its last filling.
-    /// </summary>
+    /// <summary>All items that games have brought the player in this plan, also those that have filled the bar before.</summary>
     public int Items { get; set; }
 
     /// <summary>Adds items to the bar.</summary>

@@ -6,8 +6,6 @@ namespace Kestrune.LocalServer.Features;
 /// The goods that a player owns, within one transaction. Coins, gems and experience are part of the account, and boosters start
 /// at once; everything else, such as the hammers of one feature that another one gives away, is counted here.
 /// </summary>
-/// <param name="work">The transaction.</param>
-/// <param name="player">The player's id.</param>
 public sealed class Belongings(Transaction work, long player)
 {
     private const string Kind = "belongings";
@@ -32,7 +30,8 @@ public sealed class Belongings(Transaction work, long player)
     internal List<Good> Spent { get; } = [];
 
     /// <summary>
-    /// The measure that turns hundredths into coins: the one that counts in the player's plan, or the player's present one.
+    /// The measure by which prizes are turned into coins: the one that counts in the player's plan, or else the player's present
+    /// one.
     /// </summary>
     public long Measure
     {
@@ -68,10 +67,13 @@ public sealed class Belongings(Transaction work, long player)
     /// <summary>Describes goods for the client in the amounts that this player gets.</summary>
     public CompositeParam List(params IEnumerable<Good> goods) => Good.List(Good.Sum(goods.Select(AsGiven)));
 
-    /// <summary>The good as this player gets it: coins by the measure, or something else while its feature is closed.</summary>
+    /// <summary>
+    /// The good as this player gets it: coins in place of hundredths of the measure, and gems in place of packs until the album
+    /// opens.
+    /// </summary>
     public Good AsGiven(Good good) => good.For(Measure).UsableAt(_level);
 
-    /// <summary>How many goods of a code and an id the player has.</summary>
+    /// <summary>How many goods with this code and id the player has.</summary>
     /// <param name="id">The id, for goods such as packs that aren't all alike.</param>
     public long Count(string code, int id) => Count(Good.KeyOf(code, id));
 
@@ -83,7 +85,7 @@ public sealed class Belongings(Transaction work, long player)
             _ => Read().GetValueOrDefault(code),
         };
 
-    /// <summary>Sets how much of something the player owns.</summary>
+    /// <summary>Sets how many goods with this code the player owns.</summary>
     public void Set(string code, long quantity) => Add(code, Math.Max(0, quantity) - Count(code));
 
     /// <inheritdoc cref="Take(string, long)"/>

@@ -1,6 +1,9 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>The base of a progress for features that lay items on the backgammon board, to be won by landing on them.</summary>
+/// <summary>
+/// The base of a player's progress in features that lay items on the backgammon board, where checkers win them by landing on
+/// them.
+/// </summary>
 public abstract record BoardItems : Bar
 {
     /// <summary>The id of the latest game in which items were laid for the player.</summary>
@@ -9,7 +12,7 @@ public abstract record BoardItems : Bar
     /// <summary>The points of the board on which an item still lies.</summary>
     public List<int> Marked { get; set; } = [];
 
-    /// <summary>The items that the player has won in the present game.</summary>
+    /// <summary>What the items that the player has won in the latest game are worth together.</summary>
     public int GameItems { get; set; }
 
     /// <summary>Lays items on the board of a new game; a player who comes back to a game finds those that are left.</summary>
@@ -20,8 +23,8 @@ public abstract record BoardItems : Bar
     }
 
     /// <summary>Takes the items from the points on which a turn has landed.</summary>
-    /// <param name="worth">What each item counts.</param>
-    /// <returns>What the items from these points count together.</returns>
+    /// <param name="worth">What a single item is worth.</param>
+    /// <returns>What the taken items are worth together.</returns>
     public int Collect(TurnPlayed turn, int worth)
     {
         var won = worth * Marked.RemoveAll(point => turn.Steps.Any(step => step.To == point));

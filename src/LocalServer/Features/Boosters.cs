@@ -3,8 +3,8 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// While a booster lasts, games bring a player twice as much for one feature. A game keeps to its end the boosters with which it
-/// began. Features are known here by the type of their plans.
+/// The boosters: while one is running, games bring a player twice as much for one feature. A game keeps the boosters with which
+/// it began until its end. Features are known here by the type of their plans.
 /// </summary>
 public sealed class Boosters(Store store, Sessions sessions, TimeProvider time) : Capability, IGameFollower
 {

@@ -5,8 +5,8 @@ using System.Text.Json.Nodes;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// The rules that held when a player began a plan: prizes that were cut since stay for this player as they were shown, until the
-/// plan ends.
+/// The state of the plans' prizes when a player began a plan. Prizes that were cut later stay as they were for this player until
+/// the plan ends.
 /// </summary>
 public enum Edition
 {

@@ -4,13 +4,13 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// The base of the desks of side features, one for each. Players who haven't the level for a feature yet hear nothing of it,
-/// their games don't count, and their requests are refused.
+/// The base of the desks of side features; each feature has one. Players whose level is too low for a feature hear nothing of it,
+/// their games don't count for it, and their requests are refused.
 /// </summary>
 /// <param name="name">The feature's name, by which <c>config.xml</c> has its level: "picker" in <c>pickerMinLevel</c>.</param>
 public abstract class FeatureDesk(FeatureHost host, string name) : Capability, IGameFollower
 {
-    // Most replies begin with a status.
+    // The status with which most replies begin.
     protected const int Ok = 0;
     protected const int NoPlan = 1;
 
@@ -41,13 +41,14 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     protected DateTimeOffset Now => Time.GetUtcNow();
 
     /// <summary>
-    /// The end of a wait or a boost, at most its whole length from now: a clock that was set back would otherwise prolong it.
+    /// Limits the end of a wait or a boost to its whole length from now, since a clock that was set back would otherwise prolong
+    /// it.
     /// </summary>
     protected DateTimeOffset EndWithin(DateTimeOffset end, TimeSpan length) => end > Now + length ? Now + length : end;
 
     /// <summary>
-    /// The end of a wait or a boost in Unix seconds, at most its whole length from now: a clock that was set back would otherwise
-    /// prolong it.
+    /// Limits the end of a wait or a boost, in Unix seconds, to its whole length from now, since a clock that was set back would
+    /// otherwise prolong it.
     /// </summary>
     protected long EndWithin(long end, int seconds) => Math.Min(end, Now.ToUnixTimeSeconds() + seconds);
 
@@ -93,7 +94,7 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     /// <summary>The edition of the plan that the player has now.</summary>
     protected virtual Edition EditionOf(long player) => Edition.Present;
 
-    /// <summary>Whether the feature also hears of the end of games that were given up too early.</summary>
+    /// <summary>Whether the feature is also told of the end of games that were given up too early.</summary>
     protected virtual bool HearsOfHollowGames => false;
 
     /// <summary>
@@ -155,7 +156,7 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
             only: only
         );
 
-    /// <summary>Adds a message whose handler returns the values of the reply.</summary>
+    /// <summary>Adds the handler of a message, which returns the values of the reply.</summary>
     protected void Answer(CommandTable commands, string code, Func<long, MMessage, object[]> answer) =>
         Answer(commands, code, (session, request) => session.Send(code, answer(session.PlayerId, request)));
 

@@ -6,7 +6,8 @@ namespace Kestrune.LocalServer.Features;
 public sealed record GameAward(int Plan, long Game)
 {
     /// <summary>
-    /// The event that is rewarded, one of <see cref="GameEvents"/>; none if nothing is, or clients needn't know.
+    /// The event that is rewarded, one of <see cref="GameEvents"/>; <see cref="GameEvents.None"/> if nothing is rewarded, or
+    /// clients needn't know the event.
     /// </summary>
     public int Event { get; init; }
 

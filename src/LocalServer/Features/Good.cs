@@ -84,8 +84,8 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
         Code == Pack && level < AlbumLevel ? new(Gems, Quantity * (Id % JokerPacks)) : this;
 
     /// <summary>
-    /// The good as it is sold to a player with this measure. Coins for sale are written down as on the first level, where a stake
-    /// is a hundred.
+    /// The good as it is sold to a player with this measure. The quantity of coins is given for a measure of a hundred and grows
+    /// with it.
     /// </summary>
     public Good Sold(long measure) => Code == Coins ? this with { Quantity = CoinsOf(Quantity, measure) } : this;
 

@@ -8,7 +8,7 @@ public sealed partial class AchievementsDesk
     [HttpCheat(Cheat, "purgeUserPlan")]
     private void PurgePlan(long player) => Purge(player);
 
-    /// <summary>Lets all longer tasks be drawn anew. The player keeps medals and what they have bought.</summary>
+    /// <summary>Resets the multi-day tasks. The player keeps the medals and what they have bought.</summary>
     [HttpCheat(Cheat, "resetPlanTimeSpan")]
     private void ResetDays(long player) => Play(player, (_, progress) => progress.Days = []);
 
@@ -22,7 +22,7 @@ public sealed partial class AchievementsDesk
     private void Complete(long player, int[] taskIds) =>
         Count(player, task => taskIds.Contains(task.Id) ? task.Total : 0);
 
-    /// <summary>Counts for these tasks until only one more is needed to complete each.</summary>
+    /// <summary>Brings each of the given tasks that isn't complete to one short of its total.</summary>
     [HttpCheat(Cheat, "setAlmostCompletedTasks")]
     private void AlmostComplete(long player, int[] taskIds) =>
         Count(player, task => taskIds.Contains(task.Id) ? task.Total - task.Count - 1 : 0);
@@ -31,7 +31,7 @@ public sealed partial class AchievementsDesk
     private void Simulate(long player, int taskId, int quantity, int iterations) =>
         Count(player, task => task.Id == taskId ? quantity * iterations : 0);
 
-    /// <summary>Gives a day of the plan the tasks of another day.</summary>
+    /// <summary>Gives one day of the plan the tasks that the plan has for another day.</summary>
     [HttpCheat(Cheat, "setMultidaysTasks")]
     private void SetTasks(long player, int day, int configurationId) =>
         Play(

@@ -2,7 +2,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>Describes tasks, and what their medals lead to, for the client.</summary>
+/// <summary>Describes achievements for the client: the tasks, the prizes for medals, and the medal store.</summary>
 public sealed partial class AchievementsDesk
 {
     /// <summary>
@@ -39,7 +39,9 @@ public sealed partial class AchievementsDesk
     private CompositeParam DescribeDays(Belongings goods, AchievementsProgress progress) =>
         QuillmarMessages.Group(progress.Days.Select((tasks, day) => Describe(goods, day + 1, tasks, progress.Today)));
 
-    /// <summary>Describes the daily tasks in the form of the longer ones, as a list with a single day.</summary>
+    /// <summary>
+    /// Describes the daily tasks as a list with a single day, the form in which clients get the multi-day tasks.
+    /// </summary>
     private CompositeParam DescribeToday(Belongings goods, AchievementsProgress progress) =>
         QuillmarMessages.Group(QuillmarMessages.Group(Describe(goods, progress.Today, progress.Daily, progress.Today)));
 

@@ -3,8 +3,8 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// Achievements: daily tasks and longer ones, for which games count as well as what players do in other features. They bring
-/// medals, which lead to prizes and buy things.
+/// Achievements: daily tasks, and multi-day tasks, which stay until the plan ends. Games and other features count for them. Tasks
+/// bring medals, which lead to prizes or pay in the medal store.
 /// </summary>
 public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
 {
@@ -13,7 +13,7 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
 
     private const int Refused = 3;
 
-    /// <summary>The ids of packs from here on are those of jokers.</summary>
+    /// <summary>Packs with this id or a higher one are jokers.</summary>
     private const int FirstJoker = 10;
 
     private static readonly CompositeParam Nothing = new();
@@ -74,12 +74,14 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
         Count(news.Player, task => task.CountOf(_plan.KindOf(task), news, stars));
     }
 
-    /// <summary>True, since a game that was given up at once ends a row of wins, too.</summary>
+    /// <summary>True, since a game that was given up too early still ends a row of wins.</summary>
     protected override bool HearsOfHollowGames => true;
 
     protected override void OnNewDay(AchievementsProgress progress, bool hasHadIt) => progress.IsNewDay = true;
 
-    /// <summary>The prizes of longer tasks that weren't collected. Medals end with their plan, daily tasks every day.</summary>
+    /// <summary>
+    /// The uncollected prizes of completed multi-day tasks, without medals, which are worth nothing after the plan.
+    /// </summary>
     protected override IEnumerable<Good> Settle(AchievementsProgress last) =>
         last
             .Days.Take(last.Today)
@@ -90,7 +92,7 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
 
     private void OnSpent(long player, IReadOnlyList<Good> all)
     {
-        // Jokers don't count, since players never open them as they open packs.
+        // Jokers are stored as packs, but a task that asks for opened packs must not count them.
         var spent = all.Where(good => good.Code != Good.Pack || good.Id < FirstJoker).ToList();
         // Goods that no task asks for, such as coins, count for nothing.
         if (spent.All(good => !Array.Exists(_plan.Kinds, kind => kind.Good == good.Code)))
@@ -126,14 +128,15 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
         );
 
     /// <summary>
-    /// Brings the tasks up to date: the daily ones change each day, and of the longer ones tomorrow's can already be seen.
+    /// Draws the tasks that the player doesn't have yet: new daily ones each day, and the multi-day tasks of each day up to
+    /// tomorrow.
     /// </summary>
     protected override void Prepare(Belongings goods, AchievementsProgress progress)
     {
         if (progress.Today == 0)
         {
             goods.Set(Medal, 0);
-            // A player who comes back to a plan has had the free offers of its store already.
+            // A player whom a changed clock has led back to this plan may have taken its free offers before.
             if (goods.IsBack)
                 foreach (var (place, free) in _plan.Store.Index().Where(offer => offer.Item.Medals == 0))
                     progress.Bought[place] = free.Times;
@@ -145,7 +148,7 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
             progress.Daily = _plan.Draw(_plan.Daily[(Plan.Id + Today) % _plan.Daily.Length], goods.Level);
             progress.DailySteps.Clear();
         }
-        // A kind of task that the plan has lost since can't be described or counted.
+        // Tasks of a kind that the plan no longer has can't be described or counted.
         progress.Daily.RemoveAll(task => !_plan.Has(task));
         progress.Days.ForEach(day => day.RemoveAll(task => !_plan.Has(task)));
         while (progress.Days.Count < Math.Min(progress.Today + 1, _plan.Calendar.Length))

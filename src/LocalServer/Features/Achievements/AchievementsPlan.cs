@@ -1,14 +1,16 @@
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>The tasks of a plan of achievements, and what they bring.</summary>
-/// <param name="Type">"S" has a store for medals, "B" a bar in its place, and "D" only tasks of the day.</param>
-/// <param name="TasksADay">How many of a day's tasks a player gets: the first that are possible at the player's level.</param>
-/// <param name="Stars">The stakes from which on tables have one star, two and three.</param>
-/// <param name="Daily">Lists of daily tasks, which take turns.</param>
-/// <param name="Calendar">The longer tasks: a list for each day of the plan.</param>
-/// <param name="DailyBar">The prizes that the day's medals lead to.</param>
-/// <param name="Bar">The prizes that all other medals lead to, in a plan with a bar.</param>
-/// <param name="Store">The offers that medals can buy.</param>
+/// <param name="Type">
+/// "S": medals buy things in a store. "B": medals lead to the prizes of a bar. "D": there are only daily tasks.
+/// </param>
+/// <param name="TasksADay">How many tasks a player gets for each day: the first ones that are open at the player's level.</param>
+/// <param name="Stars">The lowest stakes of tables with one, two and three stars.</param>
+/// <param name="Daily">Lists of daily tasks. Each day has one of the lists, in turn.</param>
+/// <param name="Calendar">The multi-day tasks: a list for each day of the plan.</param>
+/// <param name="DailyBar">The prizes for medals from daily tasks.</param>
+/// <param name="Bar">The prizes for medals from multi-day tasks, in plans of type "B".</param>
+/// <param name="Store">The offers that players can buy with medals, in plans of type "S".</param>
 public sealed record AchievementsPlan(
     string Type,
     int TasksADay,
@@ -42,18 +44,20 @@ public sealed record AchievementsPlan(
                 }),
         ];
 
-    /// <summary>Turns keys into goods: "K4" are packs of rarity 4.</summary>
+    /// <summary>Turns keys with their quantities into goods. The key "K4", for example, stands for packs of rarity 4.</summary>
     public static List<Good> Goods(Dictionary<string, long> goods) =>
         [.. goods.Select(good => Good.Of(good.Key, good.Value))];
 
     /// <summary>What a task asks for, and which players can get it.</summary>
     /// <param name="Id">The number by which clients find the task's text and picture.</param>
-    /// <param name="Event">The event that counts.</param>
+    /// <param name="Event">The event that counts for the task.</param>
     /// <param name="Action">The number by which clients know where the task is done.</param>
-    /// <param name="Good">The good that has to be used up, for tasks in another feature.</param>
-    /// <param name="Feature">The feature in which the task is done, whose level players need; null for games.</param>
-    /// <param name="Stars">How many stars the table must have.</param>
-    /// <param name="Level">The level from which on players find tables with these stars.</param>
+    /// <param name="Good">The code of the good that has to be used up, for tasks in other features.</param>
+    /// <param name="Feature">
+    /// The feature in which the task is done, whose level the player needs; null for tasks in games.
+    /// </param>
+    /// <param name="Stars">How many stars the table must have at least.</param>
+    /// <param name="Level">The level at which players reach tables with that many stars.</param>
     public sealed record Kind(
         int Id,
         AchievementEvent Event,
@@ -67,13 +71,13 @@ public sealed record AchievementsPlan(
         public bool IsOpenAt(int level) => level >= Level && (Feature == null || level >= FeatureLevels.Of(Feature));
     }
 
-    /// <summary>A task of a day, from which players get an <see cref="AchievementTask"/>.</summary>
+    /// <summary>A task as the plan describes it. A player's copy of it is an <see cref="AchievementTask"/>.</summary>
     /// <param name="Count">How often the task has to be done, or how many coins have to be won.</param>
-    /// <param name="Second">The double that has to be thrown, for tasks that ask for a certain one.</param>
+    /// <param name="Second">The number on both dice, for tasks that ask for a certain double; 0 if any double counts.</param>
     public sealed record Sketch(int Id, int Count, Dictionary<string, long> Prize, int Second = 0);
 
     /// <summary>A prize on a bar of medals.</summary>
-    /// <param name="Medals">The medals that lead to the prize.</param>
+    /// <param name="Medals">How many medals the player needs for the prize.</param>
     public sealed record Step(int Medals, Dictionary<string, long> Prize);
 
     /// <summary>Something that the store sells for medals.</summary>

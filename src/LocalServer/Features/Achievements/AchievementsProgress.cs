@@ -2,27 +2,29 @@ using System.Text.Json.Serialization;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>How far a player has come with the tasks of a plan.</summary>
+/// <summary>How far a player has come with the achievements of a plan.</summary>
 public sealed record AchievementsProgress
 {
-    /// <summary>The day of the plan to which the daily tasks belong, counted from 1; 0 before the first.</summary>
+    /// <summary>The day of the plan, counted from 1, to which the daily tasks belong; 0 before the player has got any.</summary>
     public int Today { get; set; }
 
-    /// <summary>Whether a day has begun whose tasks are yet to be drawn.</summary>
+    /// <summary>Whether a new day has begun and its daily tasks haven't been drawn yet.</summary>
     public bool IsNewDay { get; set; }
     public List<AchievementTask> Daily { get; set; } = [];
 
     /// <summary>The steps of the daily bar whose prizes were collected.</summary>
     public HashSet<int> DailySteps { get; set; } = [];
 
-    /// <summary>The longer tasks: a list for each day up to tomorrow.</summary>
+    /// <summary>The multi-day tasks: a list for each day of the plan up to tomorrow.</summary>
     public List<List<AchievementTask>> Days { get; set; } = [];
     public HashSet<int> Steps { get; set; } = [];
 
-    /// <summary>How often the player has bought each offer of the store, by its place there.</summary>
+    /// <summary>How often the player has bought each offer of the medal store, by the offer's place there.</summary>
     public Dictionary<int, int> Bought { get; set; } = [];
 
-    /// <summary>The tasks that the player can do now: the daily ones, and those of the plan's days up to today.</summary>
+    /// <summary>
+    /// The tasks that are unlocked, complete or not: the daily ones, and the multi-day tasks of all days up to today.
+    /// </summary>
     [JsonIgnore]
     public IEnumerable<AchievementTask> Open => Days.Take(Today).SelectMany(day => day).Concat(Daily);
 
@@ -33,7 +35,7 @@ public sealed record AchievementsProgress
     public int DailyWaiting => Daily.Count(task => task.IsWaiting);
 }
 
-/// <summary>A task: something to be done a number of times.</summary>
+/// <summary>A player's task, and how much of it is done.</summary>
 public sealed record AchievementTask
 {
     /// <summary>The number of the task's kind.</summary>
@@ -61,10 +63,12 @@ public sealed record AchievementTask
         return IsDone;
     }
 
-    /// <summary>How much an event of a game counts for the task; a game that breaks a row takes back everything.</summary>
+    /// <summary>
+    /// How much an event of a game adds to the task's count. A lost game takes back everything from a task that asks for wins in
+    /// a row.
+    /// </summary>
     /// <param name="kind">The task's kind, which says what it asks for.</param>
-    /// <param name="news">The event.</param>
-    /// <param name="stars">The stars of the table.</param>
+    /// <param name="stars">How many stars the table has.</param>
     public long CountOf(AchievementsPlan.Kind kind, GameNews news, int stars) =>
         stars < kind.Stars
             ? 0

@@ -6,7 +6,7 @@ namespace Kestrune.LocalServer.Features;
 /// </summary>
 public sealed partial class AlbumDesk
 {
-    /// <summary>The code of the cheats for the album. A few cheats for other things share it.</summary>
+    /// <summary>The message code of the cheats for the album. A few cheats for other things share it.</summary>
     internal const string Cheat = "X2";
 
     [Cheat(Cheat, 0)]
@@ -29,7 +29,7 @@ public sealed partial class AlbumDesk
     [Cheat(Cheat, 5)]
     private void ClearSet(long player, int albumId, int setId) => Empty(player, set => set == setId - 1);
 
-    /// <param name="cards">The cards in each pack; never fewer than is usual for the rarity.</param>
+    /// <param name="cards">How many cards each pack has, but never fewer than is usual for the rarity.</param>
     [Cheat(Cheat, 6)]
     private void GivePacks(long player, int albumId, int count, int rarity, int cards)
     {
@@ -69,7 +69,7 @@ public sealed partial class AlbumDesk
     private void Give(long player, int pack, int count) =>
         Do(player, (goods, _) => goods.Give(new Good(Good.Pack, Math.Max(0, count), pack)));
 
-    /// <summary>Gives the player one card for each empty place of some sets.</summary>
+    /// <summary>Gives the player the missing cards of some sets.</summary>
     /// <param name="missing">How many of these sets are left without their last card.</param>
     private void Fill(long player, Func<int, bool> isMeant, int missing = 0) =>
         Do(

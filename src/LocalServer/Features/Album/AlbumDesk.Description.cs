@@ -14,7 +14,9 @@ public sealed partial class AlbumDesk
 
     private static int AlbumId(Plan season, int? other) => season.Id * AlbumsPerSeason + (other + 1 ?? 0);
 
-    /// <summary>The albums that the player has in this season: the season's own, and the one that has followed it.</summary>
+    /// <summary>
+    /// The player's albums in this season: null for the season's own, and then the one that has followed it, if there is one.
+    /// </summary>
     private static IEnumerable<int?> Albums(AlbumProgress progress) =>
         progress.Other is { } other ? [null, other] : [null];
 

@@ -1,6 +1,8 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>Tells players who are online at midnight what packs tables give from then on: it depends on the weekday.</summary>
+/// <summary>
+/// Tells players who are online at midnight which packs tables give from then on, since that depends on the weekday.
+/// </summary>
 public sealed partial class AlbumDesk
 {
     private readonly Lock _gate = new();

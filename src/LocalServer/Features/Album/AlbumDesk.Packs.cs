@@ -93,12 +93,12 @@ public sealed partial class AlbumDesk
         ];
     }
 
-    /// <summary>How many bingo balls a pack holds, for players who have the level for bingo.</summary>
+    /// <summary>How many bingo balls a pack of this rarity holds; 0 while the player's level is too low for bingo.</summary>
     private static int BallsIn(int rarity, Belongings goods) =>
         goods.Level >= FeatureLevels.Of("bingo") ? BingoDesk.BallsInPack(rarity) : 0;
 
     /// <summary>
-    /// Turns the jokers that were given to the player into ones that can be traded, whose time begins now. Removes expired ones.
+    /// Moves jokers that the player was given into the album, where their time begins to run, and removes expired ones.
     /// </summary>
     private void TakeInJokers(Belongings goods, AlbumProgress progress)
     {
@@ -201,8 +201,8 @@ public sealed partial class AlbumDesk
         ];
     }
 
-    /// <summary>Uses up the player's minutes of better packs: they begin at once, or follow those that still run.</summary>
-    /// <returns>The moment at which better packs end, or have ended.</returns>
+    /// <summary>Starts the player's minutes of better packs, or adds them to the time that is still running.</summary>
+    /// <returns>The moment at which the time of better packs ends, or has ended.</returns>
     private DateTimeOffset Boost(Belongings goods, AlbumProgress progress)
     {
         var minutes = goods.Count(Good.PackBooster);

@@ -9,7 +9,7 @@ public sealed partial class AlbumDesk
     private const int MostPast = 13;
 
     /// <summary>
-    /// The status when no other album can follow: the season's own isn't full and paid, or one has followed already.
+    /// The status of a reply when no other album can follow: the season's own isn't full and paid, or one has followed already.
     /// </summary>
     private const int NotAwarded = 3;
 

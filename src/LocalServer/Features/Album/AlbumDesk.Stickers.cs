@@ -2,20 +2,22 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>Pays the prizes of the gold stickers in the album, and gives the desk that hides them access to the album.</summary>
+/// <summary>
+/// Pays the prizes of the gold stickers in the album, and lets the desk of the special stickers read and change them.
+/// </summary>
 public sealed partial class AlbumDesk
 {
     /// <summary>The number of stickers: one for each set.</summary>
     internal int StickerCount => plan.Sets.Length;
 
-    /// <summary>The prize that all stickers together add to that of the album.</summary>
+    /// <summary>What a full album pays in addition when all its stickers were found.</summary>
     internal IEnumerable<Good> StickersPrize(Belongings goods)
     {
         var measure = MeasureOf(goods);
         return plan.Stickers.Prize.Select(good => good.For(measure));
     }
 
-    /// <summary>The end of the weeks in which packs bring stickers; outside of these, the end of the album.</summary>
+    /// <summary>The moment at which packs stop bringing stickers; the end of the season when packs bring none now.</summary>
     private DateTimeOffset StickersEnd =>
         AreStickersOn ? Plan.Start.AddDays(plan.Stickers.Day + plan.Stickers.Days) : Plan.End;
 
@@ -26,7 +28,7 @@ public sealed partial class AlbumDesk
     /// <returns>Whether the player didn't have that sticker yet.</returns>
     internal bool AddSticker(Belongings goods, int set) => Do(goods, progress => progress.Stickers.Add(set));
 
-    /// <summary>Makes the player own the stickers of these sets and no others.</summary>
+    /// <summary>Gives the player the stickers of these sets, and takes away all others.</summary>
     internal void SetStickers(Belongings goods, params IEnumerable<int> sets) =>
         Do(
             goods,
@@ -81,7 +83,7 @@ public sealed partial class AlbumDesk
 
     /// <summary>
     /// Marks a set's sticker as paid and returns its prize; null when the sticker or a card of the set is missing, or the prize
-    /// was paid.
+    /// was paid before.
     /// </summary>
     private Good[]? TakeStickerPrize(AlbumProgress progress, int set)
     {
@@ -102,7 +104,8 @@ public sealed partial class AlbumDesk
             : [NoPlan];
 
     /// <summary>
-    /// The prize for all stickers, which is paid together with the album's own; null until each sticker is paid.
+    /// The prize for all stickers, which is paid together with the album's own; null until the prize of every single sticker is
+    /// paid.
     /// </summary>
     private Good[]? TakeStickersPrize(AlbumProgress progress) =>
         progress.PaidStickers.Count < plan.Sets.Length ? null : plan.Stickers.Prize;

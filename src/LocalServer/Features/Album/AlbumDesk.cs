@@ -2,7 +2,9 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>The album: games bring packs, packs hold cards, full sets bring prizes, and doubles fill a gift box.</summary>
+/// <summary>
+/// The album: games bring packs, packs hold cards, full sets bring prizes, and duplicate cards fill a gift box.
+/// </summary>
 public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random chance)
     : PlanDesk<AlbumProgress>(host, "album", plan.Days)
 {

@@ -15,7 +15,7 @@ public sealed class AlbumProgress
 
     public bool IsPaid { get; set; }
 
-    /// <summary>Whether no other album can follow any more, since one has done so already, or the season is over.</summary>
+    /// <summary>Whether no other album can follow any more: one has followed already, or the season is over.</summary>
     public bool IsSeasonDone { get; set; }
 
     public int Stars { get; set; }
@@ -31,13 +31,13 @@ public sealed class AlbumProgress
     /// <summary>The sets whose stickers the player has.</summary>
     public HashSet<int> Stickers { get; set; } = [];
 
-    /// <summary>The sets for whose stickers the player has got the prize.</summary>
+    /// <summary>The sets whose stickers have paid their prizes.</summary>
     public HashSet<int> PaidStickers { get; set; } = [];
 
     /// <summary>How many packs and jokers games have brought the player today, without the packs for new levels.</summary>
     public int PacksToday { get; set; }
 
-    /// <summary>The moment until which the packs that games bring hold one more card.</summary>
+    /// <summary>The moment until which packs from games hold an additional card.</summary>
     public DateTimeOffset BoostedUntil { get; set; }
 
     /// <summary>The moment at which <see cref="BoostedUntil"/> was changed last.</summary>
@@ -48,7 +48,7 @@ public sealed class AlbumProgress
     /// <summary>The level above which the player gets the next pack for a new level.</summary>
     public int Level { get; set; }
 
-    /// <summary>The packs of the player that are better than usual ones of their rarity.</summary>
+    /// <summary>The player's unopened packs that are better than usual for their rarity.</summary>
     public List<AlbumPack> BetterPacks { get; set; } = [];
 
     public bool IsWelcomed { get; set; }

@@ -27,12 +27,12 @@ public sealed class AlbumRules(AlbumPlan plan, Random chance)
 
     public bool IsFull(AlbumProgress progress) => Owned(progress) == _cards.Length;
 
-    /// <summary>Opens a pack: its cards come into the album, and doubles become stars.</summary>
+    /// <summary>Opens a pack: its cards come into the album, and duplicates become stars.</summary>
     public List<DrawnCard> Open(AlbumProgress progress, AlbumPack pack)
     {
         var (cards, sure, odds) = plan.Packs[pack.Rarity - 1];
         var sureOnes = Enumerable.Repeat(pack.Rarity, sure).Concat(pack.HasAce ? [Ace] : []).ToList();
-        // The sure cards come last, except for additional ones.
+        // Cards that surely have the pack's rarity follow those that are left to luck; additional cards come last.
         var rarities = Luck(cards - sureOnes.Count).Concat(sureOnes).Concat(Luck(pack.Cards)).ToList();
         return rarities.ConvertAll(rarity =>
         {
@@ -103,7 +103,7 @@ public sealed class AlbumRules(AlbumPlan plan, Random chance)
                 progress.Stickers.Add(card.Set);
     }
 
-    /// <summary>Adds a card to the album; a double becomes stars.</summary>
+    /// <summary>Adds a card to the album; a duplicate becomes stars.</summary>
     /// <returns>Whether the player didn't have the card yet.</returns>
     private bool Take(AlbumProgress progress, int card)
     {

@@ -8,7 +8,9 @@ public sealed partial class BattlepassDesk
     [Cheat(Cheat, 0)]
     private void PurgePlan(long player, int type) => Store.Do(work => work.Delete(KindOf(Find(type)!), player));
 
-    /// <summary>Sets the player's keys towards the present stage; more than it takes lead on to the next ones.</summary>
+    /// <summary>
+    /// Sets the player's keys in the present stage. If there are more than the stage takes, they lead on to the next ones.
+    /// </summary>
     [Cheat(Cheat, 1)]
     private void SetBalance(long player, int type, int keys) =>
         Do(

@@ -34,7 +34,7 @@ public sealed partial class BattlepassDesk
         if (kept is null)
             return new() { Plan = now.Id, Measure = measure };
         kept.Measured(pass, measure);
-        // A pass that is over isn't replaced before a paid premium side was handed over.
+        // A pass that has ended isn't replaced before the player has got a premium side that was paid for.
         return now.Replaces(kept.Plan) && Payments.FindOwed(work, player, pass.Package) == null
             ? kept.Next(pass, now.Id, measure)
             : kept;

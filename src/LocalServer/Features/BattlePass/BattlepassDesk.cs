@@ -3,8 +3,8 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// The battle passes: keys from games lead along their stages. Each stage has a reward for everybody and one for players who have
-/// bought the pass, who can then also claim those of the stages before.
+/// The battle passes: games bring keys, which lead from stage to stage. Each stage has a free reward, and another one for players
+/// who have bought the pass, even if they buy it later.
 /// </summary>
 public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : FeatureDesk(host, "battlepass")
 {
@@ -109,7 +109,7 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
         progress.Add(pass, keys);
     }
 
-    /// <summary>Tells the client of a pass. It is shown as ended as long as rewards of earlier plans are to be paid.</summary>
+    /// <summary>Sends a pass to the player. It is shown as ended until the rewards of earlier plans are paid.</summary>
     private void SendPlan(long player, PassPlan.Pass pass)
     {
         var (now, progress) = (PlanOf(pass), Do(player, pass, _ => { }));
@@ -254,7 +254,7 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
             Good.List(vault > 0 ? [new(Good.Coins, vault)] : []),
             Good.List(premium)
         );
-        // The passes of features go on at once; for the main pass the client asks when it has shown what was paid.
+        // Clients ask for the main pass themselves, once they have shown what was paid.
         foreach (var pass in plan.Passes.Where(pass => pass.Type != Main))
             if (Store.Do(work => IsOpenTo(work, session.PlayerId, pass)))
                 SendPlan(session.PlayerId, pass);
@@ -283,12 +283,14 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
 
     private Plan PlanOf(PassPlan.Pass pass) => Plan.At(Now, pass.Days, pass.Shift);
 
-    /// <summary>Whether the player has the level for the pass, and for its feature if it belongs to one.</summary>
+    /// <summary>
+    /// Whether the player has the level for battle passes, and for the pass's own feature if it belongs to one.
+    /// </summary>
     private bool IsOpenTo(Transaction work, long player, PassPlan.Pass pass) =>
         IsOpenTo(work, player)
         && (pass.Feature is null || Accounts.Read(work, player).Level >= FeatureLevels.Of(pass.Feature));
 
-    /// <summary>Adds the handler of a request that names its pass first.</summary>
+    /// <summary>Adds the handler of a request whose first value is the type of a pass.</summary>
     private void AnswerForPass(CommandTable commands, string code, Action<Session, PassPlan.Pass> answer) =>
         Answer(
             commands,

@@ -41,14 +41,14 @@ public sealed record PassPlan(TableRewards Rewards, int Win, int Loss, PassPlan.
             progress.IsEarlier ? _earlier[stage] : Stages[stage].Free.For(progress.Measure);
 
         /// <summary>
-        /// The keys that complete a stage; after the last one, those that put something into the vault, or the last stage's
-        /// without a vault.
+        /// How many keys complete a stage. After the last one: how many put coins into the vault, or if there is no vault, as
+        /// many as for the last stage.
         /// </summary>
         public int KeysAt(int stage) => stage < Stages.Length ? Stages[stage].Keys : Vault?.Keys ?? Stages[^1].Keys;
     }
 
     /// <summary>The vault that keys fill after the last stage. It pays players who have bought the pass.</summary>
-    /// <param name="Keys">The keys for each time that coins are put into the vault.</param>
+    /// <param name="Keys">How many keys put coins into the vault once.</param>
     /// <param name="Coins">The coins that are put into the vault each time, in hundredths of the player's measure.</param>
     /// <param name="Full">The coins at which the vault is full, in hundredths of the player's measure.</param>
     public sealed record Vault(int Keys, long Coins, long Full);

@@ -13,10 +13,7 @@ public sealed class PassProgress
 
     public bool IsPremium { get; set; }
 
-    /// <summary>
-    /// The player's measure when the plan began for them, or when it was converted if it began before prizes went by the
-    /// measure.
-    /// </summary>
+    /// <summary>The measure by which the plan's free rewards are counted: usually the player's own when the plan began.</summary>
     public long Measure { get; set; }
 
     /// <summary>Whether this plan began before prizes went by the measure; its free rewards stay as they were then.</summary>
@@ -39,10 +36,10 @@ public sealed class PassProgress
     /// <summary>The coins in the vault, in hundredths of the measure.</summary>
     public long Vault { get; set; }
 
-    /// <summary>How often keys have put something into the vault.</summary>
+    /// <summary>How often keys have put coins into the vault.</summary>
     public int Fills { get; set; }
 
-    /// <summary>What the lounge has shown the player last: its animation begins from there.</summary>
+    /// <summary>What the lounge of the pass has shown the player last. Its next animation begins from there.</summary>
     public Sight Seen { get; set; } = new(0, 0, 0);
 
     /// <summary>Rewards that the player reached in earlier plans and hasn't claimed.</summary>
@@ -125,7 +122,7 @@ public sealed class PassProgress
             InGame = InGame,
         };
 
-    /// <summary>Converts progress from before rewards went by the measure; none of them becomes less.</summary>
+    /// <summary>Converts progress from before rewards went by the measure. No reward becomes smaller.</summary>
     public PassProgress Measured(PassPlan.Pass pass, long measure)
     {
         // With this measure no premium reward is less than it was.

@@ -34,7 +34,7 @@ public sealed partial class BingoDesk
             }
         );
 
-    /// <summary>Lays a bomb on a tile, unless that is marked, where no ball could reach the bomb.</summary>
+    /// <summary>Lays a bomb on a tile. A marked tile gets none, since no ball could reach the bomb there.</summary>
     [Cheat(Cheat, 3)]
     private void LayBomb(long player, int card, int kind, int tile) =>
         Do(
@@ -47,7 +47,7 @@ public sealed partial class BingoDesk
             }
         );
 
-    /// <summary>Draws the ball that reaches a tile's bomb.</summary>
+    /// <summary>Draws the ball with the number of a bomb's tile.</summary>
     [Cheat(Cheat, 4)]
     private void TriggerBomb(long player, int card, int tile) =>
         DrawBalls(player, [Do(player, (_, progress) => progress.Cards[card].Numbers[tile])]);

@@ -132,7 +132,7 @@ public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random c
 
     private object[] Draw(Belongings goods, BingoProgress progress, int[] balls)
     {
-        // The balls are counted before crates are opened: the client adds what those hold when it shows them.
+        // The client itself adds balls from crates when it shows them, so they can't be counted here.
         var left = (int)goods.Count(Ball);
         var drawn = _rules.Draw(progress, balls, Now);
         goods.Give(drawn.Boosters.Concat(drawn.Cards.SelectMany(card => card.Found)));

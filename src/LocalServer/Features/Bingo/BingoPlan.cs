@@ -1,12 +1,12 @@
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>The cards, balls and prizes of the bingo.</summary>
-/// <param name="Days">The length of a plan.</param>
+/// <param name="Days">How many days a plan lasts.</param>
 /// <param name="Welcome">The balls with which everybody begins a plan.</param>
 /// <param name="Won">The balls for a won game at each of the <see cref="Feed.Steps"/>.</param>
 /// <param name="Lost">The balls for a lost game at each of the <see cref="Feed.Steps"/>.</param>
 /// <param name="Packs">The balls in a pack of the album, by its rarity.</param>
-/// <param name="Many">The balls of a multiple draw.</param>
+/// <param name="Many">How many balls a multiple draw takes.</param>
 /// <param name="Offered">How many cards are played at the same time.</param>
 /// <param name="Cards">The cards in the order in which they are laid out. The last one comes again and again.</param>
 /// <param name="Required">How many cards must be collected for the plan's prize.</param>
@@ -34,7 +34,7 @@ public sealed record BingoPlan(
     public Card CardAt(int index) => Cards[Math.Min(index, Cards.Length - 1)];
 
     /// <summary>What lies on a bingo card, and its prize.</summary>
-    /// <param name="Bingos">The full lines that complete the card. A star in a line counts as another one.</param>
+    /// <param name="Bingos">How many full lines complete the card. A star in a full line counts as one more.</param>
     /// <param name="Magnets">How many pairs of numbers are marked together.</param>
     public sealed record Card(int Bingos, int Stars, int Ice, int Magnets, int Crates, Good[] Prize);
 

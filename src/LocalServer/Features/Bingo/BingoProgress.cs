@@ -5,14 +5,14 @@ public sealed record BingoProgress
 {
     public bool IsWelcomed { get; set; }
 
-    /// <summary>Whether the player has been shown how the bingo is played.</summary>
+    /// <summary>Whether the player has seen the introduction to the bingo.</summary>
     public bool IsGuided { get; set; }
 
     public bool IsPaid { get; set; }
 
     public int Collected { get; set; }
 
-    /// <summary>How many cards were laid out so far.</summary>
+    /// <summary>How many bingo cards have been laid out for the player in this plan.</summary>
     public int Laid { get; set; }
 
     public List<BingoCard> Cards { get; init; } = [];
@@ -33,7 +33,7 @@ public sealed record BingoCard
     /// <summary>The tiles of all rows, columns and diagonals.</summary>
     private static readonly int[][] Lines = LinesOf(Side);
 
-    /// <summary>How many cards were laid out before this one, which decides its place in the plan's list.</summary>
+    /// <summary>How many cards were laid out before this one. This number is also the card's place in the plan's list.</summary>
     public int Kind { get; init; }
 
     public int[] Numbers { get; init; } = [];

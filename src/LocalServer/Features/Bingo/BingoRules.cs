@@ -41,7 +41,7 @@ public sealed class BingoRules(BingoPlan plan, Random chance)
         return numbers[..count];
     }
 
-    /// <summary>Marks the numbers of these balls on all cards that aren't full, with everything that follows from it.</summary>
+    /// <summary>Draws balls: marks their numbers on all cards that aren't full, fills the bar, and may lay a bomb.</summary>
     public BallsDrawn Draw(BingoProgress progress, int[] balls, DateTimeOffset now)
     {
         var drawn = new BallsDrawn(balls, [.. progress.Cards.Select(_ => new CardChange())]);
@@ -116,7 +116,7 @@ public sealed class BingoRules(BingoPlan plan, Random chance)
         return progress.Cards[card].Bombs[tile] = new(kind, [.. pattern], now.AddSeconds(plan.Bomb.Seconds));
     }
 
-    /// <summary>Collects a full card, whose place another one takes.</summary>
+    /// <summary>Collects a full card and lays out another one in its place.</summary>
     /// <returns>The card's prize; null when it isn't full.</returns>
     public Good[]? Collect(BingoProgress progress, int card)
     {
@@ -214,7 +214,9 @@ public sealed class BingoRules(BingoPlan plan, Random chance)
     private static BingoCard? Find(BingoProgress progress, int card, int tile) =>
         progress.Cards.ElementAtOrDefault(card) is { } found && tile >= 0 && tile < found.Numbers.Length ? found : null;
 
-    /// <summary>Lays out a card. Each column has numbers from fifteen of its own, in order.</summary>
+    /// <summary>
+    /// Lays out a card. Each of the five columns has its own range of fifteen numbers, and shows five of them in rising order.
+    /// </summary>
     private BingoCard LayCard(int index)
     {
         var kind = plan.CardAt(index);
@@ -289,8 +291,8 @@ public sealed record CardChange
     public List<Good> Found { get; } = [];
 }
 
-/// <summary>What a draw has changed.</summary>
-/// <param name="Cards">The changes on each card.</param>
+/// <summary>What a draw of bingo balls has changed.</summary>
+/// <param name="Cards">The changes on each bingo card.</param>
 public sealed record BallsDrawn(int[] Balls, CardChange[] Cards)
 {
     /// <summary>The points for the bar, from numbers that were marked before.</summary>

@@ -52,7 +52,7 @@ public sealed partial class CraftingDesk
             }
         );
 
-    /// <summary>Starts the plan anew, since the client only shows its guide while nothing is built.</summary>
+    /// <summary>Starts the plan anew, since the client only shows the introduction while nothing is built.</summary>
     [HttpCheat(Cheat, "resetFTUE")]
     private void ResetGuide(long player) => PurgePlan(player);
 
@@ -86,8 +86,7 @@ public sealed partial class CraftingDesk
     }
 
     /// <summary>Turns the machine to a certain prize, and answers like any spin.</summary>
-    /// <param name="player">The player's id.</param>
-    /// <param name="mTPr">The spins that are staked.</param>
+    /// <param name="mTPr">How many spins are staked.</param>
     /// <param name="gIdx">The prize's place in the plan.</param>
     [HttpCheat(Cheat, "spinSlotsMachine")]
     private JsonObject SpinTo(long player, int mTPr, int gIdx)

@@ -4,8 +4,8 @@ using Neighbour = Kestrune.LocalServer.Features.CraftingProgress.Neighbour;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// The village: games bring spins for a machine. It gives tokens to build with, shields against others, and attacks and raids on
-/// the neighbours, who attack and raid as well.
+/// The village: games bring spins of a machine. The machine brings tokens to build with, shields, and attacks and raids on
+/// neighbours, who also attack and raid the player's village.
 /// </summary>
 public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Random chance)
     : PlanDesk<CraftingProgress>(host, "crafting", plan.Days, shift: 5)
@@ -160,7 +160,9 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
         _rules.Receive(goods, progress, Now, isHere: false);
     }
 
-    /// <summary>Builds or repairs a building, and tells the player of a neighbour who comes right then.</summary>
+    /// <summary>
+    /// Builds or repairs one level of a building, and tells the player of a neighbour who comes at this moment.
+    /// </summary>
     private void Build(Session session, MMessage request)
     {
         var index = request.GetInt(0);

@@ -1,7 +1,7 @@
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>The villages, the machine and the neighbours of a plan. Chances are in a thousand.</summary>
-/// <param name="Days">The length of a plan.</param>
+/// <param name="Days">How many days a plan lasts.</param>
 /// <param name="Welcome">The goods with which everybody begins a plan.</param>
 /// <param name="Bets">How many spins can be staked on one turn of the machine.</param>
 /// <param name="Prizes">What the machine can bring.</param>
@@ -30,15 +30,15 @@ public sealed record CraftingPlan(
 
     public static CraftingPlan Load(Edition edition = Edition.Present) => edition.Read<CraftingPlan>("crafting");
 
-    /// <summary>The tokens for a level of a building.</summary>
+    /// <summary>How many tokens a level of a building costs.</summary>
     /// <param name="level">The level, counted from 1.</param>
     public int PriceOf(int village, int building, int level) => Villages[village].Prices[building] * level;
 
-    /// <summary>The tokens for repairing a level that was built before.</summary>
+    /// <summary>How many tokens the repair of a damaged level costs.</summary>
     public int RepairOf(int village, int building, int level) => PriceOf(village, building, level) / 2;
 
     /// <summary>How games bring spins.</summary>
-    /// <param name="Turns">The number of turns after which a game brings spins.</param>
+    /// <param name="Turns">After how many of the player's turns a game brings spins.</param>
     /// <param name="Tables">The spins at each of the <see cref="Feed.Steps"/>.</param>
     public sealed record GameSpins(int Turns, TableSpins[] Tables);
 
@@ -51,7 +51,7 @@ public sealed record CraftingPlan(
     /// <summary>What attacks on neighbours bring for each spin that was staked.</summary>
     /// <param name="Hit">The tokens for an attack that damages a building.</param>
     /// <param name="Shielded">The tokens for an attack that a shield has held off.</param>
-    /// <param name="Shields">The chance that a neighbour's shield holds off an attack.</param>
+    /// <param name="Shields">The chance in a thousand that a neighbour's shield holds off an attack.</param>
     public sealed record Strike(int Hit, int Shielded, int Shields);
 
     /// <summary>What a raid can bring for each spin that was staked, with its chance.</summary>
@@ -59,7 +59,7 @@ public sealed record CraftingPlan(
 
     /// <summary>How often neighbours come to the player's village, and what they do there.</summary>
     /// <param name="Count">How many neighbours there are.</param>
-    /// <param name="LeastHours">The shortest time between two visits.</param>
+    /// <param name="LeastHours">The shortest time between two visits, in hours.</param>
     /// <param name="Most">How many neighbours come at most while the player is away.</param>
     /// <param name="Attacks">How many in a thousand visits are attacks; the others are raids.</param>
     /// <param name="Share">How many in a thousand of the player's tokens a raid takes.</param>

@@ -11,7 +11,7 @@ public sealed record CraftingProgress
 
     public List<Building> Buildings { get; set; } = [];
 
-    /// <summary>Whether all villages are collected, and the plan's prize waits for the player.</summary>
+    /// <summary>Whether the prizes of all villages were collected, and the plan's prize waits for the player.</summary>
     public bool IsWon { get; set; }
 
     /// <summary>Whether the plan's prize has been collected before.</summary>
@@ -31,7 +31,7 @@ public sealed record CraftingProgress
     /// <summary>When the next neighbour comes, in Unix milliseconds.</summary>
     public long NextVisit { get; set; }
 
-    /// <summary>Whether no neighbour comes. Only developers set this.</summary>
+    /// <summary>Whether neighbours stay away from the player's village. Only developers set this.</summary>
     public bool IsLeftAlone { get; set; }
 
     /// <summary>The id of the latest game whose turns have counted for spins.</summary>

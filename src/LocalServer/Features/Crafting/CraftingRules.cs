@@ -89,8 +89,8 @@ public sealed class CraftingRules(CraftingPlan plan, Random chance)
     /// <summary>Draws one of the machine's prizes, and returns its place in the plan.</summary>
     public int Spin() => chance.Draw(plan.Prizes.Select(prize => prize.Chance));
 
-    /// <summary>Gives the player shields; for those beyond what a player can hold, the spins come back.</summary>
-    /// <returns>The number that the client shows: at least one.</returns>
+    /// <summary>Gives the player shields. For each one beyond the most that a player can hold, a spin comes back.</summary>
+    /// <returns>How many shields the client shows as won: at least one.</returns>
     public int GiveShields(Belongings goods, int count)
     {
         var held = Math.Min(count, plan.MaxShields - (int)goods.Count(CraftingDesk.Shield));

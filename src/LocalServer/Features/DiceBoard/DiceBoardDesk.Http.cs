@@ -9,10 +9,12 @@ public sealed partial class DiceBoardDesk
 {
     private const string HttpCheat = "monopoly/cheats";
 
-    /// <summary>The only good of a group that never has more than one.</summary>
+    /// <summary>Turns a group with a single good into that good's JSON.</summary>
     private static readonly Naming OnlyGood = value => Good(((CompositeParam)value)[0]);
 
-    /// <summary>Chests have names here instead of standing in a list; clients don't use the names.</summary>
+    /// <summary>
+    /// Turns the list of chests into a JSON object with a member for each. Clients don't use the members' names.
+    /// </summary>
     private static readonly Naming Chests = value => new JsonObject(
         ((CompositeParam)value).Params.Select(
             (chest, index) =>
@@ -89,8 +91,8 @@ public sealed partial class DiceBoardDesk
     }
 
     /// <summary>
-    /// Adds whether the guide was shown, and the rolls at the beginning of a plan. On the game socket, a separate message tells
-    /// both.
+    /// Adds whether the introduction was shown, and how many rolls a plan begins with. On the game socket, a separate message
+    /// tells both.
     /// </summary>
     private void DescribeGuide(long player, JsonObject answer)
     {

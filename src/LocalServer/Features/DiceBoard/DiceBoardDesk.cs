@@ -33,7 +33,7 @@ public sealed partial class DiceBoardDesk(FeatureHost host, DiceBoardPlan plan, 
         Answer(commands, "Q6", Collect, isPrize: true);
         Answer(commands, "Q7", OpenChest, isPrize: true);
         Answer(commands, "Q8", LeavePrison);
-        // Nothing is sent back, since the client would take a reply for the beginning of the guide.
+        // Nothing is sent back, since the client would take a reply for the beginning of the introduction.
         Answer(commands, "Q9", (session, _) => Do(session.PlayerId, (_, progress) => progress.IsGuided = true));
     }
 

@@ -1,10 +1,10 @@
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>The tiles, bosses and prizes of the dice board.</summary>
-/// <param name="Days">The length of a plan.</param>
+/// <param name="Days">How many days a plan lasts.</param>
 /// <param name="Welcome">The rolls with which everybody begins a plan.</param>
-/// <param name="Bar">The items that fill the bar during games.</param>
-/// <param name="Rolls">The rolls that a full bar brings.</param>
+/// <param name="Bar">How many items from games fill the bar.</param>
+/// <param name="Rolls">How many rolls a full bar brings.</param>
 /// <param name="Points">The points of the backgammon board on which items lie when a game begins.</param>
 /// <param name="Packs">How many in a thousand packs from tiles are of rarity 1, 2 and so on.</param>
 /// <param name="DoubleSeconds">The seconds for which prizes count twice.</param>
@@ -36,9 +36,7 @@ public sealed record DiceBoardPlan(
 
     public Tier TierAt(int index) => index < Tiers.Length ? Tiers[index] : Again;
 
-    /// <summary>
-    /// What a tile does, numbered as clients know its marker. The first two have no marker, since their goods are shown openly.
-    /// </summary>
+    /// <summary>What a tile does. The numbers from 50 on are those of the markers that clients show on tiles.</summary>
     public enum TileKind
     {
         Prize = 0,
@@ -57,7 +55,7 @@ public sealed record DiceBoardPlan(
     /// <param name="To">The tile to which the player is sent from here; null to stay.</param>
     public sealed record Tile(TileKind Kind = TileKind.Prize, Good[]? Goods = null, int? To = null);
 
-    /// <summary>How long the prison holds a player, and what opens it before.</summary>
+    /// <summary>How long the prison holds a player, and what opens it earlier.</summary>
     /// <param name="Seconds">The seconds until the prison opens by itself.</param>
     /// <param name="Price">The gems for which it opens at once.</param>
     /// <param name="Step">By how much each roll in the prison lowers the price.</param>

@@ -12,7 +12,9 @@ public sealed class DiceBoardRules(DiceBoardPlan plan, Random chance)
     /// <summary>Whether a prize waits, which the player has to collect before rolling again.</summary>
     public bool IsWaiting(DiceBoardProgress progress) => progress.IsWon || IsBossDead(progress);
 
-    /// <summary>The goods on a tile, with as many coins as the tier pays.</summary>
+    /// <summary>
+    /// The goods on a tile, with as many coins as the tier pays. A tile that does something else holds a marker.
+    /// </summary>
     public IEnumerable<Good> GoodsOn(DiceBoardProgress progress, int tile)
     {
         var times = plan.TierAt(progress.Tier).Times;

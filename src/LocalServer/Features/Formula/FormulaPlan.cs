@@ -1,10 +1,10 @@
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>The codes, the bar and the store of the formula.</summary>
-/// <param name="Days">The length of a plan.</param>
+/// <param name="Days">How many days a plan lasts.</param>
 /// <param name="Welcome">The guesses with which everybody begins a plan.</param>
-/// <param name="Bar">The items that fill the bar during games.</param>
-/// <param name="Guesses">The guesses that a full bar brings.</param>
+/// <param name="Bar">How many items from games fill the bar.</param>
+/// <param name="Guesses">How many guesses a full bar brings.</param>
 /// <param name="Throws">How many throws count in one game.</param>
 /// <param name="History">How many judged rows are kept.</param>
 /// <param name="Tiers">The codes to break, one after the other; the last one is followed by others like it.</param>
@@ -29,8 +29,8 @@ public sealed record FormulaPlan(
     public Tier TierAt(int index) => Tiers[Math.Min(index, Tiers.Length - 1)];
 
     /// <summary>The bar that wrong orbs fill.</summary>
-    /// <param name="Cap">The wrong orbs that fill the bar.</param>
-    /// <param name="Guesses">The guesses that the full bar brings.</param>
+    /// <param name="Cap">How many wrong orbs fill the bar.</param>
+    /// <param name="Guesses">How many guesses a full bar brings.</param>
     public sealed record MissBar(int Cap, int Guesses);
 
     /// <summary>A code to break.</summary>

@@ -5,7 +5,7 @@ public sealed record FormulaProgress : Bar
 {
     public bool IsWelcomed { get; set; }
 
-    /// <summary>The number of the present code, counted from 0 and on without end.</summary>
+    /// <summary>The number of the present code, counted from 0. After each code comes another one.</summary>
     public int Tier { get; set; }
 
     /// <summary>The colour at each place of the code; empty before the plan's first code is hidden.</summary>
@@ -20,7 +20,7 @@ public sealed record FormulaProgress : Bar
     /// <summary>The latest judged rows, the oldest first.</summary>
     public List<List<Orb>> History { get; set; } = [];
 
-    /// <summary>The gifts that weren't found yet.</summary>
+    /// <summary>The gifts under the present row that the player hasn't found yet.</summary>
     public List<Surprise> Gifts { get; set; } = [];
 
     public int Misses { get; set; }

@@ -8,7 +8,7 @@ public sealed class FormulaRules(FormulaPlan plan, Random chance)
     /// <summary>The number of colours, which are counted from 1.</summary>
     private const int Colors = 8;
 
-    /// <summary>Hides a new code.</summary>
+    /// <summary>Hides a new code, and lays out its orbs, its empty row and its gifts.</summary>
     public void Hide(FormulaProgress progress)
     {
         var tier = plan.TierAt(progress.Tier);

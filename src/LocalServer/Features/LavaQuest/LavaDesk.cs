@@ -29,7 +29,7 @@ public sealed partial class LavaDesk(FeatureHost host, LavaPlan plan)
     }
 
     /// <summary>
-    /// Tells the plan. A player who has lost a game may have missed its end: a message about game 0 makes the client offer the
+    /// Sends the plan. A player who has lost a game may have missed its end: a message about game 0 makes the client offer the
     /// revival again.
     /// </summary>
     protected override void SendPlan(Session session)
@@ -91,8 +91,8 @@ public sealed partial class LavaDesk(FeatureHost host, LavaPlan plan)
         Do(player, (_, progress) => progress.IsUnderWay) ? [Ok, Plan.Id, plan.Tables.Describe(feed)] : [NoPlan];
 
     /// <summary>
-    /// Tells what has happened in the quest since the player looked last. A player who has lost a game and bought no revival
-    /// falls now, which is told again until the client has shown it.
+    /// Returns what has happened in the quest since the player last looked. A player who has lost a game and bought no revival
+    /// falls now. The client is told of the fall until it has shown it.
     /// </summary>
     private object[] Look(Belongings goods, LavaProgress progress)
     {

@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>The stages, rivals and prizes of the lava quest, with notes in the plan's file.</summary>
+/// <summary>The stages, rivals and prizes of the lava quest. The plan's file has notes on them.</summary>
 public sealed record LavaPlan(
     int Days,
     int Stages,

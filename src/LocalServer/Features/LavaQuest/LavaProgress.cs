@@ -23,7 +23,7 @@ public sealed class LavaProgress
     /// <summary>The id of a lost game after which a revival can still be bought; null when there is none.</summary>
     public long? Lost { get; set; }
 
-    /// <summary>Whether the player has fallen into the lava, and the client hasn't shown the end of it yet.</summary>
+    /// <summary>Whether the player has fallen into the lava, and the client hasn't shown the whole fall yet.</summary>
     public bool HasFallen { get; set; }
 
     public bool HasArrived { get; set; }

@@ -27,7 +27,10 @@ public sealed class LavaRules(LavaPlan plan, Random chance)
         ];
     }
 
-    /// <summary>Counts a game of a player on the way. After a lost one the player falls, unless a revival is bought.</summary>
+    /// <summary>
+    /// Counts a finished game if the player is on the way to the island. After a lost game the player falls, unless they buy a
+    /// revival.
+    /// </summary>
     public void Count(LavaProgress progress, long game, bool hasWon)
     {
         if (!progress.IsUnderWay)

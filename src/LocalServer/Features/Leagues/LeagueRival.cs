@@ -12,7 +12,7 @@ public sealed record LeagueRival(Rival Person, int Life)
     private const double Evening = 20;
     private const double Noon = 12.5;
 
-    /// <summary>The rival's games of a cycle that have ended by this moment, the latest last.</summary>
+    /// <summary>The games of the rival in one cycle that have ended by this moment, the latest last.</summary>
     public List<LeagueGame> GamesUntil(DateTimeOffset moment, LeagueSeason season, int cycle, int league)
     {
         if (Life == 0)

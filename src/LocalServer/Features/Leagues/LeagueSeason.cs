@@ -1,8 +1,8 @@
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// A season of the leagues: cycles with a pause after each, then some time in which the season can still be looked at. The next
-/// one follows at once.
+/// A season of the leagues: cycles with a pause after each, then some days in which the season can still be looked at. The next
+/// season follows at once.
 /// </summary>
 /// <param name="Id">The season's number.</param>
 /// <param name="Day">The length of a day, which developers may shorten.</param>

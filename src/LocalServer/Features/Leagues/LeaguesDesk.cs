@@ -55,7 +55,7 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
             );
     }
 
-    /// <summary>Tells the plan, the latest result if the player hasn't been told of it, and what is new for the lobby.</summary>
+    /// <summary>Sends the plan, the latest result if the player hasn't been told of it, and news for the lobby.</summary>
     protected override void SendPlan(Session session)
     {
         session.Send("IA", Do(session.PlayerId, DescribePlan));
@@ -239,7 +239,9 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
     private object[] DescribePaid(Belongings goods, Moment at, Good[] paid) =>
         [Ok, goods.Count(Good.Coins), goods.List(paid), _rules.HasPrizes(at.Progress)];
 
-    /// <summary>Tells the lobby what has become true for the player in the present cycle since it was told last.</summary>
+    /// <summary>
+    /// Tells the lobby which of the <see cref="LeagueNotices"/> have become true for the player since the last time.
+    /// </summary>
     private void Notify(long player)
     {
         var (season, news) = Do(

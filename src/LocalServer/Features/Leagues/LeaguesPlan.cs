@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>The seasons, leagues and prizes, with notes in the plan's file.</summary>
+/// <summary>The seasons, leagues and prizes of the leagues. The plan's file has notes on them.</summary>
 public sealed record LeaguesPlan(
     int Cycles,
     double CycleDays,
