@@ -37,7 +37,7 @@ public interface IPopupGameAdapter
 
     IPromise<IQuillmarPopupRef?> ShowOverlay(Node content, QuillmarPopupAddMode addMode);
 
-    /// <param name="onPopupCreated">Called with an action that takes the progress of the loading, from 0 to 1.</param>
+    /// <param name="onPopupCreated">Called with an action that takes the progress of the loading.</param>
     void ShowLoading(Action<Action<float>>? onPopupCreated);
 
     void CloseLoading();

@@ -42,7 +42,7 @@ public sealed class HostedLounge<T>(HostAdapters host, FeatureControllerBase fea
         views ??= await GetContentContainer<T>();
     }
 
-    /// <summary>Loads the feature's skin. When it can't be had, the shipped skin takes its place.</summary>
+    /// <summary>Loads the feature's skin. If that isn't possible, the shipped skin takes its place.</summary>
     public override async IPromise<FeatureSkin> LoadAssets(string address) =>
         await _remoteAssetManager.LoadShippedOrRemoteSkin(Feature.loungePath ?? "")
         ?? FeatureSkin.Find(BgAssetsCollection.shipped, Feature.name)!;
@@ -106,7 +106,7 @@ public sealed class HostedLounge<T>(HostAdapters host, FeatureControllerBase fea
         // If the host couldn't show the lounge, there is nothing to close.
         _popupRef?.Then(shown => shown?.Close()).DoneQuietly();
         _popupRef = null;
-        // A host that closes the lounge at once has already reported it.
+        // A host that closes the lounge at once has already reported that.
         if (Feature.popup == lounge)
             Feature.OnLoungeLeft();
     }

@@ -2,10 +2,10 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Embedding;
 
-/// <summary>Reads from JSON how much the player earns for a feature by games, and at which tables.</summary>
+/// <summary>Reads from JSON how many items games bring for a feature, and at which tables.</summary>
 public static class InGameConfigModelJsonConverter
 {
-    /// <returns>The rewards of the tables; null when the JSON isn't a list.</returns>
+    /// <returns>The rewards for games at the tables; null when the JSON isn't a list.</returns>
     public static TablePlanConfigModel? ReadJson(JsonNode? node)
     {
         if (node is not JsonArray entries)

@@ -135,8 +135,8 @@ public abstract class QuillmarBaseFeature(
     public void StopAllRoutines() => assistantInstance?.StopRoutines();
 
     /// <summary>
-    /// Replaces the text's placeholders by values. The text from the first placeholder without a value on is left out; without
-    /// any values, the whole text is.
+    /// Replaces the placeholders of a text by values. The text ends at the first placeholder without a value, and is empty when
+    /// there are no values at all.
     /// </summary>
     private static string Fill(string text, object?[] arguments)
     {

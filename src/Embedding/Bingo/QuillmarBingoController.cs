@@ -9,7 +9,7 @@ public sealed class QuillmarBingoController : BaseBingoController
     private const string ALREADY_INITIALIZED_ERROR =
         "The Quillmar Bingo controller has already been initialized, and cannot be initialized again.";
 
-    /// <summary>The sorting order of the bingo's explanation, above everything in the lounge.</summary>
+    /// <summary>The sorting order of the popup that explains the bingo, above everything in the lounge.</summary>
     private const int InfoOrder = 30_000;
 
     private readonly HostAdapters _host;
@@ -80,7 +80,9 @@ public sealed class QuillmarBingoController : BaseBingoController
                 AddBoosterItemInventory(key, (int)booster.Quantity);
     }
 
-    /// <summary>Asks the message service for the player's messages on an event, and shows them.</summary>
+    /// <summary>
+    /// Asks the message service for its message to the player on an event, and lets the host show that message.
+    /// </summary>
     public void SendDynamicIMSTrigger(string eventID, int missingGems, bool deleteAfterTriggering) =>
         _messages
             .Request(eventID, missingGems)

@@ -32,7 +32,7 @@ public sealed class Account
     public OutsideAccount? Outside { get; set; }
 
     /// <summary>
-    /// A number that only developers change. Clients hide the button that deletes the account when it is above a limit.
+    /// A number that only developers change. When it is above a limit, clients hide the button that deletes the account.
     /// </summary>
     public int Value { get; set; }
 
@@ -54,14 +54,15 @@ public sealed class Account
     public int Level => Levels.At(Experience);
 
     /// <summary>
-    /// The player's measure: the stake by which most coins are counted that the player is given or sold. It is the usual stake of
-    /// the player's level, once the player has played for half of that; it never falls, and doesn't depend on the purse.
+    /// The player's measure: most prizes and packages of coins grow with it. It is the usual stake of the player's level, once
+    /// the player has played for half of that. It never falls, and doesn't depend on the player's coins.
     /// </summary>
     [JsonIgnore]
     public long Measure => Math.Min(Levels.Stake(Level), Math.Max(Levels.Stake(1), 2L * Games.HighestBet));
 
     /// <summary>
-    /// The measure for prizes: on the first levels prizes are worth more than a stake, since stakes cost next to nothing there.
+    /// The player's measure for prizes. On the first levels it is higher than the usual stake, which is worth next to nothing
+    /// there.
     /// </summary>
     [JsonIgnore]
     public long PrizeMeasure => PrizesBy(Measure);

@@ -15,14 +15,14 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
     private const long FirstId = 1001;
     private const int LongestName = 40;
 
-    // Keys that lead to a player's number: by a device to its guest, by a device to the player signed in there, by an outside
-    // account.
+    // The beginnings of keys that lead to a player's id: from a device to its guest, from a device to the player who is signed
+    // in there, and from an outside account.
     private const string Guest = "device ";
     private const string SignedIn = "signed in ";
     private const string Outside = "outside ";
     private const string LastId = "last account";
 
-    /// <summary>The key for the id of the oldest account that wasn't yet checked for having been played with.</summary>
+    /// <summary>The key for the id of the next account that <see cref="Judge"/> checks.</summary>
     private const string NextJudged = "next judged account";
 
     /// <summary>How long after its last login an account that was never played with can be deleted.</summary>
@@ -56,7 +56,7 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
     /// </summary>
     public Account Peek(long id) => store.Peek<Account>(Kind, id) ?? throw Missing(id);
 
-    /// <summary>The player's account; null when there is none any more.</summary>
+    /// <summary>The player's account; null when it doesn't exist any more.</summary>
     public Account? Find(long id) => store.Do(work => work.Read<Account>(Kind, id));
 
     public bool Exists(long id) => store.Peek<Account>(Kind, id) is not null;
@@ -77,7 +77,8 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
     }
 
     /// <summary>
-    /// Changes several accounts together, once for each name. False, and nothing is changed, when this name was settled before.
+    /// Changes several accounts together, but only once for each name. Returns false and changes nothing when the name was used
+    /// before.
     /// </summary>
     public bool Settle(string name, params (long Player, Action<Account> Change)[] changes) =>
         store.Do(work => Settle(work, name, changes));
@@ -168,7 +169,9 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
     private static string NameOf(Identity identity) =>
         string.Concat(SafeText.Clean(identity.Name).Trim().EnumerateRunes().Take(LongestName));
 
-    /// <summary>The player's account. One that couldn't be read is replaced, and the player keeps everything else.</summary>
+    /// <summary>
+    /// Finds a player's account. If it can't be read, a new one takes its place, and the player keeps everything else.
+    /// </summary>
     private Account Find(Transaction work, long id, long startingCoins)
     {
         if (!Exists(work, id))
@@ -247,7 +250,7 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
     /// </summary>
     public static int LevelOf(Store store, long id) => store.Peek<Account>(Kind, id)?.Level ?? 0;
 
-    /// <summary>How much tables give the game's player for side features: see <see cref="Feed.In"/>.</summary>
+    /// <summary>How much tables give a player for side features in a game, as described at <see cref="Feed.In"/>.</summary>
     public static Feed FeedOf(Store store, GameNews news) =>
         Feed.In(news.Game, store.Peek<Account>(Kind, news.Player)!);
 

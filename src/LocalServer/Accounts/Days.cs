@@ -3,9 +3,9 @@ using Kestrune.LocalServer.Features;
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// Tells which day it is for a player, for things that there are once a day. A clock that was moved on and back brings nothing
-/// twice: a day that the player has had doesn't begin again. Only the last few days are remembered, so that nobody waits long for
-/// the next one after the clock was wrong.
+/// Tells which day it is for a player, for things that happen once a day. After the clock was moved on and back, no day that
+/// the player has had begins again. Only the last few days are remembered, so that nobody waits long for the next day after the
+/// clock was wrong.
 /// </summary>
 internal static class Days
 {
@@ -13,8 +13,8 @@ internal static class Days
     private const int Remembered = 7;
 
     /// <summary>
-    /// The day that has begun last for the player. It can be another than today's after the clock was set back. Days begin at
-    /// midnight, universal time.
+    /// The day that began last for the player. After the clock was set back, this may not be today. Days begin at midnight,
+    /// universal time.
     /// </summary>
     public static Plan Of(Transaction work, long player)
     {

@@ -3,12 +3,12 @@ using Kestrune.LocalServer.Tournaments;
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// Deletes a player with all that the server keeps of them. Documents under the player's id are found by themselves, whatever
-/// feature wrote them; only the others are named here.
+/// Deletes a player with all that the server keeps of them. Documents that are stored under the player's id are found by that,
+/// whatever feature wrote them; only other documents are named here.
 /// </summary>
 internal static class Deletion
 {
-    /// <summary>The kinds of documents that have numbers of their own, not the player's.</summary>
+    /// <summary>The kinds of documents that have ids of their own instead of the player's.</summary>
     private static readonly string[] Others = [SavedMatch.Kind, HeatState.Kind, Opponents.Kind, .. Payments.Kinds];
 
     public static void Run(Transaction work, long player)

@@ -5,24 +5,25 @@ namespace Kestrune.LocalServer;
 /// <summary>
 /// How much tables give a player for side features: the higher their stake, the more, up to the player's measure.
 /// </summary>
-/// <param name="Measure">The stake from which on tables give most.</param>
+/// <param name="Measure">The stake from which on tables give the most.</param>
 /// <param name="Least">The lowest stake for which tables give anything.</param>
 public sealed record Feed(long Measure, long Least)
 {
     /// <summary>
-    /// How many times its stake a player must own to be led to a table, so that a few lost games don't cost everything.
+    /// Players are only led to tables whose stake they own this many times, so that a few lost games don't cost them
+    /// everything.
     /// </summary>
     private const int StakesInPurse = 10;
 
     private static readonly Tables Tables = Tables.Load();
 
-    /// <summary>The stakes from which on tables give something, more, and most.</summary>
+    /// <summary>The three stakes from which on tables give something, more, and the most.</summary>
     [JsonIgnore]
     public long[] Steps => [Least, Measure / 2, Measure];
 
     /// <summary>
-    /// How much tables give a player now. They begin at a quarter of the player's measure, or at the stake of the recommended
-    /// table if that is lower.
+    /// How much tables give a player now. They give something from a quarter of the player's measure on, or from the stake of
+    /// the recommended table if that is lower.
     /// </summary>
     public static Feed Of(Account player) =>
         new(player.Measure, Math.Min(player.Measure / 4, Tables.Suiting(player.Level, player.Coins).Bet));
@@ -48,6 +49,6 @@ public sealed record Feed(long Measure, long Least)
     /// <summary>How many of the <see cref="Steps"/> a table's stake reaches: from 0, which gives nothing, to 3.</summary>
     public int At(Table table) => Steps.Count(stake => stake <= table.Bet);
 
-    /// <summary>The highest stake that still gives no more than this one of the <see cref="Steps"/>, counted from 0.</summary>
+    /// <summary>The highest stake that still gives no more than the step of this index in <see cref="Steps"/>.</summary>
     public long EndOf(int step) => step + 1 < Steps.Length ? Steps[step + 1] - 1 : long.MaxValue;
 }

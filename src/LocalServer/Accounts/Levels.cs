@@ -45,7 +45,7 @@ public static class Levels
     public static double Start(int level) => 40.0 * (level - 1) + level * (level - 1.0) * (level - 2) / 3;
 
     /// <summary>
-    /// The coins for reaching a level: the player's measure, or 150 for each level up to the fifth if that is more.
+    /// The coins for reaching a level: the player's measure, but at least 150 times the level, or 750 from level 5 on.
     /// </summary>
     public static int Bonus(int level, long measure) => (int)Math.Max(150 * Math.Min(level, 5), measure);
 

@@ -3,7 +3,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Lets players in, and tells every other desk that they have come or left.</summary>
+/// <summary>Logs players in, and tells every other desk when they come or leave.</summary>
 public sealed class Login(
     Store store,
     Accounts accounts,
@@ -36,7 +36,8 @@ public sealed class Login(
     private readonly Allowances<string> _newcomers = new(time, MostNewcomers, TimeSpan.FromHours(1));
 
     /// <summary>
-    /// The coins with which a new player begins at least, and up to which the purse of a player who has less is filled.
+    /// The least coins with which a new player begins. The purse of a player who has less is filled up to this amount once a
+    /// day.
     /// </summary>
     public long Purse => tables.Cheapest.Bet * FirstGames;
 
@@ -130,7 +131,7 @@ public sealed class Login(
             other.OnEnter(session);
 
         var afterLinkLoss = request.TryGetString(11) is not ("" or "0");
-        // Coins at stake in a game, or paid for a place in a tournament, may still come back.
+        // Coins at stake in a game, or paid for a place in a tournament, may still come back, so the purse isn't filled up yet.
         var isPlaying = IsPlaying(id);
         session.NewCoins = 0;
         var account = store.Do(work =>
@@ -155,8 +156,7 @@ public sealed class Login(
     }
 
     /// <summary>
-    /// Calls all other desks. What a failing one has done is undone, and the player still gets in, unless it was the disk that
-    /// failed.
+    /// Calls all other desks. If one fails, its changes are undone and the player still gets in, unless the disk has failed.
     /// </summary>
     private void TellOthers(Action<Capability> tell)
     {
@@ -178,7 +178,8 @@ public sealed class Login(
         if (!afterLinkLoss)
             account.Logins++;
         account.LastLogin = time.GetUtcNow();
-        // The clock was set back since the player registered, who would otherwise stay a newcomer until then.
+        // After the clock was set back, the player would otherwise stay a newcomer until it reaches the time of registration
+        // again.
         if (account.Registered > account.LastLogin)
             account.Registered = account.LastLogin;
     }

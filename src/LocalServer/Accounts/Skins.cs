@@ -9,7 +9,7 @@ public sealed class Skins(Store store) : Capability
     private const int Done = 0;
     private const int NotOwned = 1;
 
-    // The plain board and the white dice belong to everybody and aren't listed; two pairs of dice are there from the start.
+    // The dice that every player owns from the start, besides the white ones, which have the id 0.
     private static readonly int[] FirstDice = [1, 2];
 
     // The last board and the last dice aren't built into clients, which fetch them from this server.

@@ -17,8 +17,8 @@ public sealed class ApiTable(Sessions sessions, Action<string> log, TimeProvider
     private const int Failed = 2;
 
     /// <summary>
-    /// How long a signature is valid, so that an intercepted one can't be used for ever. Players' clocks may be set to a wrong
-    /// time zone.
+    /// How long a signature is valid, so that an intercepted one can't be used for ever. It is a whole day, since a player's
+    /// clock may be set to a wrong time zone.
     /// </summary>
     private static readonly TimeSpan SignatureLasts = TimeSpan.FromDays(1);
 
@@ -64,7 +64,10 @@ public sealed class ApiTable(Sessions sessions, Action<string> log, TimeProvider
         );
     }
 
-    /// <summary>Adds a command for players who are logged in that must carry a client's signature.</summary>
+    /// <summary>
+    /// Adds a command that must carry a client's signature. It is for players who are logged in, and its handler gets the
+    /// player's id.
+    /// </summary>
     public void AddSigned(string command, Func<JsonObject, long, JsonObject> answer)
     {
         _signed.Add(command);

@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>The reasons for refusing a command for players who are logged in, numbered as clients know them.</summary>
+/// <summary>The reasons for which a player's command over HTTP is refused, numbered as clients know them.</summary>
 public enum CommandError
 {
     NoPlan = 1,

@@ -5,7 +5,9 @@ namespace Kestrune.LocalServer;
 /// <summary>Limits how long requests over HTTP may be, and how slowly they may arrive, since anybody can send them.</summary>
 internal static class HttpLimits
 {
-    /// <summary>The longest request body in bytes; the longest are error reports.</summary>
+    /// <summary>
+    /// The size in bytes of the largest request body that is accepted. Error reports are the largest requests.
+    /// </summary>
     private const int LongestBody = 256 * 1024;
     private const int LongestHeaders = 16 * 1024;
     private const int FewestBytesPerSecond = 1024;

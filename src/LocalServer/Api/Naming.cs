@@ -23,7 +23,7 @@ public static class Named
 
     public static readonly Naming Goods = List(Good);
 
-    /// <summary>A plan's skin and pictures, whose lists stand directly in the reply.</summary>
+    /// <summary>The skin and pictures of a plan: two lists that stand directly in the reply.</summary>
     public static readonly (string, Naming) Looks = ("", Members(("bAs", Texts), ("iAs", Texts)));
 
     /// <summary>How much tables give for a feature, by their stakes.</summary>
@@ -47,7 +47,10 @@ public static class Named
 
     public static Naming List(Naming one) => value => new JsonArray([.. Values(value).Select(item => one(item))]);
 
-    /// <summary>An object from a group of values, named in their order. A value without a name adds its own members.</summary>
+    /// <summary>
+    /// Turns a group of values into an object. The values get the given names, in this order. If a name is empty, the members
+    /// of that value are added to the object instead.
+    /// </summary>
     public static Naming Members(params (string Name, Naming Form)[] members) => value => Name(Values(value), members);
 
     internal static JsonObject Name(IEnumerable<Param> values, (string Name, Naming Form)[] members)

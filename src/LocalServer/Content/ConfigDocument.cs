@@ -19,7 +19,8 @@ internal sealed class ConfigDocument(ServerOptions options, Func<int> gamePort, 
         return context.Response.WriteAsync(Build(context));
     }
 
-    // The game server is given by the host name under which the client reached this page, so that other machines find it too.
+    // The address of the game server has the host name under which the client reached this page, so that other machines find
+    // the server, too.
     private string Build(HttpContext context)
     {
         var document = new XElement(_template);

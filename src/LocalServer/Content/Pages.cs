@@ -25,7 +25,9 @@ internal static class Pages
     public static IReadOnlyDictionary<string, Page> All { get; } =
         new Dictionary<string, Page> { ["/support"] = Support, ["/privacy"] = Privacy };
 
-    /// <summary>A page of questions that new players ask; in English where there is none in their language.</summary>
+    /// <summary>
+    /// A page that answers questions of new players, in their language if it is translated, or else in English.
+    /// </summary>
     public static Page Help(string language)
     {
         var texts = (TextMap.Load(language) ?? TextMap.Load("en")!)

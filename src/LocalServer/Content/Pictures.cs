@@ -3,8 +3,8 @@ using Kestrune.Content;
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// Finds pictures by the address under which clients ask for them: their name in a table of pictures, with the feature's name in
-/// front for those of features.
+/// Finds pictures by the names under which clients ask for them. For a picture of a feature, this name begins with the
+/// feature's name.
 /// </summary>
 internal sealed class Pictures
 {

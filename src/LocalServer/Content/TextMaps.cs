@@ -14,7 +14,9 @@ internal static class TextMaps
 
     private static readonly Lazy<string> Hash = new(ComputeHash);
 
-    /// <summary>A hash of all texts. It stands in their address, since clients keep texts for months.</summary>
+    /// <summary>
+    /// A hash of all texts. It is part of their address, so that clients, which keep texts for months, fetch changed texts.
+    /// </summary>
     public static string Version => Hash.Value;
 
     /// <summary>All texts of a language, in English where a translation is missing; null for an unknown language.</summary>

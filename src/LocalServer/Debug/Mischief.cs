@@ -44,7 +44,7 @@ public sealed class Mischief(Sessions sessions, Store store, TimeProvider time)
     /// <summary>How long each message of a player waits before it is handled. Commands over HTTP don't wait.</summary>
     public TimeSpan Delay { get; set; }
 
-    /// <summary>Makes the disk seem full, or not any more.</summary>
+    /// <summary>Makes the disk seem full (true) or usable again (false).</summary>
     public void FillDisk(bool isFull) => store.Fill(isFull);
 
     /// <summary>Plays a trick on every player who is online.</summary>

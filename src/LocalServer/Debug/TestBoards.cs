@@ -11,7 +11,7 @@ internal static class TestBoards
         new()
         {
             [100] = ([(1, 1), (0, 14)], [(1, 5), (2, 5), (0, 5)]),
-            // In these the loser is about to lose a gammon, or in 102 a backgammon.
+            // In these positions the loser is about to lose a gammon, or in 102 a backgammon.
             [101] = ([(1, 1), (0, 14)], [(13, 5), (4, 5), (2, 5)]),
             [102] = ([(1, 1), (0, 14)], [(23, 5), (4, 5), (2, 5)]),
             [103] = ([(4, 2), (2, 2), (1, 2), (0, 9)], [(13, 5), (6, 5), (4, 5)]),

@@ -19,7 +19,7 @@ public static partial class LoaderTools
 {
     private static SpriteMemory Memory => Scene.Current.Single(() => new SpriteMemory());
 
-    /// <param name="onProgress">Called with the share that has arrived, from 0 to 1.</param>
+    /// <param name="onProgress">Called with the share of the file that has arrived, from 0 to 1.</param>
     /// <param name="cache">
     /// Where the picture is looked for and kept. On the disk, addresses that differ only in their server are the same picture.
     /// </param>

@@ -14,7 +14,8 @@ public static class TransformDeepChildExtension
         Trees.AsDFS(aParent, node => node.Children).Skip(1).Where(node => node.Name == aName);
 
     /// <summary>
-    /// Finds all nodes whose names contain a text, in any case of letters. Children come before nodes further down.
+    /// Finds all nodes below another one whose names contain a text, in upper or lower case. Children come before nodes further
+    /// down.
     /// </summary>
     public static IEnumerable<Node> FindDeepChildsContains(this Node aParent, string aNameContains) =>
         Trees

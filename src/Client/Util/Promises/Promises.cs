@@ -3,7 +3,9 @@ namespace Kestrune.Client.Util;
 /// <summary>Adds timeouts to promises, and makes promises from events, callbacks and functions.</summary>
 public static class Promises
 {
-    /// <summary>Limits the time that a promise may take. After the given seconds, the returned promise is rejected.</summary>
+    /// <summary>
+    /// Limits the time that a promise may take. If it hasn't settled after the given seconds, the returned promise is rejected.
+    /// </summary>
     public static IPromise SetTimeout(this IPromise promise, float timeoutSeconds, string? message = null) =>
         CanExpire(timeoutSeconds)
             ? Promise.Race(
@@ -63,7 +65,9 @@ public static class Promises
     /// <summary>Converts a promise with a value to one without.</summary>
     public static IPromise ToPromise<T>(this IPromise<T> promise) => promise.Then(() => { });
 
-    /// <summary>Runs a function that returns a promise. If the function itself throws, the promise is rejected, too.</summary>
+    /// <summary>
+    /// Runs a function that returns a promise. If the function itself throws, the returned promise is rejected.
+    /// </summary>
     public static IPromise Try(Func<IPromise> factory) => Promise.Resolved().Then(factory);
 
     public static IPromise<T> Try<T>(Func<IPromise<T>> factory) => Promise.Resolved().Then(factory);

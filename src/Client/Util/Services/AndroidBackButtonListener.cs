@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Calls back when the player has pressed the back key, which is Escape on a desktop.</summary>
+/// <summary>
+/// Calls back when the player presses the back key, which is Escape on a desktop, and nothing else has used the key.
+/// </summary>
 public class AndroidBackButtonListener : Component
 {
     public static AndroidBackButtonListener? Instance => Scene.CurrentOrNull?.Single<AndroidBackButtonListener>();

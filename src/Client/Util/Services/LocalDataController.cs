@@ -4,8 +4,8 @@ using System.Text.Json.Nodes;
 namespace Kestrune.Client.Util;
 
 /// <summary>
-/// Settings that a server can change without a new version of the program. Most are plain values, or lists of pairs
-/// <c>[condition, value]</c>, of which the first one counts that holds for this platform and version.
+/// Settings that a server can change without a new version of the program. A setting may be a list of pairs
+/// <c>[condition, value]</c>: the first pair whose condition holds for this platform and version counts.
 /// </summary>
 public abstract class LocalDataController : Component
 {

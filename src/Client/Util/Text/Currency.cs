@@ -26,11 +26,9 @@ public enum CurrencyFormat
 /// </summary>
 public static class Currency
 {
-    /// <param name="value">The amount.</param>
     /// <param name="iso">
     /// A currency, whose symbol stands in front, or a unit with "-" at its end, which stands behind; null or empty for neither.
     /// </param>
-    /// <param name="format">The form of the amount.</param>
     public static string Format(double value, string? iso, CurrencyFormat format) =>
         Format((decimal)value, iso, format);
 

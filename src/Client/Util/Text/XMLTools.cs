@@ -15,7 +15,9 @@ public static partial class XMLTools
         XmlResolver = null,
     };
 
-    /// <summary>Corrects mistakes of documents written by hand: single ampersands, and text around the document.</summary>
+    /// <summary>
+    /// Corrects mistakes in documents that were written by hand: ampersands that aren't escaped, and text around the document.
+    /// </summary>
     public static string EncodeAmp(string raw)
     {
         var xml = BareAmpersand().Replace(raw, "&amp;");

@@ -3,7 +3,7 @@ namespace Kestrune.Client.Util;
 /// <summary>Counts down the seconds until something in a feature ends, such as an offer.</summary>
 public sealed class FeatureTimer
 {
-    /// <summary>The seconds by which a frame may come too early and still show the next number of the countdown.</summary>
+    /// <summary>A frame that comes up to this many seconds too early already shows the next number of the countdown.</summary>
     private const float Early = 0.05f;
 
     private const int Minute = 60;
@@ -33,7 +33,9 @@ public sealed class FeatureTimer
 
     public int remainingSeconds => isRunning ? timer.remainingCount : 0;
 
-    /// <param name="endDate">The end in Unix seconds. If it has passed, the countdown stops without an event.</param>
+    /// <param name="endDate">
+    /// The end of the countdown in Unix seconds. When this time has passed already, nothing is counted and no event is raised.
+    /// </param>
     public void StartTimer(long endDate)
     {
         RemoveTimer();

@@ -6,7 +6,7 @@ namespace Kestrune.Client.Util;
 /// </summary>
 public sealed class Timer
 {
-    /// <summary>The shortest interval in seconds.</summary>
+    /// <summary>The shortest interval that a timer can have, in seconds.</summary>
     public const float MIN_TICK_TIME = 0.0167f;
 
     private static int TIMER_ID_INDEX;

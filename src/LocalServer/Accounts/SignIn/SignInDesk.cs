@@ -6,7 +6,7 @@ namespace Kestrune.LocalServer;
 
 /// <summary>
 /// Lets players sign in with an account from an outside provider, and delete their account here. To sign in, the client asks
-/// where, does so with the player's browser, and brings back the provider's token.
+/// for the provider's address, opens it in the player's browser, and brings back the provider's token.
 /// </summary>
 internal sealed class SignInDesk(
     Accounts accounts,

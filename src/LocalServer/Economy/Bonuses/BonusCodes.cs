@@ -23,8 +23,8 @@ public sealed class BonusCodes(Store store, BonusPlan plan, TimeProvider time)
         });
 
     /// <summary>
-    /// Called after a player's game. Only the player's first one makes the codes that they have claimed count as used, so that
-    /// one stranger with many devices can't use them up.
+    /// Called after each game of a player. Codes that the player has claimed only count as used after the player's first game,
+    /// so that one stranger with many devices can't use them up.
     /// </summary>
     public void CountPlayer(long player) =>
         store.Do(work =>

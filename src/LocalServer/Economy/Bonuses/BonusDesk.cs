@@ -16,7 +16,7 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
     private const int Rating = 19;
     private const int Refused = 1;
 
-    /// <summary>Stands in the place of a code when the player's purse was filled up.</summary>
+    /// <summary>Sent in place of a bonus code when the player's purse was filled up.</summary>
     private const string NewPurse = "purse";
 
     private static readonly CompositeParam Nothing = new();

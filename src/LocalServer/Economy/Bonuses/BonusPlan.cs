@@ -1,8 +1,8 @@
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// The bonuses that the server gives away, and how often. Players with a high measure get more coins than stand here, except for
-/// codes.
+/// The bonuses that the server gives away, and how often. Players with a high measure get more coins than these amounts, except
+/// for codes.
 /// </summary>
 /// <param name="Interval">The seconds from one hourly bonus to the next.</param>
 /// <param name="Stages">The coins of the hourly bonuses that come before a turn of the wheel.</param>
@@ -40,10 +40,10 @@ public sealed record BonusPlan(
 
     public static BonusPlan Load() => EmbeddedFile.Read<BonusPlan>("bonuses.json");
 
-    /// <summary>An amount of the plan in coins for this measure.</summary>
+    /// <summary>Converts an amount of the plan to coins for players with this measure.</summary>
     public static int Grow(int coins, long measure) => (int)(coins * Math.Max(Usual, measure) / Usual);
 
-    /// <summary>An amount of the plan in coins for this player.</summary>
+    /// <summary>Converts an amount of the plan to coins for this player.</summary>
     public static int For(Account player, int coins) => Grow(coins, player.Measure);
 
     public BonusCode? Find(string code) =>

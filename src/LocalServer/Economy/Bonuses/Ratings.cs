@@ -18,7 +18,10 @@ internal sealed class Ratings : IMessenger
             : null;
     }
 
-    /// <summary>Asks for a rating back in the lobby, after one game in 25 and only if the player has won it.</summary>
+    /// <summary>
+    /// Asks for a rating when a player who hasn't given one is back in the lobby. This happens after one game in 25, and only
+    /// if the player has won it.
+    /// </summary>
     public void AddMessages(Transaction work, Account account, MessageReply reply)
     {
         if (

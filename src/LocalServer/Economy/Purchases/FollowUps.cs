@@ -12,7 +12,7 @@ public enum FollowUp
 }
 
 /// <summary>
-/// Offers players after some purchases to multiply the coins that they have just bought, once and for less than the purchase
+/// After some purchases, offers to multiply the coins that the player has just bought, once and for less than the purchase
 /// cost. The next such purchase replaces the offer.
 /// </summary>
 internal sealed class FollowUps : IMessenger
@@ -108,7 +108,7 @@ internal sealed class FollowUps : IMessenger
             },
         };
 
-    /// <summary>The player's last purchase that has a game of luck.</summary>
+    /// <summary>The player's last purchase that is followed by a game of luck.</summary>
     private sealed record Bought(string Package, long Coins)
     {
         /// <summary>The coins that are added when the purchase is multiplied by this factor.</summary>

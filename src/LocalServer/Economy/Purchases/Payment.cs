@@ -14,12 +14,12 @@ public sealed class Payment
     /// <summary>Whether the payment takes place on the page in the browser, and not in the game.</summary>
     public bool IsWeb { get; init; }
 
-    /// <summary>
-    /// When the payment began. The player still gets what was for sale then if the offer has ended meanwhile.
-    /// </summary>
+    /// <summary>When the payment began. If the offer has ended since then, the player still gets what was for sale.</summary>
     public DateTimeOffset Begun { get; init; }
 
-    /// <summary>Whether the package's coins go by the player's measure; those of the earliest payments didn't.</summary>
+    /// <summary>
+    /// Whether the coins of the package depend on the player's measure. In the earliest payments they didn't.
+    /// </summary>
     public bool IsMeasured { get; init; }
 
     public PaymentState State { get; set; }
@@ -31,14 +31,15 @@ public sealed class Payment
     public Dictionary<string, long>? Goods { get; set; }
 
     /// <summary>
-    /// The time of the last login before the goods were handed over; null until then. The next login tells the client of them.
+    /// The time of the player's last login before the goods were handed over; null until then. After a later login, the client
+    /// already knows of the goods.
     /// </summary>
     public DateTimeOffset? GivenIn { get; set; }
 
     /// <summary>When a payment that takes longer will be complete; null for all others.</summary>
     public DateTimeOffset? Due { get; set; }
 
-    /// <summary>Reads the word for the state in which the player wants the payment to end; Open for an unknown word.</summary>
+    /// <summary>Converts a word such as "paid" to the state of a payment; an unknown word becomes Open.</summary>
     public static PaymentState Read(string? word) =>
         Enum.TryParse<PaymentState>(word, ignoreCase: true, out var state) && Enum.IsDefined(state)
             ? state

@@ -13,14 +13,15 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
     public static readonly string[] Kinds = [Kind, Delivered, Invoices];
 
     /// <summary>
-    /// How many earlier invoices are kept when a player gets a new one. Players look at one purchase at a time.
+    /// How many earlier invoices are kept when a player gets a new one. These are enough, since players look at one purchase at
+    /// a time.
     /// </summary>
     private const int MostInvoices = 10;
 
-    /// <summary>How many unpaid payments are kept for a player.</summary>
+    /// <summary>The most unpaid payments that are kept for a player.</summary>
     private const int MostOpen = 10;
 
-    /// <summary>With how many payments that are open or not handed over a player can't begin another.</summary>
+    /// <summary>A player with this many payments that are open or weren't handed over yet can't begin another.</summary>
     private const int MostUntaken = 50;
 
     /// <summary>The age from which on an unpaid payment is forgotten when the player begins another.</summary>
@@ -129,7 +130,7 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
             return payment;
         });
 
-    /// <summary>The payments that are complete or will be, and whose goods the player doesn't have yet.</summary>
+    /// <summary>The payments of a player that are complete or will be, but whose goods weren't handed over yet.</summary>
     public List<Payment> FindUnfinished(long player, bool isWeb) =>
         store.Do(work =>
             work.ReadOf<Payment>(Kind, player)
@@ -161,7 +162,7 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
     /// </summary>
     /// <returns>
     /// Null when the player hasn't paid, the payment is declined, or the package doesn't exist any more. IsKnown: whether the
-    /// player has logged in since the handing over.
+    /// player has logged in since the goods were handed over.
     /// </returns>
     public (Package Package, int Wedge, Account Account, bool IsKnown)? Deliver(long player, string token) =>
         store.Do<(Package, int, Account, bool)?>(work =>
