@@ -34,7 +34,7 @@ public partial class BgTrackingController
     }
 
     /// <summary>
-    /// Adds to a number that is kept for the player on this device, and reports it when it is exactly one of the milestones.
+    /// Adds to a count that is kept for the player on this device, and reports it when it is exactly one of the milestones.
     /// </summary>
     public void AppsFlyerTrackIncrementalEvent(string eventName, int eventValue, IEnumerable<int> eventMilestones)
     {

@@ -43,7 +43,7 @@ public sealed class FtueSessionOnly : ReportFilter
 }
 
 /// <summary>
-/// Lets the steps into a game, move hints and rematches pass only until a new player has finished the first game.
+/// Lets reports of loading a game, of move hints and of rematches pass only until a new player has finished the first game.
 /// </summary>
 public sealed class MixPanelFtueEvent : ReportFilter
 {

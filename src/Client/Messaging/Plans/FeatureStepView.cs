@@ -25,7 +25,7 @@ public sealed class FeatureStepView : Component
     public void Init(BaseIMSFeature feature, StepViewReferences viewRef, StepStates states) =>
         (_feature, _viewRef, _states) = (feature, viewRef, states);
 
-    /// <summary>Shows a step; null keeps the present look.</summary>
+    /// <summary>Shows a step of the plan; null leaves the view as it is.</summary>
     public void Show(FeatureStage? stage, int day)
     {
         _stage?.OnStageTimerEnd.Remove(OnOpened);

@@ -20,7 +20,7 @@ public sealed class GiftPlanDebugCommand() : FeatureDebugCommand(CODE)
     public static MMessage PassDay() => QuillmarMessages.Create(CODE, 1);
 }
 
-/// <summary>Cheats that open the plans which come with messages, and change how far the player is in them.</summary>
+/// <summary>Cheats that open the offer plans, and change how far the player has come in them.</summary>
 [CheatClass("Offer plans")]
 public sealed class OfferPlanTester : FeatureTester<OfferPlanTester>
 {

@@ -6,7 +6,7 @@ public sealed class BBBComponent : StepOffersComponent
     protected override OfferViewReferences? current =>
         hasSteps ? cards.ElementAtOrDefault(view.iZone.Step) : view.asked;
 
-    /// <summary>Whether the message says how far the player is. If not, all offers are for sale at once.</summary>
+    /// <summary>Whether the message says which offer comes next. If not, all offers are for sale at once.</summary>
     private bool hasSteps => int.TryParse(view.iZone.OptionalParam("stp"), out var step) && step >= 0;
 
     protected override bool IsNewRound(IMSInteractionZone next) => next.Step == 0 && view.iZone.Step > 0;

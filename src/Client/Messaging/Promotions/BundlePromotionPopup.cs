@@ -42,8 +42,7 @@ public sealed class BundlePromotionPopup
     protected override void OnAdded()
     {
         base.OnAdded();
-        // When the popup is back after another one, which may have told why a purchase has failed, the offers can be clicked
-        // again.
+        // Another popup may have told the player that a purchase has failed, so the offers can be clicked again.
         if (!isFirstTimeAdded)
             OnPurchaseCancelled();
     }

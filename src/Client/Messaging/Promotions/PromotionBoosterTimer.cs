@@ -3,7 +3,7 @@ namespace Kestrune.Client.Messaging;
 /// <summary>A text in a promotion that tells how long a feature's booster still runs.</summary>
 public sealed class PromotionBoosterTimer : BgViewBehaviour
 {
-    /// <summary>The id of the feature whose booster is timed.</summary>
+    /// <summary>The id of the feature whose booster is shown.</summary>
     public int feature { get; set; }
 
     protected override void OnAdded()

@@ -14,9 +14,7 @@ public sealed class GoodsOnShow(Action<QuillmarGoodsList>? count = null)
     /// <summary>The goods that the player's displayed balances don't include yet.</summary>
     public IReadOnlyList<QuillmarGoodsList> all => _goods.FindAll(Bg.M.player.goodsOnShow.Contains);
 
-    /// <summary>
-    /// Whether there are goods that the player hasn't been shown completely, even if a login has counted them meanwhile.
-    /// </summary>
+    /// <summary>Whether some goods haven't been delivered yet, even if a login has counted them meanwhile.</summary>
     public bool isPending => _goods.Count > 0;
 
     public void Add(QuillmarGoodsList goods)
@@ -33,7 +31,7 @@ public sealed class GoodsOnShow(Action<QuillmarGoodsList>? count = null)
     public bool HandOver(QuillmarGoodsList goods) => _goods.Remove(goods) && Bg.M.player.goodsOnShow.Remove(goods);
 
     /// <summary>
-    /// Lets goods fly from their container to where they are counted, unless that has been done. Goods that aren't in a
+    /// Lets goods fly from their container to where they are counted, unless they were delivered before. Goods that aren't in a
     /// container are counted at once.
     /// </summary>
     public IEnumerator Deliver(Node? container, QuillmarGoodsList goods)

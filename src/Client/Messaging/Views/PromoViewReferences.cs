@@ -114,7 +114,7 @@ public sealed class PromoViewReferences
         [.. nodes.OrderBy(node => int.TryParse(node.Name[start.Length..], out var i) ? i : int.MaxValue)];
 
     /// <summary>
-    /// Reads a numbered part from its node, and inserts it into the list by its number. Without a number, it is left out.
+    /// Reads a numbered part from its node, and inserts it into the list by its number. Parts without a number are left out.
     /// </summary>
     internal static void AddNumbered<T>(List<T> parts, Node node, ViewLog log)
         where T : NumberedViewReferences, new()

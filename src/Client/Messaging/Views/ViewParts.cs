@@ -39,10 +39,12 @@ public abstract class NumberedViewReferences
 
     public bool isInitialized => index != NoNumber;
 
-    /// <summary>The start of the node's name, before the number.</summary>
+    /// <summary>How the name of the part's node begins, before the number.</summary>
     protected abstract string bgRootName { get; }
 
-    /// <summary>The start of the node's name in older views, which count from 1; empty when they have no such part.</summary>
+    /// <summary>
+    /// How the name of the part's node begins in older views, which count from 1; empty when they have no such part.
+    /// </summary>
     protected virtual string rsRootName => "";
 
     /// <summary>The node that shows the part's goods; null when it has none.</summary>

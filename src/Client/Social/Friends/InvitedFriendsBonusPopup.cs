@@ -23,7 +23,7 @@ public sealed class InvitedFriendsBonusPopup : BgPopupBase
     private InviteType _type;
 
     /// <summary>
-    /// The ids of the friends in this popup. They are kept here, since others may come before the player reads it.
+    /// The ids of the friends in this popup. They are kept here, since further friends may join before the player reads it.
     /// </summary>
     private List<string> _friends = [];
     private long _coins;

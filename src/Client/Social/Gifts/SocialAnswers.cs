@@ -17,7 +17,7 @@ public class SendInviteFriendsCommand : CommandBase
 
     public override string Code => "LI";
 
-    /// <summary>Passes on whether the server has accepted the code; an empty answer doesn't say so.</summary>
+    /// <summary>Passes on whether the server has accepted the code, unless the answer is empty.</summary>
     public override void Execute(MMessage message)
     {
         if (message.Count > 0)

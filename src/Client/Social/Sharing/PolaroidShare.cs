@@ -3,11 +3,11 @@ using SkiaSharp;
 namespace Kestrune.Client.Social;
 
 /// <summary>
-/// A picture of a win to share with others: who has won, an instant photo, such as of the last position, and the coins.
+/// A picture of a win to share with others. It shows the winner, the coins, and a photo, for example of the board.
 /// </summary>
 public sealed class PolaroidShare : Component
 {
-    /// <summary>A place out of sight, where the card lies while it is painted.</summary>
+    /// <summary>The place out of sight where the picture is laid out and painted.</summary>
     private static readonly SKPoint Aside = new(-6000, 0);
 
     [FromView]

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Social;
 
-/// <summary>The ground of the share button: an arrow that leads out, on green enamel.</summary>
+/// <summary>The picture on the share button: an arrow that leads out, on green enamel.</summary>
 public sealed record WayOutPainter : Painter
 {
     public override float Bleed => 6;

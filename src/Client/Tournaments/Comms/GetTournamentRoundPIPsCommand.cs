@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>Received with the pips that are left in the games of the pyramid, place by place.</summary>
+/// <summary>Received with the pips that are left in each game of a tournament's pyramid.</summary>
 public class GetTournamentRoundPIPsCommand : CommandBase
 {
     public const int ROUND_NUMBER_IDX = 0;

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>The answer to leaving a round before its first game: whether the player has got back what was paid.</summary>
+/// <summary>
+/// The answer to a player who leaves a round before its first game: whether they have got back what was paid.
+/// </summary>
 public class TournamentCancelBuyInCommand : CommandBase
 {
     public const int STATUS_OK = 0;

@@ -16,7 +16,7 @@ public class TournamentReconnectCommand : TournamentCommandBase
     public const int WAITING_USERS_IDX = 13;
     public const int IS_ELIMINTATED_IDX = 14;
 
-    /// <summary>The index of the points of a match, the player's first.</summary>
+    /// <summary>The index of the match's score in the message. The player's own points come first.</summary>
     public const int SCORE_IDX = 16;
 
     /// <summary>The states of a round before its first games: players are still missing, or all have come.</summary>
@@ -108,7 +108,9 @@ public class TournamentReconnectCommand : TournamentCommandBase
         ReconnectGameCommand.Ask(begun);
     }
 
-    /// <summary>Leads the player to the lobby, since the tournament has ended meanwhile; not out of a running game.</summary>
+    /// <summary>
+    /// Leads the player to the lobby, since the tournament has ended meanwhile, unless a game is still running.
+    /// </summary>
     private static void LeaveUnlessPlaying()
     {
         if (!game.tournamentGameIsRunning && !Bg.V.HasGame())

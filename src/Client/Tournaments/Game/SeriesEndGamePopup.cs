@@ -47,7 +47,9 @@ public class SeriesEndGamePopup : BgPopupBase
     /// <param name="isWinner">Whether the player has won the game.</param>
     /// <param name="winType">2 for a gammon, 3 for a backgammon, any other number for a plain win.</param>
     /// <param name="points">The points that the game has brought.</param>
-    /// <param name="lossType">How the game was lost, by the server's letter; empty when it was played to its end.</param>
+    /// <param name="lossType">
+    /// The server's letter for the way in which the game was lost; empty when it was played to its end.
+    /// </param>
     /// <param name="parent">The node in which the popup is created; without one it waits to be shown.</param>
     public static SeriesEndGamePopup Create(
         bool isWinner,

@@ -57,7 +57,7 @@ public abstract class TourneyLobbyRoundViewBase : TourneyRoundModelViewBase
             part.Active = false;
     }
 
-    /// <summary>Explains once what the price is for.</summary>
+    /// <summary>Shows the tooltip that explains once what the price of a round is for.</summary>
     protected virtual void ExplainBuyIn() => Bg.C.tooltip.ShowTooltip(TooltipId.BUYIN_TOOLTIP);
 
     private void ShowBuyIn()

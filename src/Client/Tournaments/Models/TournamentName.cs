@@ -16,7 +16,7 @@ public static class TournamentName
             ? local
             : shown?.ToUpperInvariant() ?? "";
 
-    /// <summary>The words for the two halves of the board, from left to right.</summary>
+    /// <summary>Splits a tournament's name for the two halves of the board, from left to right.</summary>
     public static string[] Halves(string name)
     {
         var shown = Shown(name);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>The cheat that changes which trophies, dice and boards a player has.</summary>
+/// <summary>Asks the server to change which trophies, dice and boards the player has, for tests.</summary>
 public sealed class TrophyDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "XT";
