@@ -1,8 +1,8 @@
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// The base of a player's progress in features that lay items on the backgammon board, where checkers win them by landing on
-/// them.
+/// The base of a player's progress in features that lay items on the backgammon board. A checker that lands on an item's point
+/// wins the item.
 /// </summary>
 public abstract record BoardItems : Bar
 {

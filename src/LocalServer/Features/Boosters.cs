@@ -3,8 +3,8 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// The boosters: while one is running, games bring a player twice as much for one feature. A game keeps the boosters with which
-/// it began until its end. Features are known here by the type of their plans.
+/// The boosters: while one is running, games bring a player twice as much for one feature. Only boosters that run when a game
+/// begins count in it. Features are known here by the type of their plans.
 /// </summary>
 public sealed class Boosters(Store store, Sessions sessions, TimeProvider time) : Capability, IGameFollower
 {
@@ -37,12 +37,13 @@ public sealed class Boosters(Store store, Sessions sessions, TimeProvider time) 
             );
     }
 
-    /// <summary>How many times as much tables give the player for a feature now.</summary>
+    /// <summary>How many times as much as usual tables now give the player for a feature.</summary>
     public int Of(long player, int feature) =>
         Peek(player).Running(time.GetUtcNow()).Any(booster => booster.Key == feature) ? Factor : 1;
 
     /// <summary>
-    /// How many times as much a game gives for a feature. What counts is whether a booster was running when the game began.
+    /// How many times as much as usual a game gives for a feature. What counts is whether a booster was running when the game
+    /// began.
     /// </summary>
     public int In(GameNews news, int feature) =>
         Peek(news.Player) is var kept && kept.Game == news.Game && kept.InGame.Contains(feature) ? Factor : 1;

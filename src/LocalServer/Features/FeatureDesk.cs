@@ -10,7 +10,7 @@ namespace Kestrune.LocalServer.Features;
 /// <param name="name">The feature's name, by which <c>config.xml</c> has its level: "picker" in <c>pickerMinLevel</c>.</param>
 public abstract class FeatureDesk(FeatureHost host, string name) : Capability, IGameFollower
 {
-    // The status with which most replies begin.
+    // Most replies begin with a status such as these.
     protected const int Ok = 0;
     protected const int NoPlan = 1;
 
@@ -116,11 +116,11 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     protected FeatureDesk DeskOf(Edition edition) =>
         _earlier.TryGetValue(edition, out var earlier) ? earlier.Desk : this;
 
-    /// <summary>Tells a player what the feature has for them: after each login, and on request.</summary>
+    /// <summary>Tells a player what the feature has for them. Called after each login.</summary>
     protected abstract void SendPlan(Session session);
 
     /// <summary>
-    /// Called in games that count when the player sits down, throws the dice, has ended a turn or finished the game.
+    /// Called in games that count when the player has sat down or come back, thrown the dice, ended a turn or finished the game.
     /// </summary>
     protected virtual void OnGame(GameNews news) { }
 
@@ -193,13 +193,16 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
         return new(api, messages, folder);
     }
 
-    /// <summary>How many times as much tables give the player now; the amounts that players are told include this.</summary>
+    /// <summary>
+    /// How many times as much as usual tables now give the player for the feature. The amounts that players are told include
+    /// this.
+    /// </summary>
     protected int BoostOf(long player) => Boosters.Of(player, PlanType);
 
     /// <summary>How much tables give the game's player for side features: see <see cref="Feed.In"/>.</summary>
     protected Feed FeedIn(GameNews game) => Accounts.FeedOf(Store, game);
 
-    /// <summary>How many times as much the game gives because of a booster.</summary>
+    /// <summary>How many times as much as usual the game gives for the feature because of a booster.</summary>
     protected int BoostIn(GameNews game) => Boosters.In(game, PlanType);
 
     /// <summary>Sends a message to a player who is online.</summary>

@@ -94,7 +94,7 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
     {
         // Jokers are stored as packs, but a task that asks for opened packs must not count them.
         var spent = all.Where(good => good.Code != Good.Pack || good.Id < FirstJoker).ToList();
-        // Goods that no task asks for, such as coins, count for nothing.
+        // Nothing has to be counted when no task asks for what was spent, such as coins.
         if (spent.All(good => !Array.Exists(_plan.Kinds, kind => kind.Good == good.Code)))
             return;
         if (!IsEarlier && IsOpenTo(player, Name))

@@ -80,8 +80,9 @@ public sealed record AchievementsPlan(
     /// <param name="Medals">How many medals the player needs for the prize.</param>
     public sealed record Step(int Medals, Dictionary<string, long> Prize);
 
-    /// <summary>Something that the store sells for medals.</summary>
+    /// <summary>An offer of the medal store.</summary>
     /// <param name="Times">How often a player can buy the offer.</param>
+    /// <param name="Medals">The price in medals; 0 for a free offer.</param>
     public sealed record Offer(int Medals, int Times, Dictionary<string, long> Goods);
 }
 

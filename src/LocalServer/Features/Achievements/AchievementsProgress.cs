@@ -12,7 +12,7 @@ public sealed record AchievementsProgress
     public bool IsNewDay { get; set; }
     public List<AchievementTask> Daily { get; set; } = [];
 
-    /// <summary>The steps of the daily bar whose prizes were collected.</summary>
+    /// <summary>The places of the prizes for daily medals that the player has collected today.</summary>
     public HashSet<int> DailySteps { get; set; } = [];
 
     /// <summary>The multi-day tasks: a list for each day of the plan up to tomorrow.</summary>
@@ -38,7 +38,7 @@ public sealed record AchievementsProgress
 /// <summary>A player's task, and how much of it is done.</summary>
 public sealed record AchievementTask
 {
-    /// <summary>The number of the task's kind.</summary>
+    /// <summary>The id of the task's <see cref="AchievementsPlan.Kind"/>.</summary>
     public required int Id { get; init; }
     public required int Total { get; init; }
     public int Second { get; init; }

@@ -62,7 +62,7 @@ public sealed record AlbumPlan(
     /// <param name="Share">How many in a hundred packs are better on this day.</param>
     /// <param name="Cards">How many additional cards a better pack has.</param>
     /// <param name="Raised">By how much the rarity of a better pack is raised.</param>
-    /// <param name="Ace">Whether one card of a better pack is an ace.</param>
+    /// <param name="Ace">Whether a better pack holds an ace, which is a card of the highest rarity.</param>
     /// <param name="Joker">The rarity of the jokers that come in place of better packs; 0 for none.</param>
     public sealed record Special(
         DayOfWeek Day,

@@ -45,7 +45,9 @@ public sealed class AlbumProgress
 
     public bool HasDaily { get; set; }
 
-    /// <summary>The level above which the player gets the next pack for a new level.</summary>
+    /// <summary>
+    /// The player's level when the album last noted it. A game after which the level is higher brings the player a pack of cards.
+    /// </summary>
     public int Level { get; set; }
 
     /// <summary>The player's unopened packs that are better than usual for their rarity.</summary>
@@ -69,5 +71,5 @@ public sealed record AlbumPack(int Rarity, int Cards = 0, int Raised = 0, bool H
     public bool IsBetter => Cards + Raised > 0 || HasAce;
 }
 
-/// <summary>A joker, which stands for a missing card of its rarity or a lower one.</summary>
+/// <summary>A joker, which can be traded for a missing card of its rarity or a lower one.</summary>
 public sealed record AlbumJoker(int Id, int Rarity, DateTimeOffset End);

@@ -78,7 +78,7 @@ public sealed class AlbumRules(AlbumPlan plan, Random chance)
         return [.. prizes];
     }
 
-    /// <summary>Draws the pack that a game brings; null without luck, or when the day's packs are used up.</summary>
+    /// <summary>Draws the pack or the joker that a game brings the player; null when there is none.</summary>
     public AlbumPack? Win(AlbumProgress progress, AlbumPlan.TablePacks table, bool hasWon, DayOfWeek day)
     {
         if (progress.PacksToday >= plan.PacksADay || chance.Next(Hundred) >= (hasWon ? table.Chance : table.Chance / 3))

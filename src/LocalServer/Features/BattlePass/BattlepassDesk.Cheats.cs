@@ -36,7 +36,9 @@ public sealed partial class BattlepassDesk
             }
         );
 
-    /// <summary>Ends the plan for this player; unclaimed rewards wait as they would after its real end.</summary>
+    /// <summary>
+    /// Ends the present plan of a pass for this player. Unclaimed rewards wait as they would after its real end.
+    /// </summary>
     [Cheat(Cheat, 3)]
     private void EndPlan(long player, int type)
     {

@@ -19,7 +19,7 @@ public sealed partial class BattlepassDesk
         return progress;
     }
 
-    /// <summary>Uses up the keys that the player got from adverts and not from games.</summary>
+    /// <summary>Takes the keys that adverts have brought the player, and returns how many there were.</summary>
     private static int TakeKeys(Transaction work, long player, PassPlan.Pass pass)
     {
         var goods = new Belongings(work, player);

@@ -33,7 +33,9 @@ public sealed record BingoCard
     /// <summary>The tiles of all rows, columns and diagonals.</summary>
     private static readonly int[][] Lines = LinesOf(Side);
 
-    /// <summary>How many cards were laid out before this one. This number is also the card's place in the plan's list.</summary>
+    /// <summary>
+    /// How many cards were laid out before this one. The plan goes by this number when it decides what lies on the card.
+    /// </summary>
     public int Kind { get; init; }
 
     public int[] Numbers { get; init; } = [];

@@ -17,9 +17,8 @@ public sealed class BingoRules(BingoPlan plan, Random chance)
     private const int BombKinds = 3;
     private const int Thousand = 1000;
 
-    /// <summary>
-    /// What the bar pays when it is full the next time, or some times later: a booster, or a marker for a crate.
-    /// </summary>
+    /// <summary>What the bar pays when it is full: a booster, or a marker for a crate.</summary>
+    /// <param name="later">How many times the bar has to be full before that.</param>
     public Good BarBooster(BingoProgress progress, int later = 0) =>
         plan.Bar.Boosters[(progress.BarTurns + later) % plan.Bar.Boosters.Length];
 

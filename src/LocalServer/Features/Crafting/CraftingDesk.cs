@@ -87,7 +87,7 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
         );
     }
 
-    /// <summary>Gives the player spins after some turns of a game, or when it is won before that.</summary>
+    /// <summary>Gives the player spins after some turns of a game, or when the game is won before that.</summary>
     protected override void OnGame(GameNews news)
     {
         if (news is not (TurnPlayed or GameFinished { HasWon: true }))
@@ -113,7 +113,7 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
     /// <summary>The prize of a complete village, and the plan's prize if all villages are complete.</summary>
     protected override IEnumerable<Good> Settle(CraftingProgress last)
     {
-        // The player's picture only matters when neighbours are drawn, and that was done.
+        // The player's picture only matters when neighbours are drawn, which has happened already.
         const string avatar = "";
         return last.IsWelcomed
             ? [.. _rules.CollectTier(last, avatar) ?? [], .. _rules.CollectPlan(last, avatar) ?? []]

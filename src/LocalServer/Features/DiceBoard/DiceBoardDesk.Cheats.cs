@@ -21,7 +21,7 @@ public sealed partial class DiceBoardDesk
     private void SetDamage(long player, int damage) =>
         Do(player, (_, progress) => progress.Damage = Math.Clamp(damage, 0, plan.TierAt(progress.Tier).Boss));
 
-    /// <summary>Sets the player's tier, counted from 1.</summary>
+    /// <summary>Moves the player to a tier of the dice board, counted from 1, whose boss is unhurt.</summary>
     [Cheat(Cheat, 2)]
     private void SetTier(long player, int tier) =>
         Do(

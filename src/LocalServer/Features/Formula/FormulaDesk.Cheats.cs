@@ -8,7 +8,7 @@ public sealed partial class FormulaDesk
     [Cheat(Cheat, 0)]
     private void PurgePlan(long player) => Purge(player);
 
-    /// <summary>Sets the player's tier, counted from 1.</summary>
+    /// <summary>Moves the player to the code with this number, counted from 1.</summary>
     [Cheat(Cheat, 1)]
     private void SetTier(long player, int tier) =>
         Do(

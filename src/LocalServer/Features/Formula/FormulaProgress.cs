@@ -34,7 +34,7 @@ public sealed record FormulaProgress : Bar
     /// <summary>How many throws have counted in the present game.</summary>
     public int Throws { get; set; }
 
-    /// <summary>The guesses that the present game has brought so far. The player gets them after it.</summary>
+    /// <summary>The guesses that the present game has brought so far. The player gets them after the game.</summary>
     public int GameGuesses { get; set; }
 
     /// <summary>A place of the present row.</summary>

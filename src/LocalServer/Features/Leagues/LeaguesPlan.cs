@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>The seasons, leagues and prizes of the leagues. The plan's file has notes on them.</summary>
+/// <summary>The leagues, their seasons and their prizes. The plan's file has notes on them.</summary>
 public sealed record LeaguesPlan(
     int Cycles,
     double CycleDays,
