@@ -64,4 +64,15 @@ public sealed class TextHelperTests : IDisposable
         _field.SetVerticalGradient(SKColors.Red, SKColors.Blue);
         Assert.Equal(SKColors.Blue, label.TextStyle.Gradient![0]);
     }
+
+    [Theory]
+    [InlineData("en", "Dice board", "DICE BOARD")]
+    [InlineData("tr", "Yılanlar ve zincir", "YILANLAR VE ZİNCİR")]
+    [InlineData("gr", "Ταμπλό", "ΤΑΜΠΛΟ")]
+    public void Capitals_follow_the_players_language(string language, string text, string expected)
+    {
+        Bg.M.text.lang = TextModel.languages[language];
+
+        Assert.Equal(expected, LangTools.ToCapitals(text));
+    }
 }

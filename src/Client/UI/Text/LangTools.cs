@@ -12,7 +12,7 @@ public static class LangTools
     {
         var lang = Bg.M.text.lang;
         if (lang == BgLang.Turkish)
-            return text.Replace('i', 'İ').ToUpperInvariant();
+            return text.Replace('i', 'İ').Replace('ı', 'I').ToUpperInvariant();
         var capitals = text.ToUpperInvariant();
         return lang != BgLang.Greek
             ? capitals

@@ -21,7 +21,7 @@ public sealed class BattlepassTitleView : BattlepassLoungeModuleBase
     {
         var title = Node.Get<Label>()!;
         if (FeatureKey is { } key)
-            services.LocaliseText(title, "battlepass title of feature", Bg.M.text.GetText(key).ToUpperInvariant());
+            services.LocaliseText(title, "battlepass title of feature", LangTools.ToCapitals(Bg.M.text.GetText(key)));
         else
             services.LocaliseText(title, "battlepass title");
     }
