@@ -1,8 +1,8 @@
 namespace Kestrune.Client.UI;
 
 /// <summary>
-/// Templates of the client's views, popups and effects. Names that end in _4x3 are for screens of that shape; only the game has a
-/// view of its own for them.
+/// The templates of the client's views, popups and effects. Names that end in _4x3 are for screens of that shape; of
+/// these, only the game's template differs from the usual one.
 /// </summary>
 public sealed class ViewTemplateRegistry
 {
@@ -212,7 +212,7 @@ public sealed class ViewTemplateRegistry
     /// <summary>Finds the template of a view by its path. For an unknown path, a new reference is made.</summary>
     public SceneObjectRef Find(string path) => all.FirstOrDefault(entry => entry.path == path) ?? new(path);
 
-    /// <summary>The templates that are declared here, in this order.</summary>
+    /// <summary>All templates that this class declares, in the order of their declaration.</summary>
     public IEnumerable<SceneObjectRef> all =>
         GetType()
             .GetProperties()

@@ -4,9 +4,8 @@ namespace Kestrune.Client.UI;
 public static class ImageUtils
 {
     /// <summary>
-    /// Replaces all pictures below a node for which the skin has one of the same name. The skin may leave out the first word:
-    /// its <c>name</c> also replaces <c>feature-name</c>. An animation gets all pictures with its key in their names, if there
-    /// are several, and a button those for its states.
+    /// Replaces the pictures below a node by those of the same name in a skin. The skin's picture <c>name</c> also
+    /// replaces <c>feature-name</c>.
     /// </summary>
     public static void PopulateDynamicImages(Node root, IReadOnlyDictionary<string, Sprite>? skin)
     {
@@ -37,12 +36,13 @@ public static class ImageUtils
             PopulateButton(button, skin);
     }
 
-    /// <summary>Returns a list of pictures in which those are replaced for which the skin has one of the same name.</summary>
+    /// <summary>Returns the pictures, each replaced by the skin's picture of the same name if there is one.</summary>
     public static IReadOnlyList<Sprite> Dress(IEnumerable<Sprite> pictures, IReadOnlyDictionary<string, Sprite> skin) =>
         [.. pictures.Select(picture => Find(skin, (picture as NamedSprite)?.Name) ?? picture)];
 
     /// <summary>
-    /// Sets the pictures that a button shows while it is highlighted, pressed or disabled; null for its usual one.
+    /// Sets the pictures that a button shows while it is highlighted, pressed or disabled. Null stands for its usual
+    /// picture.
     /// </summary>
     public static void SetButtonImages(Button? button, Sprite? highlighted, Sprite? pressed, Sprite? disabled)
     {

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.UI;
 
 /// <summary>
-/// Lets the picture of the same node show one picture of a set: <c>&lt;picture&gt;&lt;MultiImage sprite-map-asset="flag"
-/// /&gt;&lt;/picture&gt;</c>. Pictures can be replaced for this node alone, even in a set that others use as well.
+/// Makes the picture of the same node show one of a set: <c>&lt;picture&gt;&lt;MultiImage sprite-map-asset="flag"
+/// /&gt;&lt;/picture&gt;</c>. Pictures can be replaced for this node alone, even when other nodes use the set, too.
 /// </summary>
 public class MultiImage : Component
 {
@@ -20,7 +20,7 @@ public class MultiImage : Component
 
     public bool ContainsSprite(string? key) => !string.IsNullOrEmpty(key) && sprites.ContainsSprite(key);
 
-    /// <summary>Uses another set. No picture is shown until <see cref="SetSprite"/> is called.</summary>
+    /// <summary>Changes to another set of pictures. None of them is shown until <see cref="SetSprite"/> is called.</summary>
     public void SetSprites(SpriteMapAsset? newSpriteMapAsset)
     {
         if (newSpriteMapAsset == null)
@@ -32,7 +32,7 @@ public class MultiImage : Component
         image.Sprite = null;
     }
 
-    /// <summary>Shows the picture with a key. An unknown key is reported, and changes nothing.</summary>
+    /// <summary>Shows the set's picture for a key. An unknown key is reported, and changes nothing.</summary>
     public void SetSprite(string? key)
     {
         if (ContainsSprite(key))
@@ -41,7 +41,7 @@ public class MultiImage : Component
             QuillmarLogger.Error($"MultiImage --> SetSprite --> There is no image by the name: {key}");
     }
 
-    /// <summary>Replaces the picture of a key for this node alone.</summary>
+    /// <summary>Gives an existing key another picture, for this node alone.</summary>
     public Result RemapByKey(string key, Sprite? sprite)
     {
         Detach();
@@ -54,7 +54,8 @@ public class MultiImage : Component
     }
 
     /// <summary>
-    /// Replaces the picture with a certain name for this node alone. Without a name, that of the new picture is looked for.
+    /// Replaces the picture that has a certain name, for this node alone. Without a name, the one with the new
+    /// picture's name is replaced.
     /// </summary>
     public Result RemapBySprite(Sprite sprite, string? spriteName = null)
     {

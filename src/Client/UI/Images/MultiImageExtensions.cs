@@ -1,12 +1,12 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Shows the flag of a country, or the ticket of a tournament's level.</summary>
+/// <summary>Lets an image show the flag of a country, or the ticket for a tournament's level.</summary>
 public static class MultiImageExtensions
 {
     private const string Unknown = "ZZ";
 
-    /// <param name="multiImage">The image, with a set of flags.</param>
-    /// <param name="country">The code of a country, two letters. One without a flag gets the flag for unknown countries.</param>
+    /// <param name="multiImage">An image whose set of pictures contains the flags.</param>
+    /// <param name="country">The country's code of two letters. Without a flag for it, the one for unknown countries is shown.</param>
     public static void SetFlagSprite(this MultiImage multiImage, string? country) =>
         multiImage.SetSprite(multiImage.ContainsSprite(country) ? country : Unknown);
 
@@ -14,7 +14,7 @@ public static class MultiImageExtensions
     public static IPromise<Sprite?> SetFlagSprite(this MultiImageAsync multiImage, string? country) =>
         multiImage.SetSprite(multiImage.ContainsSprite(country) ? country : Unknown);
 
-    /// <summary>Shows the ticket of a tournament's level, by the level's name.</summary>
+    /// <summary>Shows the ticket for a tournament's level, which is given by its name.</summary>
     public static void SetTicketSprite(this MultiImage multiImage, string ticket, bool small)
     {
         var levels = Bg.M.tournament.levelsArr;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>Shows a picture from the content server in the node's picture. While it loads, there can be a waiting sign.</summary>
+/// <summary>Shows a picture that is known only at runtime, such as one from the content server.</summary>
 public sealed class RuntimeImage : BgViewBehaviour
 {
     private static readonly SKColor Missing = new(14, 14, 14, 77);
@@ -13,13 +13,14 @@ public sealed class RuntimeImage : BgViewBehaviour
     private Sprite? _imageFallback;
 
     /// <summary>
-    /// Whether the view's own picture is shown until the one from the server is there; if not, its place is darkened.
+    /// Whether the picture from the view's file is shown until the loaded one is there. Otherwise, its place is
+    /// darkened.
     /// </summary>
     public bool useCurrentImageAsFallback { get; set; }
 
     public Picture image => field ??= Node.Get<Picture>()!;
 
-    /// <summary>The loader that all images share, so that no picture is downloaded twice at the same time.</summary>
+    /// <summary>The loader that all runtime images share, so that no picture is downloaded twice at the same time.</summary>
     private static SpriteLoader Loader => Scene.Current.Single(() => new SpriteLoader());
 
     /// <summary>

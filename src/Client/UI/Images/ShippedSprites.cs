@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>The pictures that texts can contain: any one by its name, and the two kinds of money also by their numbers.</summary>
+/// <summary>The pictures that texts can contain, by their names. Coins and gems can also be given by number: 0 and 1.</summary>
 public sealed class ShippedSprites(Package package) : ISpriteSheet
 {
     private static readonly string[] Numbered = ["coin", "gem"];

@@ -13,7 +13,7 @@ public sealed class SpriteMap : Dictionary<string, Sprite?>
 
     public bool ContainsSprite(string key) => ContainsKey(key);
 
-    /// <summary>Shows the picture of a key; no picture when there is none for it.</summary>
+    /// <summary>Makes an image show the picture for a key, or no picture if there is none.</summary>
     public void SetSprite(string key, Picture image, bool warnWhenMissing)
     {
         image.Sprite = GetSprite(key);

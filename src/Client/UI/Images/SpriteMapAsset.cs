@@ -1,12 +1,15 @@
 namespace Kestrune.Client.UI;
 
 /// <summary>
-/// A set of pictures that many images share, called by the first word of the pictures' names: <c>flag</c> has all pictures
-/// <c>flag-…</c>, with the rest of the name as the key.
+/// A named set of pictures that many images can share. The set <c>flag</c> has all pictures whose names begin with
+/// <c>flag-</c>; the rest of the name is the picture's key.
 /// </summary>
 public sealed record SpriteMapAsset(string name, SpriteMap sprites)
 {
-    /// <summary>Makes the map of all pictures in a package whose names begin with the given one and a dash.</summary>
+    /// <summary>
+    /// Returns all pictures of a package whose names begin with the given name and a dash. The rest of the name is the
+    /// key.
+    /// </summary>
     public static SpriteMap Find(Package package, string name)
     {
         var prefix = name + "-";

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>The places of pictures on a sheet.</summary>
+/// <summary>Where each picture is on a sheet of pictures.</summary>
 public sealed record TextureAtlas(string id, int width, int height, IReadOnlyList<SubTexture> subTextures)
 {
     /// <exception cref="FormatException">A size or place isn't a number.</exception>
@@ -35,5 +35,7 @@ public sealed record TextureAtlas(string id, int width, int height, IReadOnlyLis
     private static int Number(string text) => int.Parse(text, NumberStyles.Integer, CultureInfo.InvariantCulture);
 }
 
-/// <summary>A picture on a sheet. Its place is counted from the bottom, and it may be turned a quarter clockwise.</summary>
+/// <summary>
+/// The place of a picture on a sheet, with y counted from the bottom. A rotated one lies there turned clockwise by 90°.
+/// </summary>
 public sealed record SubTexture(string name, int width, int height, int x, int y, bool rotated);

@@ -20,10 +20,10 @@ public sealed class TexturePackerSkin : IDisposable
         }
     }
 
-    /// <summary>A copy of the pictures by their names.</summary>
+    /// <summary>The pictures of the sheet by their names, in a new dictionary.</summary>
     public Dictionary<string, Sprite> sprites => new(_sprites);
 
-    /// <summary>Replaces all pictures below a node that the sheet has under the same name.</summary>
+    /// <summary>Replaces the pictures below a node by those of the same name on the sheet.</summary>
     public void Apply(Node root) => ImageUtils.PopulateDynamicImages(root, _sprites);
 
     public void Dispose()

@@ -13,7 +13,7 @@ public sealed class CustomGridLayout : Kestrune.Stage.Layout
         Right = 2,
     }
 
-    /// <summary>Where the rows as a whole are in the node.</summary>
+    /// <summary>How the rows as a whole are aligned in the height of the node.</summary>
     public enum VerticalAlignment
     {
         Top = 0,
@@ -23,7 +23,7 @@ public sealed class CustomGridLayout : Kestrune.Stage.Layout
 
     public int itemsPerRow { get; set; } = 3;
 
-    /// <summary>Whether cells are squares, as large as possible; if not, they have <see cref="cellSize"/>.</summary>
+    /// <summary>Whether the cells are squares, as large as fits. Otherwise, they have the <see cref="cellSize"/>.</summary>
     public bool fitToParent { get; set; } = true;
 
     public SKSize cellSize { get; set; } = new(100, 100);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Makes a node reach the edges of the window, beyond the shape in which its screen is laid out.</summary>
+/// <summary>Extends a node beyond its screen, to the edges of the window.</summary>
 public sealed class IgnoreSafeZone : Component
 {
     protected override void OnEnable() => SafeZoneManager.instance.AddElement(this);

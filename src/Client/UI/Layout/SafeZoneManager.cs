@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.UI;
 
 /// <summary>
-/// Lets some nodes reach the edges of the window. Screens are laid out in a shape that fits into every window; the insets are the
-/// strips that a window has beyond that shape.
+/// Extends some nodes to the edges of the window. Screens are laid out in a size that fits into every window; the
+/// insets are the strips that the window has around it.
 /// </summary>
 public sealed class SafeZoneManager
 {
@@ -12,13 +12,13 @@ public sealed class SafeZoneManager
     private readonly List<IgnoreSafeZone> _elements = [];
     private readonly HashSet<Node> _dirtyElements = [];
 
-    /// <summary>The widths of the insets on the left (X) and on the right (Y).</summary>
+    /// <summary>The widths of the window's strips to the left (X) and to the right (Y) of the screens.</summary>
     private SKPoint _horizontalUnits;
 
-    /// <summary>The heights of the insets at the bottom (X) and at the top (Y).</summary>
+    /// <summary>The heights of the window's strips below (X) and above (Y) the screens.</summary>
     private SKPoint _verticalUnits;
 
-    /// <summary>Whether nodes were extended, and have to shrink when there are no insets any more.</summary>
+    /// <summary>Whether nodes have been extended before, so that they may have to shrink again.</summary>
     private bool _isApplied;
 
     private SafeZoneManager() => _doLayout = new(Layout);

@@ -11,7 +11,8 @@ public sealed class ListPaddingBehaviour : Component
     private Node? _spacingContainer;
 
     /// <summary>
-    /// Lowers the number of rows that a list needs for the extra node: with 0, one more than fit into its view.
+    /// How early the extra node appears: with 0, as soon as the rows no longer fit into the list's view; with 1, one
+    /// row earlier.
     /// </summary>
     public int itemCountExtraPadding { get; set; }
 

@@ -1,6 +1,9 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Keeps the player's row of a list visible: while it is scrolled away, a copy of the row stands at that edge.</summary>
+/// <summary>
+/// Keeps the player's own row in a list visible: while it is scrolled out of view, a copy of it stands at the list's
+/// edge.
+/// </summary>
 public sealed class ListPlayerItemViewBehaviour : Component
 {
     /// <summary>The part of a row, in units of the scene, that may be hidden while the row still counts as visible.</summary>
@@ -16,10 +19,12 @@ public sealed class ListPlayerItemViewBehaviour : Component
 
     private RecyclingList List => field ??= Node.Get<RecyclingList>()!;
 
-    /// <summary>Sets the function that fills the copy, by the index of the player's row.</summary>
+    /// <summary>
+    /// Sets the function that fills the copy of the player's row. It gets the copy and the index of that row.
+    /// </summary>
     public void SetInitItemViewHandler(Action<Node, int> handler) => _initItemViewHandler = handler;
 
-    /// <summary>Has the copy filled again, since the player's row has changed.</summary>
+    /// <summary>Has the copy of the player's row filled again at its next update.</summary>
     public void Invalidate() => _forceRefresh = true;
 
     public void UpdateView()

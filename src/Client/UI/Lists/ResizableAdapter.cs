@@ -1,13 +1,13 @@
 namespace Kestrune.Client.UI;
 
 /// <summary>
-/// Fills a list of any length for the view that owns it. A list that fits into its view usually can't be scrolled.
+/// The base of adapters through which a view fills a list. A list that fits into its frame usually can't be scrolled.
 /// </summary>
 public abstract class ResizableAdapter : Component
 {
     private int _prevVisibleItemsCount = -1;
 
-    /// <summary>Raised with the number of visible items, when it has changed.</summary>
+    /// <summary>Raised with the new number of visible items, when it has changed.</summary>
     public Signal<int> onVisibleItemCountChange { get; } = new();
 
     /// <summary>Whether the list is longer than its view.</summary>

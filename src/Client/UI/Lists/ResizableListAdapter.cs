@@ -3,10 +3,10 @@ namespace Kestrune.Client.UI;
 /// <summary>Fills a list whose rows can differ in length.</summary>
 public sealed class ResizableListAdapter : ResizableAdapter
 {
-    /// <summary>Raised when a row was filled.</summary>
+    /// <summary>Raised each time a row has been filled.</summary>
     public Signal onUpdateViewsHolder { get; } = new();
 
-    /// <param name="handler">Fills a row with the item of an index, and returns whether the row's length has changed.</param>
+    /// <param name="handler">Fills a row with the item at an index, and returns whether the row's length has changed.</param>
     public void SetOnModelViewChange(Func<Node, int, bool> handler) =>
         list.Bind = (row, index) =>
         {
@@ -14,7 +14,7 @@ public sealed class ResizableListAdapter : ResizableAdapter
             onUpdateViewsHolder.Raise();
         };
 
-    /// <param name="handler">Fills a row with the item of an index. The row keeps its length.</param>
+    /// <param name="handler">Fills a row with the item at an index. The row keeps its length.</param>
     public void SetOnModelViewChange(Action<Node, int> handler) =>
         SetOnModelViewChange(
             (row, index) =>

@@ -3,12 +3,12 @@ namespace Kestrune.Client.UI;
 /// <summary>Functions that states of the animator on the same node can <c>call</c> by name.</summary>
 public class AnimationTools : Component
 {
-    /// <summary>The actions that a state can call by their index.</summary>
+    /// <summary>The actions that the animator's states can call by index.</summary>
     public List<Action?> _events { get; } = [];
 
     public Action? onAnimationComplete { get; set; }
 
-    /// <summary>Called with the name of a sound. The owner decides what to play.</summary>
+    /// <summary>Called with a sound's name when the animator asks for it. The view's owner decides what to play.</summary>
     public Action<string>? onPlaySound { get; set; }
 
     protected override void OnCreate()

@@ -1,19 +1,19 @@
 namespace Kestrune.Client.UI;
 
 /// <summary>
-/// Changes a whole number of the animator on the same node whenever a state calls <c>ChangeInt</c>: to the next number, or a
-/// random one. The next state may depend on it.
+/// Changes a parameter of the animator on the same node whenever a state calls <c>ChangeInt</c>: to the next whole
+/// number, or to a random one.
 /// </summary>
 public sealed class AnimatorIntChanger : Component
 {
     public string intParamaterName { get; set; } = "";
 
-    /// <summary>The highest number, after which 0 follows.</summary>
+    /// <summary>The highest number that the animator's parameter gets; the lowest is 0.</summary>
     public int maxValue { get; set; }
 
     public bool isRandom { get; set; }
 
-    /// <summary>Whether a random number differs from the one before, if there is more than one.</summary>
+    /// <summary>Whether a random number shouldn't be chosen twice in a row.</summary>
     public bool dontRandomizeToSameValue { get; set; }
 
     protected override void OnCreate()

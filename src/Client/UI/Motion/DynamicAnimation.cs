@@ -2,14 +2,13 @@ using System.Collections;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>Shows a series of pictures, which can be changed at any time.</summary>
+/// <summary>Shows a series of pictures again and again.</summary>
 public class DynamicAnimation : Component
 {
     private IReadOnlyList<Sprite> _sprites = [];
 
     /// <summary>
-    /// The text by which a skin's pictures for this animation are found, since all their names contain it; empty when no skin
-    /// changes the animation.
+    /// The text that the names of a skin's pictures for this animation contain; empty if no skin changes the animation.
     /// </summary>
     public string key { get; set; } = "";
 

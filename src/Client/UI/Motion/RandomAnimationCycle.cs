@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Starts an animation at a random place, so that a row of equal ones doesn't move in step.</summary>
+/// <summary>Starts an animation at a random moment of its cycle, so that equal ones side by side don't move in step.</summary>
 public class RandomAnimationCycle : Component
 {
     public string CycleOffsetValueName { get; set; } = "CycleOffsetValue";

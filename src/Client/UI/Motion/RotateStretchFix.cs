@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>Turns a node on its side and gives it the size of its parent, which it then covers.</summary>
+/// <summary>Turns a node on its side, so that it covers its parent.</summary>
 public class RotateStretchFix : Component
 {
     [FromView(Optional = true)]
@@ -27,7 +27,7 @@ public class RotateStretchFix : Component
     }
 }
 
-/// <summary>Turns a node on its side at the left edge of its parent, or at some distance to the left of it.</summary>
+/// <summary>Turns a node on its side at the left edge of its parent, or farther to the left.</summary>
 public class RotatedStretchFixRight : Component
 {
     [FromView(Optional = true)]

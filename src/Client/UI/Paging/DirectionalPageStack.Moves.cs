@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Moves pages, when code or buttons ask for it or the player drags.</summary>
+/// <summary>Moves the pages of the stack, when code or a button asks for it or the player drags.</summary>
 public partial class DirectionalPageStack
 {
     private AutoMoveRequest? _autoMoveRequest;
@@ -17,7 +17,8 @@ public partial class DirectionalPageStack
     public void MovePrev(bool animated) => _autoMoveRequest = new(animated, offset: -1);
 
     /// <summary>
-    /// Begins, continues or ends a move; called once per frame. Of several requests during a move, the last one counts.
+    /// Begins, continues or ends a move of pages; called once per frame. If several other moves are requested
+    /// meanwhile, only the last one follows.
     /// </summary>
     public void Step()
     {

@@ -1,13 +1,13 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Knows the ids of the pages, and which of them are visible.</summary>
+/// <summary>Finds the pages of the stack by their ids, and shows or hides them.</summary>
 public partial class DirectionalPageStack
 {
     private readonly OrderedDictionary<Node, int> _viewIds = [];
     private int[] _allIds = [];
     private Action<int>? _onNextPageChange;
 
-    /// <summary>Sets the id of a page. Ids begin with 0, in the order in which the pages lie on each other.</summary>
+    /// <summary>Sets the id of a page: 0 for the lowest one, 1 for the one that lies on it, and so on.</summary>
     public void SetPageId(Node page, int id)
     {
         if (page.Parent != _pageContainer)
@@ -29,8 +29,8 @@ public partial class DirectionalPageStack
     public bool HasNext(int id) => GetNextById(id) != null;
 
     /// <summary>
-    /// Whether a page can be turned towards a side: to the right if something comes before it, to the left if a page comes after
-    /// it.
+    /// Whether a page can slide in a direction: to the left if there is a next id, to the right if there is a previous
+    /// one.
     /// </summary>
     public bool CanMove(int fromId, Direction direction) => GetById(fromId, -(int)direction) != null;
 
@@ -41,8 +41,8 @@ public partial class DirectionalPageStack
     public (Node? page, int id)? GetPrevById(int id) => GetById(id, -1);
 
     /// <summary>
-    /// The page that lies a number of pages after or before the one with an id; null beyond the ends. The id -1 counts as a place
-    /// without a page.
+    /// Finds the page that comes a number of places after an id, or before it if the number is negative; null beyond
+    /// the ends. The id -1 stands for a place without a page.
     /// </summary>
     public (Node? page, int id)? GetById(int id, int offset)
     {
@@ -55,7 +55,8 @@ public partial class DirectionalPageStack
     }
 
     /// <summary>
-    /// Resolves when the stack shows the page with an id, and is rejected when the next change leads to another page.
+    /// Resolves as soon as the page with this id is the current one. Rejected if the stack changes to another page
+    /// first.
     /// </summary>
     public IPromise OnPageArrival(int destId)
     {

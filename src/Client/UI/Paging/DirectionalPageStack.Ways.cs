@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Finds out which page has to slide, from where and to where.</summary>
+/// <summary>Finds out which page of the stack has to slide, from where and to where.</summary>
 public partial class DirectionalPageStack
 {
     private AutoMoveAction ResolveAutoMove(AutoMoveRequest request)
@@ -49,7 +49,9 @@ public partial class DirectionalPageStack
         return (FindPage(id), id);
     }
 
-    /// <summary>Finds the page that is dragged: to the right the present one leaves, to the left the next one enters.</summary>
+    /// <summary>
+    /// Finds the page that the player drags: usually the current one to the right, or the next one to the left.
+    /// </summary>
     private InputMoveAction? ResolveInputMove(float deltaX)
     {
         if (deltaX >= 0 && FindPage(currentId) is { } current)
@@ -65,7 +67,7 @@ public partial class DirectionalPageStack
             : null;
     }
 
-    /// <summary>Finds the way of a page that the player has let go.</summary>
+    /// <summary>Finds out where a page has to slide when the player has let it go.</summary>
     private AutoMoveAction ResolveAutoMove(InputMoveAction drag)
     {
         var x = GetX(drag.target);

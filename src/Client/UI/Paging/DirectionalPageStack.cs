@@ -9,8 +9,7 @@ namespace Kestrune.Client.UI;
 public partial class DirectionalPageStack : BgViewBehaviour
 {
     /// <summary>
-    /// How far beyond the place of the next page a page starts or ends when several pages are turned at once, as a share of a
-    /// step.
+    /// How much farther than one step a page slides when several pages are turned at once, as a share of a step.
     /// </summary>
     private const float Beyond = 0.15f;
 
@@ -45,10 +44,10 @@ public partial class DirectionalPageStack : BgViewBehaviour
         Right = 1,
     }
 
-    /// <summary>Raised with the id of the new page when a move has arrived there.</summary>
+    /// <summary>Raised with the new page's id when the current page has changed.</summary>
     public Signal<int> onPageChange { get; } = new();
 
-    /// <summary>Raised when a page has to be shown (true) or hidden (false), which the owner does.</summary>
+    /// <summary>Raised when the owner has to show (true) or hide (false) a page.</summary>
     public Signal<(Node page, bool isOn)> onPageStateChange { get; } = new();
 
     public Signal<State> onStateChange { get; } = new();
@@ -60,12 +59,12 @@ public partial class DirectionalPageStack : BgViewBehaviour
     /// <summary>Whether the stack can be slid away as a whole, to the id -1 before the first page.</summary>
     public bool allowNegativeIndex { get; set; } = true;
 
-    /// <summary>The seconds for a whole step.</summary>
+    /// <summary>The seconds for which a page slides over the full distance.</summary>
     public float transitionDuration { get; set; } = 0.4f;
 
     public float transitionMinDuration { get; set; } = 0.15f;
 
-    /// <summary>Whether a move over a part of a step takes less time than a whole one.</summary>
+    /// <summary>Whether a page takes less time when it has less than the full distance to slide.</summary>
     public bool relativeTransitionDuration { get; set; } = true;
 
     public Ease transitionEase { get; set; } = Ease.InOutSine;
@@ -73,9 +72,7 @@ public partial class DirectionalPageStack : BgViewBehaviour
     /// <summary>The easing with which a page finds its place after the player has let it go.</summary>
     public Ease snapTransitionEase { get; set; } = Ease.OutSine;
 
-    /// <summary>
-    /// How far a page moves when the pointer moves by a unit, in sixtieths: 60 keeps the page under the pointer.
-    /// </summary>
+    /// <summary>How fast a dragged page follows the pointer: just as fast with 60, half as fast with 30.</summary>
     public float dragSpeedMultiplier { get; set; } = 28;
 
     /// <summary>The largest distance by which a dragged page moves in a frame; 0 for no limit.</summary>
@@ -89,10 +86,10 @@ public partial class DirectionalPageStack : BgViewBehaviour
 
     public bool isMoving => state != State.Static;
 
-    /// <summary>Whether no page is moving or dragged, and none was requested.</summary>
+    /// <summary>Whether no page is moving or dragged, and no move is waiting to begin.</summary>
     public bool isSettled => !isMoving && _autoMoveRequest == null && !_inputController.isPanning;
 
-    /// <summary>The id of the page to which the stack slides; null while it is still or dragged.</summary>
+    /// <summary>The id of the page to which the stack slides; null while it is at rest or dragged.</summary>
     public int? destId => _autoMove?.endId;
 
     public Node pageContainer => _pageContainer;
@@ -112,10 +109,14 @@ public partial class DirectionalPageStack : BgViewBehaviour
 
     private static float panSensitivity => BgConsts.IsMobile ? 0.95f : 0.1f;
 
-    /// <summary>The position beyond which a page has to be dragged to leave. Let go before, it comes back unless flung.</summary>
+    /// <summary>
+    /// The position that a dragged page must have passed to slide out when the player lets it go, unless it is flung.
+    /// </summary>
     private float maxX => float.Lerp(XOf(_leftEdgeTransform), centerX, panSensitivity);
 
-    /// <summary>The position up to which a page has to be dragged to enter. Let go before, it goes back unless flung.</summary>
+    /// <summary>
+    /// The position that a dragged page must have passed to slide in when the player lets it go, unless it is flung.
+    /// </summary>
     private float minX => float.Lerp(XOf(_rightEdgeTransform), nextCenterX, panSensitivity);
 
     public void SetBounds(Node rect) => _inputController.SetBounds(rect);

@@ -5,10 +5,10 @@ namespace Kestrune.Client.UI;
 /// <summary>Lets the pointer drag the pages of the <see cref="DirectionalPageStack"/> on the same node.</summary>
 public class DirectionalPageStackInput : Component
 {
-    /// <summary>The distance from which on a finger drags and no longer taps: about 1 mm.</summary>
+    /// <summary>The distance after which a touch is a drag and no longer a tap: about 1 mm.</summary>
     private const float LeastTravel = 4;
 
-    /// <summary>The distance from which on the mouse drags and no longer clicks: about 5 mm.</summary>
+    /// <summary>The distance after which a press of the mouse is a drag and no longer a click: about 5 mm.</summary>
     private const float LeastTravelOfMouse = 19;
 
     private PanGesture _panGesture = null!;
@@ -18,7 +18,7 @@ public class DirectionalPageStackInput : Component
     [FromView(Optional = true)]
     private Node? _bounds = null;
 
-    /// <summary>Whether a page is being dragged.</summary>
+    /// <summary>Whether the player is dragging.</summary>
     public bool isPanning => _panGesture.IsRecognised;
 
     /// <summary>Whether a page also turns when it is flung over a short distance.</summary>
@@ -35,7 +35,9 @@ public class DirectionalPageStackInput : Component
     /// <summary>Whether the player has dragged sideways since the last frame.</summary>
     public bool panChanged { get; private set; }
 
-    /// <summary>The distance of the drag since the last frame, towards the next page's side.</summary>
+    /// <summary>
+    /// The distance that the player has dragged since the last frame; positive towards the side of the next page.
+    /// </summary>
     public float panDeltaX { get; private set; }
 
     public bool IsInteractable => _panGesture.Enabled;
@@ -113,6 +115,6 @@ public class DirectionalPageStackInput : Component
                 MathF.Sign(DirectionalPageStack.Along(Node, _swipeGesture.Last.Travel.X));
     }
 
-    /// <summary>Whether a position is outside the shape of the bounds, which may be smaller than their rectangle.</summary>
+    /// <summary>Whether a drag that begins at a position is ignored, since it is outside the shape of the bounds.</summary>
     protected virtual bool IsOutside(SKPoint place) => _bounds?.Get<Graphic>() is { } shape && !shape.IsMetAt(place);
 }

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>Takes drags from the whole rectangle of the bounds, whatever their shape.</summary>
+/// <summary>
+/// Lets the player drag a stack's pages from anywhere in the rectangle of the bounds, whatever the shape of these is.
+/// </summary>
 public sealed class DirectionalPageStackInputNew : DirectionalPageStackInput
 {
     protected override bool IsOutside(SKPoint place) => false;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>An area with pages that are turned by dragging, flinging and with the wheel.</summary>
+/// <summary>An area with pages that turn when the player drags or flings them, or uses the mouse wheel.</summary>
 public abstract class HorizontalDragableArea : BgViewBehaviour, IPointerDrag, IPointerWheel
 {
     /// <summary>
@@ -16,8 +16,8 @@ public abstract class HorizontalDragableArea : BgViewBehaviour, IPointerDrag, IP
     public Signal<int> onPageChangedEnd { get; } = new();
 
     /// <summary>
-    /// Raised when pages begin to turn, with their number (negative for back, 0 for a page that only slides back into its
-    /// place) and whether the turn is animated.
+    /// Raised when pages begin to turn, with the number of pages (negative for back, 0 if the current page only returns
+    /// to its place) and whether the turn is animated.
     /// </summary>
     public Signal<(int change, bool isAnimated)> onPageChangeStart { get; } = new();
 
@@ -93,7 +93,10 @@ public abstract class HorizontalDragableArea : BgViewBehaviour, IPointerDrag, IP
             ChangePage(0, false);
     }
 
-    /// <summary>The position of the pointer, which grows towards the first page in every direction of reading.</summary>
+    /// <summary>
+    /// The horizontal position of the pointer, mirrored with the view: a drag towards higher positions leads to the
+    /// previous page.
+    /// </summary>
     private float Along(PointerEvent pointer) => Node.MirrorsBelow ? -pointer.Position.X : pointer.Position.X;
 
     private void Release(float way)

@@ -29,7 +29,7 @@ public class HorizontalGroupList : HorizontalDragableArea
     private float _progressionT;
     private Tween? _slide;
 
-    /// <summary>Raised when the strip has moved.</summary>
+    /// <summary>Raised when the strip of pages has moved.</summary>
     public Signal onLayoutChange { get; } = new();
 
     public int currentPage { get; private set; }
@@ -101,7 +101,7 @@ public class HorizontalGroupList : HorizontalDragableArea
         Show(_btnBack, previousPageAvailable);
     }
 
-    /// <summary>Sets whether the pages are blocked for clicks.</summary>
+    /// <summary>Sets whether clicks on the pages are blocked.</summary>
     public void SetRaycasterBlockerState(bool isBlocking)
     {
         if (_raycasterBlocker != null)

@@ -10,7 +10,7 @@ public class PageIndicatorView : BgViewBehaviour
 
     public int indicatorCount => _indicators?.Length ?? 0;
 
-    /// <summary>The index of the lit dot; -1 for none. Pages without a dot are ignored.</summary>
+    /// <summary>The index of the lit dot; -1 for none. An index without a dot is ignored.</summary>
     public int currentPage
     {
         get => Array.FindIndex(_indicators ?? [], dot => dot.IsOn);

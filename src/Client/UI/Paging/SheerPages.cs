@@ -1,8 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>
-/// Gives the pages of a stack their ids. The pages are transparent, so each one fades while the next slides over it.
-/// </summary>
+/// <summary>Gives the transparent pages of a stack their ids, and fades each page while the next one slides over it.</summary>
 public sealed class SheerPages : Component
 {
     private DirectionalPageStack _stack = null!;

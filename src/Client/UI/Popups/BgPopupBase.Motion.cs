@@ -18,7 +18,10 @@ public abstract partial class BgPopupBase
     public const string SCALE_OUT_FADE = "scaleOutFade";
     public const string FADE_OUT = "fadeOut";
 
-    /// <summary>The opacity of the float layer before a popup can be seen. With 0, clicks would reach what lies behind it.</summary>
+    /// <summary>
+    /// The opacity of the popups' layer until a popup can be seen. With 0, clicks would reach what lies behind the
+    /// layer.
+    /// </summary>
     private const float Unseen = 0.001f;
 
     private bool _isEntering;
@@ -28,14 +31,16 @@ public abstract partial class BgPopupBase
 
     public string transitionOut { get; protected set; } = NO_TRANSITION;
 
-    /// <summary>The seconds before the popup enters. One without a transition doesn't wait.</summary>
+    /// <summary>The seconds that the popup waits before it enters. Popups without a transition don't wait.</summary>
     public float showDelay { get; protected set; }
 
     public float scaleFromCenterAnimTime { get; protected set; } = 0.35f;
 
     public float scaleOutFadeAnimTime { get; protected set; } = 0.5f;
 
-    /// <summary>The point at which the popup grows, as a distance from the middle of the screen; y runs down.</summary>
+    /// <summary>
+    /// Where a popup that grows into view is placed, as a distance from the middle of the screen; y runs down.
+    /// </summary>
     public SKPoint scaleFromCenterOffset { get; protected set; }
 
     public Ease defaultEase { get; protected set; } = Ease.InQuad;
@@ -58,7 +63,7 @@ public abstract partial class BgPopupBase
         return new SKSize(to.X - from.X, to.Y - from.Y);
     }
 
-    /// <exception cref="NotSupportedException">There is no such transition.</exception>
+    /// <exception cref="NotSupportedException"><see cref="transitionIn"/> is no known transition.</exception>
     public void AnimatePopupEnter()
     {
         isLeaving = false;
@@ -103,10 +108,9 @@ public abstract partial class BgPopupBase
     }
 
     /// <summary>
-    /// Lets the popup leave, destroys it and then calls back. Does nothing when the popup is leaving already, and doesn't call
-    /// back.
+    /// Lets the popup leave, destroys it and then calls back. If the popup is leaving already, nothing happens.
     /// </summary>
-    /// <exception cref="NotSupportedException">There is no such transition.</exception>
+    /// <exception cref="NotSupportedException"><see cref="transitionOut"/> is no known transition.</exception>
     public void AnimatePopupExit(Action? callback)
     {
         Action<Action?> leave = transitionOut switch

@@ -57,7 +57,6 @@ public abstract partial class BgPopupBase : BgViewBehaviour
     /// <summary>Whether the popup lies on another one, outside the queue.</summary>
     internal bool isOnTop { get; set; }
 
-    /// <summary>Whether the popup is leaving.</summary>
     public bool isLeaving { get; private set; }
 
     private static BgPopupManager Manager => Bg.C.popups;

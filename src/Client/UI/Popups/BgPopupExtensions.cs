@@ -6,7 +6,7 @@ public interface ISignpost
     void Leave();
 }
 
-/// <summary>Methods for a popup that the caller has opened.</summary>
+/// <summary>Lets the caller go on when a popup has closed.</summary>
 public static class BgPopupExtensions
 {
     /// <summary>Calls back when the popup has left for good.</summary>

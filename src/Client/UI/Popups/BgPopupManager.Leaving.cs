@@ -5,7 +5,7 @@ namespace Kestrune.Client.UI;
 /// <summary>Closes single popups, and clears many at once.</summary>
 public partial class BgPopupManager
 {
-    /// <summary>The seconds for which clicks reach nothing after popups have gone without being closed.</summary>
+    /// <summary>The seconds for which clicks behind the popups are blocked after popups have been cleared.</summary>
     private const double ClickPause = 0.5;
 
     private bool _areClicksKeptOff;
@@ -45,7 +45,7 @@ public partial class BgPopupManager
         return true;
     }
 
-    /// <summary>Closes the popup of a type, also when it is still waiting.</summary>
+    /// <summary>Closes the popup of type T, even if it is still waiting in the queue.</summary>
     public bool ClosePopUp<T>()
         where T : class => ClosePopUp(Find<T>() as BgPopupBase);
 
@@ -116,7 +116,7 @@ public partial class BgPopupManager
             ClosePopUp();
     }
 
-    /// <returns>Whether the next popup is shown already; if not, it comes when the present one has left.</returns>
+    /// <returns>Whether the queue has moved on already; if not, it does so when the active popup has left.</returns>
     private bool RemoveActivePopupAndShowNext()
     {
         _popups.Remove(_activePopup!);

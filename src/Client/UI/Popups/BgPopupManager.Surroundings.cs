@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Darkens everything behind a popup, and stops the music for some of them.</summary>
+/// <summary>Darkens everything behind a popup, and stops the music for some popups.</summary>
 public partial class BgPopupManager
 {
     public const float MODAL_BG_ALPHA = 0.8f;

@@ -21,7 +21,7 @@ public partial class BgPopupManager : ITimerOwner
         _queueContainer = new Node("_queuedPopupsContainer", Scene.Current.Root) { Active = false, PutsAside = true };
     }
 
-    /// <summary>Whether no popup is shown any more, since the present one tells why the session has ended.</summary>
+    /// <summary>Whether no further popups are shown, since the session has ended.</summary>
     public bool dontShowPopUps { get; set; }
 
     /// <summary>The popup on the screen; null when there is none, or when it is hidden.</summary>
@@ -29,7 +29,7 @@ public partial class BgPopupManager : ITimerOwner
 
     public int queueCount => _popups.Count;
 
-    /// <summary>The number of popups on the screen, with the one that is leaving.</summary>
+    /// <summary>The number of popups on the screen, including one that is leaving.</summary>
     public int popupCount => Shown.Count();
 
     public Node floatLayer => Bg.V.floatLayer;

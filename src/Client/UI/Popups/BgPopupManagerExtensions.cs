@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Shows popups in one of the four modes.</summary>
+/// <summary>Shows a popup, or adds it to the queue, as a <see cref="PopupDisplayMode"/> says.</summary>
 public static class BgPopupManagerExtensions
 {
     public static void DisplayPopup(this BgPopupManager manager, BgPopupBase popup, PopupDisplayMode mode)

@@ -28,7 +28,7 @@ public sealed class ModalBackground : Graphic
         }
     }
 
-    /// <summary>Whether what lies behind the popups stands still, instead of being drawn anew all the time.</summary>
+    /// <summary>Whether everything behind the popups stands still while they are shown.</summary>
     public bool isHidden { get; set; }
 
     /// <summary>Darkens the background, unless it is dark already.</summary>
@@ -47,7 +47,7 @@ public sealed class ModalBackground : Graphic
         Soften(0);
     }
 
-    /// <summary>The rectangle of the whole window, even if popups only have a part of it.</summary>
+    /// <summary>Returns the rectangle of the whole window in the coordinates of a node.</summary>
     internal static SKRect WindowOf(Node node)
     {
         var size = node.Scene.Size;

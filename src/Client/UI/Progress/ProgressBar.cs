@@ -6,10 +6,10 @@ public sealed class ProgressBar : SlidingBar
     [FromView("label", Optional = true)]
     private readonly Label? _txtField = null;
 
-    /// <summary>The position of the fill when the bar is full; null for the fill's place in the view.</summary>
+    /// <summary>How far the fill is from its place in the view when the bar is full; null for 0.</summary>
     public float? maxPosValue { get; set; }
 
-    /// <summary>The position of the fill when the bar is empty; null for a place just beside the bar.</summary>
+    /// <summary>How far the fill is from its place in the view when the bar is empty; null for just outside the bar.</summary>
     public float? minPosValue { get; set; }
 
     public bool rightToLeft { get; set; }

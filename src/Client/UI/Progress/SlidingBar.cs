@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>A bar into which a fill slides under a mask, as far as the progress goes.</summary>
+/// <summary>A bar that shows progress by a fill that slides in under a mask.</summary>
 public abstract class SlidingBar : Component
 {
     private Tween? _tween;
@@ -24,7 +24,7 @@ public abstract class SlidingBar : Component
     /// <summary>Whether the bar shows what is left, instead of what is done.</summary>
     public bool reverseProgress { get; set; }
 
-    /// <summary>The progress, from 0 to 1. Views can set the one to start with.</summary>
+    /// <summary>The progress that the bar shows, from 0 to 1.</summary>
     public float value
     {
         get => _shown;
@@ -79,7 +79,7 @@ public abstract class SlidingBar : Component
 
     protected override void OnResize() => Show(_shown);
 
-    /// <summary>The progress at which the fill is as long as it is thick.</summary>
+    /// <summary>The lowest progress above 0 that is shown. With less, the fill would be shorter than it is thick.</summary>
     private float Shortest =>
         _fill is { Width: > 0, Height: > 0 }
             ? Math.Min(1, vertical ? _fill.Width / _fill.Height : _fill.Height / _fill.Width)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>One of several views of which one is shown, with the button for it, if there is one.</summary>
+/// <summary>A view that takes turns with others in one place, and the button that shows it.</summary>
 public class StateViewModelBase<TStateId>
 {
     public required TStateId id { get; init; }
@@ -17,7 +17,7 @@ public class StateViewModelBase<TStateId>
     public override string ToString() => $"{id}";
 }
 
-/// <summary>A view with a tab, and a node over the tab's button that is shown while the tab is chosen.</summary>
+/// <summary>The view of a tab, with a node that lies over the tab's button while the tab is chosen.</summary>
 public class TabViewModelBase<TTabId> : StateViewModelBase<TTabId>
 {
     public required Node buttonOverlay { get; init; }

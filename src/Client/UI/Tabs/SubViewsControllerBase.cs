@@ -13,10 +13,7 @@ public class SubViewsControllerBase<TViewStateModelBase, TStateId>(IEnumerable<T
 
     public virtual TStateId current => currentState!.id;
 
-    /// <summary>
-    /// Called to show (true) or hide (false) a view, instead of the controller doing so itself; null to leave it to the
-    /// controller.
-    /// </summary>
+    /// <summary>Called to show (true) or hide (false) a view; null if the controller does so itself.</summary>
     public Action<TViewStateModelBase, bool>? stateViewChangeHandler { get; set; }
 
     /// <summary>Called with the id of the view that is shown now, and that of the previous one, if there was any.</summary>

@@ -26,7 +26,7 @@ public sealed class BgLang : Enumeration
 
     public string iso { get; }
 
-    /// <summary>The system's language that selects this one, as a code of two letters.</summary>
+    /// <summary>The language's code in the operating system, which has two letters.</summary>
     public string sys { get; }
 
     public LangDir dir { get; }

@@ -69,7 +69,7 @@ public static class CountryTextMap
 
     public static IReadOnlyDictionary<string, IReadOnlyDictionary<string, string>> _country { get; } = Create();
 
-    /// <param name="code">The code of two letters. An unknown one has an empty name.</param>
+    /// <param name="code">The country's code of two letters. For an unknown one, the name is empty.</param>
     public static string NameOf(string? code, BgLang lang) =>
         !Names.TryGetValue(code ?? "", out var known) ? ""
         : lang == BgLang.English ? known

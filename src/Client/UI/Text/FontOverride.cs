@@ -19,8 +19,8 @@ public sealed class FontOverride : Component
 }
 
 /// <summary>The text style that a text has in one language.</summary>
-/// <param name="lang">The code of the language, two letters.</param>
-/// <param name="font">The text style.</param>
+/// <param name="lang">The two letters of the language's code.</param>
+/// <param name="font">The name of the text style.</param>
 public sealed record FontOverrideScheme(string lang, string font)
 {
     public static IEnumerable<FontOverrideScheme> ParseAll(string schemes) =>

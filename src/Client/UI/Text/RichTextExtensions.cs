@@ -28,7 +28,7 @@ public static class RichTextExtensions
 
     /// <param name="label">The label that gets the picture.</param>
     /// <param name="spriteName">The name of the picture in the label's sheet.</param>
-    /// <param name="index">The index of the character before which it is inserted; -1 for the end.</param>
+    /// <param name="index">The index of the character before which the picture is inserted; -1 for the end of the text.</param>
     public static bool InsertSpriteAsset(this Label label, string spriteName, int index = -1)
     {
         label.Rich = true;

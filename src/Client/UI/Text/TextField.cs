@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.UI;
 
 /// <summary>
-/// Shows texts for code, either as they are or by their keys in the present language. The text takes the direction and fonts of
-/// that language.
+/// Lets code change the text of a label, either directly or by a key in the present language. The text takes the
+/// direction and fonts of that language.
 /// </summary>
 public sealed class TextField : Component, ITextField
 {
@@ -31,10 +31,7 @@ public sealed class TextField : Component, ITextField
         set => Label.Wrap = value;
     }
 
-    /// <summary>
-    /// Whether a text aligned to the left is aligned to the right in languages that are read from right to left, and the other
-    /// way round.
-    /// </summary>
+    /// <summary>Whether left and right alignment are swapped in languages that are read from right to left.</summary>
     public bool autoAlignLocale { get; set; }
 
     /// <summary>Whether a text is shown in the font that the text map names for its key.</summary>
@@ -63,7 +60,7 @@ public sealed class TextField : Component, ITextField
     private Label Label =>
         Node.Get<Label>() ?? throw new NotSupportedException($"'{Node.Path}' must carry a label to be a text field");
 
-    /// <summary>Shows the text of a key, with values in its places. An unknown key shows nothing.</summary>
+    /// <summary>Shows the text of a key, with the values filled in. For an unknown key, nothing is shown.</summary>
     public void SetTextMapping(string key, params object?[] tokens)
     {
         if (useTextMapLanguageFontInfo)

@@ -6,7 +6,7 @@ namespace Kestrune.Client.UI;
 /// <summary>Shows names, counting numbers, times and gradients in texts.</summary>
 public static class TextFieldExtensions
 {
-    /// <summary>The seconds of the shortest count, since a shorter one couldn't be seen.</summary>
+    /// <summary>The fewest seconds in which a number counts up or down, so that the player can see it.</summary>
     private const float ShortestCount = 0.2f;
 
     /// <summary>The name of the label that stands before a remaining time, with words such as "Ends in".</summary>
@@ -27,7 +27,7 @@ public static class TextFieldExtensions
         field.GetRichText()?.SetVerticalGradient(bottom, top);
 
     /// <summary>
-    /// Shows the numbers from one to another over some seconds. Another count in this text is broken off, and its promise never
+    /// Counts from one number to another in this text. An earlier count in it is broken off, and its promise never
     /// settles.
     /// </summary>
     public static IPromise CountNumbers(
@@ -41,8 +41,7 @@ public static class TextFieldExtensions
     ) => field.GetRichText()!.CountNumbers(from, to, duration, left, right, format);
 
     /// <summary>
-    /// Shows the numbers from the present one to another over some seconds. If the text isn't a plain number, the count begins
-    /// with 0.
+    /// Counts from the number in this text to another one. If the text isn't a plain number, the count begins with 0.
     /// </summary>
     public static IPromise CountNumbers(
         this TextField field,

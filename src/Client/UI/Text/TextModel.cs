@@ -113,8 +113,8 @@ public class TextModel
 
     public TextInfo? GetInfo(string key) => _map.GetValueOrDefault(key);
 
-    /// <summary>The text of a key, with values in its places. An unknown key gives an empty text.</summary>
-    /// <exception cref="FormatException">There are values, but fewer than the text has places.</exception>
+    /// <summary>The text of a key, with the values filled in. An unknown key gives an empty text.</summary>
+    /// <exception cref="FormatException">There are values, but too few for this text.</exception>
     public string GetText(string key, params object?[] tokens)
     {
         var text = GetInfo(key)?.text ?? "";

@@ -21,10 +21,10 @@ public sealed class ToolTipBase : Component
     private Action? _onClick;
     private Routine? _hideRoutine;
 
-    /// <summary>The least width, for a short text.</summary>
+    /// <summary>The least width of the bubble, for a short text.</summary>
     public float minWidth { get; set; } = 220;
 
-    /// <summary>The width for a long text, which has several lines.</summary>
+    /// <summary>The width of the bubble for a long text, which has several lines.</summary>
     public float maxWidth { get; set; } = 400;
 
     public Action? onHidden { get; set; }

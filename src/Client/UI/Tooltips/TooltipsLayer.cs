@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Finds the view with the explanations, which lies below everything else on its layer.</summary>
+/// <summary>Makes the view with the game's explanations, below everything else on its layer.</summary>
 public static class TooltipsLayer
 {
     extension(BgView view)

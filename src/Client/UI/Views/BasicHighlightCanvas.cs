@@ -35,7 +35,7 @@ public sealed class GemBalanceCanvas : BasicHighlightCanvas;
 /// <summary>The hourly bonus in the lobby, for hints that point at it.</summary>
 public sealed class LobbyBonusCanvas : BasicHighlightCanvas;
 
-/// <summary>A thing on the shelf at the foot of the lobby, for hints that point at it.</summary>
+/// <summary>A part of the lobby's footer, for hints that point at it.</summary>
 public sealed class LobbyFooterCanvas : BasicHighlightCanvas;
 
 /// <summary>The button that opens the settings, for hints that point at it.</summary>

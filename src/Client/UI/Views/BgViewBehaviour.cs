@@ -2,8 +2,8 @@ namespace Kestrune.Client.UI;
 
 /// <summary>
 /// The base of screens, popups and most of their parts. <see cref="Init"/> runs once, <see cref="OnAdded"/> and <see
-/// cref="OnRemoved"/> run each time that the view is shown and hidden. All subscriptions in <see cref="listeners"/> end when it
-/// is hidden.
+/// cref="OnRemoved"/> run each time that the view is shown and hidden. All subscriptions in <see cref="listeners"/> end
+/// when the view is hidden.
 /// </summary>
 public abstract class BgViewBehaviour : Component, IBackButtonHandler
 {
@@ -24,9 +24,7 @@ public abstract class BgViewBehaviour : Component, IBackButtonHandler
     /// <summary>The view's subscriptions, which end each time that the view is hidden.</summary>
     protected Listeners listeners => _listeners;
 
-    /// <summary>
-    /// Frees the images that haven't been drawn for long. Views that end in the same frame cause only one run.
-    /// </summary>
+    /// <summary>Frees images that haven't been drawn for long: once for all views that end in the same frame.</summary>
     public static void Clean() => UnusedAssets.Current.Unload();
 
     protected virtual void Init() { }
@@ -37,10 +35,7 @@ public abstract class BgViewBehaviour : Component, IBackButtonHandler
 
     protected virtual void RemoveListeners() => _listeners.Remove();
 
-    /// <summary>
-    /// Called when the back key was pressed: for the foremost popup, or for all views that are shown when there is no popup. A
-    /// press that has closed an <see cref="ILaidOver"/> ends there.
-    /// </summary>
+    /// <summary>Lets the view react to the back key. While a popup is open, this is called only for the foremost one.</summary>
     public virtual void OnBackButtonClick() { }
 
     protected sealed override void OnStart()

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.UI;
 
 /// <summary>
-/// A view of a message from the message service that is given the whole skin of the message, and not only the pictures that
-/// replace its own.
+/// A view for a message of the message service. It gets the message's whole skin, not only the pictures that replace
+/// its own.
 /// </summary>
 public interface IFeatureSkinReceiver
 {

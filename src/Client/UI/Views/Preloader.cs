@@ -9,7 +9,7 @@ public sealed class Preloader
     private readonly RoundRectGraphic _modalBg;
 
     /// <param name="parent">The node to cover.</param>
-    /// <param name="sortingOrder">The order of a layer of its own, which blocks all clicks below it; null for no such layer.</param>
+    /// <param name="sortingOrder">The order of the sign's own layer, which blocks all clicks below it; null for no such layer.</param>
     public Preloader(Node? parent, int? sortingOrder = null)
     {
         _modalBg = new Node("background", _view).Stretch().Add<RoundRectGraphic>();
@@ -60,7 +60,7 @@ public sealed class Preloader
         Node? loaderRect = null
     )
     {
-        /// <summary>For the time in which the player waits for the answer to what they have just chosen.</summary>
+        /// <summary>The look of the sign while the player waits for the answer to what they have just chosen.</summary>
         public static DisplayConfig Waiting { get; } = new(showModalBg: true, modalBgAlpha: 0.6f);
     }
 }

@@ -61,7 +61,7 @@ public sealed class SplashScreenView : BgViewBehaviour, ITimerOwner
         ShowPercent();
     }
 
-    /// <summary>Adds a percent to the progress, since the start has reached another step.</summary>
+    /// <summary>Adds one percent to the progress, as the start has reached another step.</summary>
     public void UpdateStatusPercent(string step)
     {
         _statusPercent++;
@@ -70,7 +70,7 @@ public sealed class SplashScreenView : BgViewBehaviour, ITimerOwner
         Bg.Report($"SplashScreenView INIT PROGRESS: {_statusPercent}% {step}");
     }
 
-    /// <summary>Stops the change of hints while the connection is lost.</summary>
+    /// <summary>Keeps the same hint while the connection is lost.</summary>
     public void OnTimeStateChange(bool isRunning)
     {
         if (isRunning)

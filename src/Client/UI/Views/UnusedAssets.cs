@@ -13,7 +13,7 @@ public sealed class UnusedAssets
     /// <summary>Whether a run also collects memory that nothing refers to any more.</summary>
     public bool Collect { get; set; } = true;
 
-    /// <summary>The number of runs.</summary>
+    /// <summary>The number of times that images have been freed so far.</summary>
     public int runs { get; private set; }
 
     public void Unload()

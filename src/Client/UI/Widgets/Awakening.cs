@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.UI;
 
 /// <summary>
-/// Dims a thing, mostly because it isn't open to the player yet. When it opens before the player's eyes, it brightens and hops.
+/// Dims a node, mostly because its feature isn't open to the player yet. When the feature opens before the player's
+/// eyes, the node brightens and hops.
 /// </summary>
 public sealed class Awakening : Component
 {
@@ -15,7 +16,7 @@ public sealed class Awakening : Component
 
     private Daylight _light;
 
-    /// <summary>The colour for the thing's name on wood.</summary>
+    /// <summary>The colour in which the node's name is written on wood.</summary>
     public SKColor NameColor =>
         _light switch
         {
@@ -24,8 +25,8 @@ public sealed class Awakening : Component
             _ => LaterName,
         };
 
-    /// <param name="light">The light that falls on the thing from now on.</param>
-    /// <param name="isNews">Whether the thing has just opened, so that the player should see the change.</param>
+    /// <param name="light">How bright the node is from now on.</param>
+    /// <param name="isNews">Whether the feature has just opened, so that the player should see the change.</param>
     public void Show(Daylight light, bool isNews = false)
     {
         if (light == _light && Node.Get<Dusk>() != null)

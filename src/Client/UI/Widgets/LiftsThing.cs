@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>Lifts the thing on a button a little while the pointer is over it.</summary>
+/// <summary>Lifts the picture of a button a little while the pointer is over the button.</summary>
 public sealed class LiftsThing : Component, IStateLook
 {
     private const float Height = 4;

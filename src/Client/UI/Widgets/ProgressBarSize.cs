@@ -11,10 +11,10 @@ public sealed class ProgressBarSize : Component
     [FromView(Optional = true)]
     private readonly TextField? _txtField = null;
 
-    /// <summary>The height of the bar at 0.</summary>
+    /// <summary>The height of the bar when the value is 0.</summary>
     public float min { get; set; }
 
-    /// <summary>The height of the bar at 1.</summary>
+    /// <summary>The height of the bar when the value is 1.</summary>
     public float max { get; set; }
 
     public TextField? txtField => _txtField;

@@ -97,7 +97,8 @@ public class SliderView : BgViewBehaviour, ILaidOver
     public bool CloseIfOpen() => sliderState && autoCloseMode != AutoCloseClickMode.None && SetSliderState(false);
 
     /// <summary>
-    /// The position of the panel when it is open or closed, across its edge and in the coordinates of its parent.
+    /// The position at which the panel stands when it is open (true) or closed (false), along the axis on which it
+    /// slides.
     /// </summary>
     public float GetDest(bool state)
     {

@@ -3,9 +3,7 @@ namespace Kestrune.Client.UI;
 /// <summary>Waits for panels that slide in or out.</summary>
 public static class SliderViewExtensions
 {
-    /// <summary>
-    /// Slides a panel in or out. Resolves when the panel has arrived or begins to leave; at once when it was there already.
-    /// </summary>
+    /// <summary>Slides a panel in or out. Resolves when the panel has come in, or as soon as it begins to go out.</summary>
     public static IPromise<bool> AnimateSliderState(this SliderView slider, bool newState, bool forceChange = false)
     {
         var promise = new Promise<bool>();

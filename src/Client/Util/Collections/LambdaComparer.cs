@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Compares the items of a set with two functions.</summary>
+/// <summary>Compares items by two functions: one says whether they are equal, the other gives their hash codes.</summary>
 public sealed class LambdaComparer<T>(Func<T, T, bool> lambdaComparer, Func<T, int> lambdaHash) : IEqualityComparer<T>
 {
     private readonly Func<T, T, bool> _lambdaComparer =

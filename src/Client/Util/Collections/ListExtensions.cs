@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>Methods for lists with safe edges, and for refilling them in place.</summary>
+/// <summary>Reads lists without failing beyond their ends, and changes them in place.</summary>
 public static class ListExtensions
 {
     public static bool IsNullOrEmpty<T>([NotNullWhen(false)] this IReadOnlyCollection<T>? self) =>
@@ -23,7 +23,8 @@ public static class ListExtensions
     }
 
     /// <summary>
-    /// The item after another one. After the last comes the first one with <c>wrap</c>, or else the last one again.
+    /// The item after the current one. The last item is followed by the first one with <c>wrap</c>, and otherwise by
+    /// itself.
     /// </summary>
     public static T Next<T>(this IReadOnlyList<T> self, T current, bool wrap)
     {
@@ -44,7 +45,7 @@ public static class ListExtensions
     public static T GetOrDefault<T>(this IReadOnlyList<T> self, int index, T defaultValue) =>
         self.ContainsIndex(index) ? self[index] : defaultValue;
 
-    /// <summary>Replaces the content of a list, which stays the same object for its users. For null, makes a new list.</summary>
+    /// <summary>Replaces the items of a list and returns the same list. For null, a new list is made.</summary>
     public static List<T> Reset<T>(this List<T>? self, IEnumerable<T>? newValue = null)
     {
         self ??= [];

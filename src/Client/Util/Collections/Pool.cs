@@ -10,7 +10,7 @@ public class Pool<T>(Func<T> create, int capacity = 0, Action<T>? onSpawned = nu
 
     public int FreeCount => Free.Count;
 
-    /// <summary>Makes objects until a number of unused ones is there.</summary>
+    /// <summary>Makes objects until the pool has this number of unused ones.</summary>
     public void Prewarm(int targetCount)
     {
         while (Free.Count < targetCount)

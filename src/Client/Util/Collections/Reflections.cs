@@ -14,7 +14,9 @@ public static class Reflections
         BindingFlags.Instance | BindingFlags.NonPublic
     )!;
 
-    /// <summary>Writes all public properties with their values. Not for objects with secrets.</summary>
+    /// <summary>
+    /// Returns the names and values of an object's public properties as a text. Not for objects with secrets.
+    /// </summary>
     public static string ToString(object obj)
     {
         var text = new StringBuilder();

@@ -27,12 +27,12 @@ public class CometEffectsController
     /// <param name="configName">The name of the template.</param>
     /// <param name="startPosition">The upper left corner of the area in which comets appear; (0, 0) for that of the template.</param>
     /// <param name="endPosition">The first point of the way after the start; (0, 0) for that of the template.</param>
-    /// <param name="startScale">The size at the start; -1 for that of the template.</param>
-    /// <param name="midScale">The size in the middle of the way; -1 for that of the template.</param>
-    /// <param name="endScale">The size at the end; -1 for that of the template.</param>
+    /// <param name="startScale">The scale of a comet at the start; -1 for that of the template.</param>
+    /// <param name="midScale">The scale of a comet in the middle of the way; -1 for that of the template.</param>
+    /// <param name="endScale">The scale of a comet at the end; -1 for that of the template.</param>
     /// <param name="cometAmount">The number of comets; 0 for that of the template.</param>
     /// <param name="onTrailComplete">Called when the last comet has arrived.</param>
-    /// <param name="onUnitReached">Called when a comet has arrived.</param>
+    /// <param name="onUnitReached">Called each time that a comet has arrived.</param>
     /// <param name="sprite">The picture of all comets; null for that of the template.</param>
     public void CreateTrail(
         string configName,

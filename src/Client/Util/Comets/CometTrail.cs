@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>The shape of a trail's way through its waypoints.</summary>
+/// <summary>How comets fly from one waypoint to the next.</summary>
 public enum PathType
 {
     Linear,
@@ -14,9 +14,7 @@ public enum PathType
 /// <summary>The settings of a stream of comets. Its node is the template of each comet.</summary>
 public sealed class CometTrail : Component
 {
-    /// <summary>
-    /// The name of the template. Streams with the same name use the same nodes for their comets, one after another.
-    /// </summary>
+    /// <summary>The name of the template. Streams with the same name share the nodes of their comets.</summary>
     public string templateName { get; set; } = "";
 
     /// <summary>The area in which comets appear, in the scene.</summary>
@@ -49,7 +47,7 @@ public sealed class CometTrail : Component
 
     public float coinEndScale { get; set; } = 1;
 
-    /// <summary>Copies the settings for one trail, so that changes don't affect the template.</summary>
+    /// <summary>Copies the settings for a single stream, so that changes don't affect the template.</summary>
     public TrailData GetTrailData() =>
         new()
         {

@@ -26,7 +26,7 @@ public sealed class CallbackMap<TKey, TEvent>
     public bool Contains(TKey key) => _callbackMap.ContainsKey(key);
 
     /// <summary>
-    /// The keys whose answers are awaited. The collection changes with the map, so it has to be copied before a call.
+    /// The keys whose answers are awaited. Callers have to copy the collection before they answer any of them.
     /// </summary>
     public IReadOnlyCollection<TKey> GetKeys() => _callbackMap.Keys;
 

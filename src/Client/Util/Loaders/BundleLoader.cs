@@ -3,10 +3,10 @@ using System.Diagnostics.CodeAnalysis;
 namespace Kestrune.Client.Util;
 
 /// <summary>
-/// Loads the archives with the views, pictures and sounds of features. An archive that is
-/// stored on this device is never downloaded again, since another version has another address.
+/// Loads the archives with the views, pictures and sounds of features. An archive that is stored on this device is never
+/// downloaded again, since another version has another address.
 /// </summary>
-/// <param name="below">The content below the bundle, whose assets it can use.</param>
+/// <param name="below">Other content whose assets the archives can use.</param>
 public sealed class BundleLoader(Package? below = null) : LoaderBase<string, Package, NoCacheOptions>
 {
     public const string bundlesFolder = "bundles/";

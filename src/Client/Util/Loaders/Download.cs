@@ -7,7 +7,7 @@ public sealed class Download(string url)
 
     private static readonly HttpClient Http = new();
 
-    /// <summary>The most bytes that the file may have. Real ones are far smaller.</summary>
+    /// <summary>The most bytes that the file may have. The game's files are far smaller.</summary>
     public long MostBytes { get; init; } = 100_000_000;
 
     /// <summary>The time without any data after which the download fails.</summary>

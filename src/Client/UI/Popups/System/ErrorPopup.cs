@@ -1,8 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>
-/// Tells the player of an error. Its button, if it has one, begins another attempt or opens the page of the support.
-/// </summary>
+/// <summary>Tells the player of an error. Its button, if it has one, tries again or opens the support page.</summary>
 public sealed class ErrorPopup : BgPopupBase
 {
     [FromView("title")]
@@ -62,7 +60,7 @@ public sealed class ErrorPopup : BgPopupBase
     }
 
     /// <summary>
-    /// The words of the popup, and what its button does: <c>Retry</c>, or else open the page of the support if
+    /// The texts of an error popup, and what its button does: <c>Retry</c>, or else open the support page if
     /// <c>showSupportButton</c> is set.
     /// </summary>
     /// <param name="title">The title, or its key if <paramref name="translateTitle"/> is set.</param>

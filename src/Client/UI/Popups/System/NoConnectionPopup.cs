@@ -48,7 +48,7 @@ public sealed class NoConnectionPopup : BgPopupBase
         monitor.ConnectionStateChangedDelegate = Explain;
     }
 
-    /// <summary>Called when an attempt has failed: lets the player try again, and does so itself after a while.</summary>
+    /// <summary>Lets the player try to connect again, and does so itself after a while.</summary>
     public void RetryLater()
     {
         _button.Interactable = true;

@@ -5,7 +5,7 @@ namespace Kestrune.Client.UI;
 /// </summary>
 public sealed class UpdateDetailsMessagePopup : BgPopupBase
 {
-    /// <summary>The two lines for each status, as keys, and whether they are a question.</summary>
+    /// <summary>For each status, the keys of the message's two lines, and whether the message is a question.</summary>
     private static readonly Dictionary<AvatarShopPopup.Status, (string First, string Second, bool Asks)> Messages =
         new()
         {
