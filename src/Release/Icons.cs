@@ -50,7 +50,9 @@ internal static class Icons
             writer.Write(picture);
     }
 
-    /// <summary>Writes an ICNS file: each picture follows its code and length, and the file begins with its own.</summary>
+    /// <summary>
+    /// Writes an ICNS file: a block for each picture, which begins with the picture's code and the block's length.
+    /// </summary>
     public static void WriteForMac(string path)
     {
         var pictures = MacSizes.SelectMany(size => Block(size.Kind, Draw(size.Size))).ToArray();

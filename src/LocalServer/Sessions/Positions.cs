@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>Builds long messages from positions and values; the positions between them stay empty.</summary>
+/// <summary>Builds long messages from values and their positions. Positions without a value stay empty.</summary>
 public static class Positions
 {
     public static object[] Fill(Dictionary<int, object> values)

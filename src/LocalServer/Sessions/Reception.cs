@@ -7,8 +7,7 @@ namespace Kestrune.LocalServer;
 internal sealed class Reception(CommandTable commands, Workload work, Mischief? mischief)
 {
     /// <summary>
-    /// How many logins are handled at the same time at most. They take much work, and those that wait take no thread from players
-    /// in games.
+    /// How many logins are handled at the same time at most, so that many of them at once don't slow down players in games.
     /// </summary>
     private const int MostLogins = 16;
 

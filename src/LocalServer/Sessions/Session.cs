@@ -22,10 +22,10 @@ public sealed class Session(Action<MMessage>? listener = null)
     /// <summary>The lock that is held while a request of the client is answered, and while its player is deleted.</summary>
     internal Lock Gate { get; } = new();
 
-    /// <summary>The id of the player who is logged in here; 0 before the login.</summary>
+    /// <summary>The id of the player who is logged in on this connection; 0 for none.</summary>
     public long PlayerId { get; internal set; }
 
-    /// <summary>The id of the device that is logged in here, which is a secret of its player.</summary>
+    /// <summary>The secret id of the device, by which the server recognises the player; empty before the login.</summary>
     internal string Device { get; set; } = "";
 
     /// <summary>The <see cref="House"/> from which the client connects; empty for this machine.</summary>
@@ -34,7 +34,7 @@ public sealed class Session(Action<MMessage>? listener = null)
     /// <summary>The token that identifies this login in the player's HTTP requests.</summary>
     public string Token { get; internal set; } = "";
 
-    /// <summary>The bonus code of the link with which the player has come; empty for none.</summary>
+    /// <summary>The bonus code in the link that has opened the game; empty for none.</summary>
     public string BonusCode { get; internal set; } = "";
 
     /// <summary>The coins with which the player's purse was filled up at the login.</summary>
@@ -42,10 +42,7 @@ public sealed class Session(Action<MMessage>? listener = null)
 
     public bool IsLoggedIn => PlayerId != 0;
 
-    /// <summary>
-    /// Whether the connection is ending, and no further messages are sent or answered on it. Another one may have taken its
-    /// place.
-    /// </summary>
+    /// <summary>Whether the connection was closed, after which no more messages are sent or answered on it.</summary>
     public bool IsClosed { get; private set; }
 
     /// <summary>Whether the connection was dropped because the client had stopped reading.</summary>
@@ -85,7 +82,7 @@ public sealed class Session(Action<MMessage>? listener = null)
         _ended.Cancel();
     }
 
-    /// <summary>Does something without sending the client anything of it.</summary>
+    /// <summary>Runs work, and drops every message that it sends to the client.</summary>
     internal void DoUnheard(Action work)
     {
         _isUnheard = true;

@@ -43,7 +43,7 @@ public sealed class Sessions
     }
 
     /// <summary>
-    /// Takes a connection off the list. False when it isn't on the list, as after the player has connected again on another one.
+    /// Removes a connection, whose player is then offline. Returns false if it was already removed, or replaced by a newer one.
     /// </summary>
     internal bool Leave(Session session) => _byPlayer.TryRemove(KeyValuePair.Create(session.PlayerId, session));
 }

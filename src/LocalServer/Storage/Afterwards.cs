@@ -7,8 +7,7 @@ internal static class Afterwards
     private static List<Action>? _deeds;
 
     /// <summary>
-    /// Does something after the present transaction or other work in <see cref="Wait{T}"/>, or at once if there is none on this
-    /// thread.
+    /// Runs an action once the transaction or other work of this thread has succeeded, or at once if there is none.
     /// </summary>
     public static void Do(Action deed)
     {
@@ -19,8 +18,7 @@ internal static class Afterwards
     }
 
     /// <summary>
-    /// Does the work, and then everything that was to follow it; nothing of that if the work throws. Inside of other such work,
-    /// all waits until that is done, too.
+    /// Does the work, and then runs the actions that it has passed to <see cref="Do"/>. They don't run if the work throws.
     /// </summary>
     public static T Wait<T>(Func<T> work)
     {
@@ -29,7 +27,9 @@ internal static class Afterwards
         return result;
     }
 
-    /// <summary>Does the work, and returns what is to follow it, for the caller to run.</summary>
+    /// <summary>
+    /// Does the work, and returns a function that runs the actions that the work has passed to <see cref="Do"/>.
+    /// </summary>
     public static Action Gather(Action work)
     {
         var (outer, deeds) = (_deeds, new List<Action>());

@@ -26,9 +26,7 @@ internal sealed class Digest<TDocument, T>(Func<TDocument, T?> pick) : IDigest
             All.TryRemove(id, out _);
     }
 
-    /// <summary>
-    /// The summary of a document, or null if it has none. A document that can't be read is set aside by its next reader.
-    /// </summary>
+    /// <summary>The summary of a document; null if it has none or can't be read.</summary>
     private T? Pick(string? body)
     {
         try

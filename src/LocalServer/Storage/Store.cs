@@ -4,9 +4,8 @@ using Microsoft.Data.Sqlite;
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// Everything that outlives the server: documents by kind and id, and ids by name. Work happens in transactions, one at a time,
-/// and what a transaction has written is on disk when it returns. Since waiting for the disk takes most of the time, transactions
-/// that come meanwhile go there together; one that only reads may see what is still on its way.
+/// The server's database: documents by kind and id, and ids by name. Transactions run one at a time, and what a transaction has
+/// written is on disk when it returns.
 /// </summary>
 public sealed class Store : IDisposable
 {
@@ -187,10 +186,7 @@ public sealed class Store : IDisposable
         return result;
     }
 
-    /// <summary>
-    /// Reads a document that is asked for very often: after the first time usually from memory, without waiting for other work.
-    /// It may show a change that reaches the disk a moment later. Callers share the object, so nobody may change it.
-    /// </summary>
+    /// <summary>Reads a document, from memory if possible. Callers share the returned object, and mustn't change it.</summary>
     public T? Peek<T>(string kind, long id)
         where T : class
     {
@@ -209,8 +205,8 @@ public sealed class Store : IDisposable
     }
 
     /// <summary>
-    /// Summaries of a kind's documents by their ids, which are kept in memory after the first call. A kind has only one sort of
-    /// them.
+    /// The summaries of all documents of a kind, by document id. They stay in memory, so each kind can have only one sort of
+    /// summary.
     /// </summary>
     public IReadOnlyDictionary<long, T> Digest<TDocument, T>(string kind, Func<TDocument, T?> pick)
         where TDocument : class
@@ -294,7 +290,7 @@ public sealed class Store : IDisposable
         _line.Enter();
         try
         {
-            // If the disk has failed one transaction, the batch has ended and all others have heard of it.
+            // If the disk has failed during one of its transactions, the batch has already ended.
             if (batch == _open && !batch.Commit())
                 Forget();
         }

@@ -77,7 +77,7 @@ public sealed class Transaction
         }
     }
 
-    /// <summary>Reads a document. One from another version of the game that can't be read counts as missing.</summary>
+    /// <summary>Reads a document. Returns null if there is none, or if it can't be read.</summary>
     public T? Read<T>(string kind, long id)
         where T : class => ReadBody(kind, id) is { } body ? Read<T>(kind, id, body) : null;
 
@@ -138,7 +138,7 @@ public sealed class Transaction
         }
     }
 
-    /// <summary>Sets aside a document that can't be used, for a version of the game that can.</summary>
+    /// <summary>Puts a document that can't be used where nothing reads it, instead of deleting it.</summary>
     internal void SetAside(string kind, long id, string reason)
     {
         _log($"The {kind} {id} is set aside: {reason}");
@@ -220,7 +220,7 @@ public sealed class Transaction
                 .Select(one => one.Id),
         ];
 
-    /// <summary>The id after the highest one of a kind, or the given first one if that is higher.</summary>
+    /// <summary>The next free id for a document of a kind, but at least the given first one.</summary>
     public long NextId(string kind, long first) =>
         Scalar(
             "SELECT max(id) + 1 FROM documents WHERE kind IN ($kind, $aside)",

@@ -28,11 +28,10 @@ internal sealed record Champion(
 /// <summary>Lists who has won a tournament most often: people, and the server's own opponents.</summary>
 internal static class Champions
 {
-    /// <summary>How many of the best are listed.</summary>
+    /// <summary>How many players the list of winners shows at most, besides its reader.</summary>
     private const int MostRows = 100;
 
-    /// <summary>The list of winners for a player.</summary>
-    /// <returns>The best, and the reader's own row wherever it stands.</returns>
+    /// <summary>Lists the players who have won a tournament most often, and the reader's own place.</summary>
     public static IReadOnlyList<Champion> Find(Store store, Tournament tournament, long reader)
     {
         var (people, records) = (Standing.All(store), TournamentRecord.Winners(store));

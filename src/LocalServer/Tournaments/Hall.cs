@@ -8,8 +8,8 @@ internal sealed record Hall(Store Store, Matches Matches)
     public List<Heat> Heats { get; } = [];
 
     /// <summary>
-    /// The message about the end of the last tournament for each player. It is sent once more at the next login, since the player
-    /// may have lost the connection.
+    /// For each player, the message about the end of their last tournament. It is sent once more at the next login, since the
+    /// player may have lost the connection.
     /// </summary>
     public Dictionary<long, object[]> Ends { get; } = [];
 }

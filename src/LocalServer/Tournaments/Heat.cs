@@ -39,7 +39,10 @@ internal sealed class Heat : IGameHost
 
     public IReadOnlyList<Seat> Players => _state.Players;
 
-    /// <summary>The places of the pyramid from 1 on: each has a player, a game that is played for it, or nothing yet.</summary>
+    /// <summary>
+    /// The places of the tournament's pyramid, from the winner's down. Each has a player, a game that is played for it, or
+    /// nothing yet.
+    /// </summary>
     public IEnumerable<(Seat? Player, Match? Game)> Pyramid =>
         Enumerable
             .Range(1, Math.Max(0, _state.Places.Length - 1))
@@ -57,7 +60,7 @@ internal sealed class Heat : IGameHost
         && Players.Count < Round.Players
         && Players.All(other => !other.IsPerson || _hall.Matches.MayPlayFor(Round.BuyIn, player, other.Card.Id));
 
-    /// <summary>The player's seat, as long as they haven't lost; otherwise null.</summary>
+    /// <summary>The player's seat; null if the player isn't in this round or has lost.</summary>
     public Seat? Find(long player)
     {
         var index = IndexOf(player);
@@ -66,7 +69,7 @@ internal sealed class Heat : IGameHost
 
     public Match? FindGame(long id) => _games.Values.FirstOrDefault(match => match.Id == id);
 
-    /// <summary>Changes the round together with what players have paid for it or won in it: both or neither.</summary>
+    /// <summary>Runs a transaction that also changes the round. If it fails, the round stays as it was.</summary>
     public T Do<T>(Func<Transaction, T> work)
     {
         var before = _state.Copy();
@@ -204,8 +207,7 @@ internal sealed class Heat : IGameHost
     public int PointsOf(Seat seat) => Tournament.IsSeries ? _state.Points[IndexOf(seat.Card.Id)] : 0;
 
     /// <summary>
-    /// Counts the points of a game in a match, and returns whether the next place in the pyramid is decided. A match goes on
-    /// until somebody has all points, or leaves it.
+    /// Returns whether a finished game decides who goes on in the tournament. In a match, its points are counted first.
     /// </summary>
     private bool IsDecided(Match match, GameResult result)
     {

@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer.Tournaments;
 
-/// <summary>The stages of a round; the letters are those that clients know.</summary>
+/// <summary>The stages of a tournament's round, with the letters by which clients know them.</summary>
 public enum Stage
 {
     /// <summary>The round waits for more players.</summary>
@@ -17,7 +17,7 @@ public enum Stage
     Between = 'B',
 }
 
-/// <summary>A running round as it is stored.</summary>
+/// <summary>A running round of a tournament, as it is stored.</summary>
 public sealed class HeatState
 {
     public const string Kind = "heat";
@@ -31,12 +31,12 @@ public sealed class HeatState
     public Stage Stage { get; set; }
     public List<Seat> Players { get; init; } = [];
 
-    /// <summary>The points in a match, in the order of the players.</summary>
+    /// <summary>The points that each player has in a match, in the order of <see cref="Players"/>.</summary>
     public int[] Points { get; init; } = [0, 0];
 
     /// <summary>
-    /// The player at each place of the pyramid: the winner at 1, and below every place k the two that play for it, 2k and 2k + 1.
-    /// Place 0 isn't used.
+    /// Which player has reached each place of the pyramid, as an index in <see cref="Players"/> or <see cref="Open"/>. Place 1 is
+    /// the winner's, and the players at 2k and 2k + 1 play for place k. Place 0 isn't used.
     /// </summary>
     public int[] Places { get; set; } = [];
 

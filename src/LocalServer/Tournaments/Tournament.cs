@@ -6,19 +6,19 @@ public sealed record Tournament
     /// <summary>The number of the tournament's table in the lobby.</summary>
     public required int Id { get; init; }
 
-    /// <summary>The name in two parts, of which the first is the city.</summary>
+    /// <summary>The city and the title of the tournament, separated by ~.</summary>
     public required string Name { get; init; }
     public required int Level { get; init; }
 
-    /// <summary>The number of the ring that can be won here.</summary>
+    /// <summary>The number of the ring that players get for winning this tournament often enough.</summary>
     public required int Ring { get; init; }
 
-    /// <summary>How many won tournaments it takes for the ring.</summary>
+    /// <summary>How often a player must win the tournament to get its ring.</summary>
     public required int WinsForRing { get; init; }
 
     public required IReadOnlyList<Round> Rounds { get; init; }
 
-    /// <summary>Whether two players meet in a match in each round, with the cube, instead of many in a knock-out.</summary>
+    /// <summary>Whether each round is a single match between two players, instead of a knock-out of many.</summary>
     public bool IsSeries => Rounds[0].MatchTo > 0;
 
     public Round Final => Rounds[^1];
@@ -58,7 +58,7 @@ public sealed record Round
     /// <summary>How many opponents the winner has to beat.</summary>
     public required int Sets { get; init; }
 
-    /// <summary>The coins for taking part; 0 when it takes a ticket, which the winner of the round before gets.</summary>
+    /// <summary>The coins that it costs to enter the round; 0 when a ticket is needed instead.</summary>
     public int BuyIn { get; init; }
 
     /// <summary>The coins for the first place.</summary>

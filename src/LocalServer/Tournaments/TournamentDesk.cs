@@ -130,7 +130,7 @@ public sealed class TournamentDesk : Capability
         }
     }
 
-    /// <summary>Takes the coins or the ticket and gives the player the place, both in one transaction.</summary>
+    /// <summary>Adds a player to a round, and takes the coins or the ticket that it costs.</summary>
     private static (int Status, long Coins) Take(Session session, Tournament tournament, Round round, Heat heat) =>
         heat.Do(work =>
         {
@@ -276,10 +276,7 @@ public sealed class TournamentDesk : Capability
         }
     }
 
-    /// <summary>
-    /// Stops sending the round to a connection that has ended or was replaced. A new one hears nothing until it asks for the
-    /// round.
-    /// </summary>
+    /// <summary>Stops sending news of a round to a connection that has ended or was replaced.</summary>
     private void Forget(Session session, bool isNew)
     {
         lock (_hall.Gate)

@@ -18,7 +18,7 @@ internal static class TournamentMessages
     public static object[] Describe(Tournament tournament, TournamentRecord record, IEnumerable<Champion> champions) =>
         [.. Head(tournament, record, champions), tournament.Prizes, Type(tournament)];
 
-    /// <summary>"T9": a player comes back to a round.</summary>
+    /// <summary>The answer "T9" for a player who comes back to a running round.</summary>
     public static object[] Rejoin(
         Heat heat,
         Seat seat,
@@ -54,12 +54,12 @@ internal static class TournamentMessages
         ];
     }
 
-    /// <summary>The players who wait, or the pyramid once the pairs are drawn.</summary>
+    /// <summary>How a tournament's round stands: the players who wait, or the pyramid once the pairs are drawn.</summary>
     public static object Stand(Heat heat) =>
         heat.Stage is Stage.Waiting or Stage.Full ? Waiting(heat) : heat.Pyramid.Select(Place);
 
-    /// <summary>"T6": a game of a tournament is over.</summary>
-    /// <param name="setsLeft">The sets that the receiver still has to play; 0 in a match, whose games aren't sets.</param>
+    /// <summary>The message "T6", which tells the result of a tournament's game.</summary>
+    /// <param name="setsLeft">How many sets the winner of the game still has to play; 0 in the loser's message.</param>
     public static object[] End(Heat heat, Match match, GameResult result, Winnings winnings, int setsLeft) =>
         [
             match.Id,

@@ -20,7 +20,7 @@ public sealed class TournamentRecord
 
     public required long Player { get; init; }
 
-    /// <summary>The tickets that the player has for each round, by its id.</summary>
+    /// <summary>How many tickets the player has for each round, by the round's id.</summary>
     public Dictionary<int, int> Tickets { get; init; } = [];
 
     /// <summary>How many finals the player has won, by the id of the tournament.</summary>

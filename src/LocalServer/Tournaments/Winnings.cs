@@ -3,7 +3,7 @@ namespace Kestrune.LocalServer.Tournaments;
 /// <summary>What a game of a tournament has brought both players, and the winner's record.</summary>
 internal sealed record Winnings(Settled Winner, Settled Loser, TournamentRecord Record)
 {
-    /// <summary>Pays a game together with the place that it decides and the state of the round, in one transaction.</summary>
+    /// <summary>Pays both players of a finished game, and stores what it changes in the round and in their records.</summary>
     public static Winnings Pay(
         Transaction work,
         Heat heat,

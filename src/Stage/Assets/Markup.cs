@@ -41,7 +41,7 @@ internal static partial class Markup
         return new ContentException(place.File, place.Line, what, cause);
     }
 
-    /// <summary>Remembers for a part where it is used, for error messages.</summary>
+    /// <summary>Remembers where a part is used, for error messages about the part.</summary>
     public static void SetUse(XElement part, XElement use) => part.AddAnnotation(new Use(PlaceOf(use)));
 
     public static string FileOf(XElement element) => PlaceOf(element).File;
@@ -55,8 +55,8 @@ internal static partial class Markup
     }
 
     /// <summary>
-    /// Copies an element and replaces every <c>{name}</c> in its attributes. An attribute that consists only of a missing value
-    /// is left out. So is an element below whose <c>if</c> names a missing value or, after a <c>!</c>, a given one.
+    /// Copies an element and replaces every <c>{name}</c> in its attributes by the value of that name. Attributes that consist
+    /// only of a missing value are left out, and so are inner elements whose <c>if</c> condition isn't met.
     /// </summary>
     public static XElement Fill(XElement source, IReadOnlyDictionary<string, string> values)
     {

@@ -29,7 +29,7 @@ internal static class NodeAttributes
     };
 
     /// <summary>
-    /// Removes the attributes that every node can have from the map, and returns the action that applies them to a node.
+    /// Takes out of the dictionary the attributes that every node can have, and returns the action that applies them to a node.
     /// </summary>
     public static Action<Node> Take(Dictionary<string, string> attributes)
     {

@@ -9,8 +9,8 @@ namespace Kestrune.Stage;
 public delegate object ValueMaker(Package package, string name, IReadOnlyDictionary<string, string>? definition);
 
 /// <summary>
-/// All content of one folder or archive: views, styles, pictures and sounds. A package that is loaded later, such as a feature's
-/// skin, may use everything in the package below it.
+/// All content of one folder or archive: views, styles, pictures and sounds. A package can also use everything in the package
+/// below it, as a feature's skin uses the content of the game.
 /// </summary>
 public sealed class Package : IDisposable
 {

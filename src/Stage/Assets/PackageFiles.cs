@@ -1,9 +1,10 @@
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Finds the names of a package's files. What belongs to one feature lies in <c>features/NAME</c> and mostly has the feature in
-/// its name: <c>features/picker/views/box.xml</c> is the view <c>picker/box</c>, <c>features/picker/art/jar.svg</c> the picture
-/// <c>picker-jar</c>. A view directly in the feature's folder, such as <c>features/picker/picker.xml</c>, has only its own name.
+/// Finds the views, parts, pictures and tables of a package. What belongs to one feature lies in <c>features/NAME</c> and mostly
+/// has the feature in its name: <c>features/picker/views/box.xml</c> is the view <c>picker/box</c>,
+/// <c>features/picker/art/jar.svg</c> the picture <c>picker-jar</c>. A view directly in the feature's folder, such as
+/// <c>features/picker/picker.xml</c>, has only its own name.
 /// </summary>
 internal static class PackageFiles
 {

@@ -6,9 +6,7 @@ namespace Kestrune.Stage;
 
 /// <summary>
 /// The pictures of a package by name. A drawing under <c>art/</c> has the name of its file, and a flag that of its country's two
-/// letters: <c>flag-pt</c>. The tables, <c>pictures.txt</c>, name other files, or give a drawing a further name. A drawing that a
-/// feature's table names is the feature's own or, if it has none of that name, the one that all features share;
-/// <c>snakes/icon.svg</c> is the drawing of the feature "snakes".
+/// letters: <c>flag-pt</c>. The tables, <c>pictures.txt</c>, name all other pictures, and can give a drawing more names.
 /// </summary>
 public sealed partial class Pictures : IDisposable
 {

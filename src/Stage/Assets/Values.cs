@@ -112,7 +112,7 @@ public static class Values
     public static float[] Numbers(string text) =>
         [.. text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(Number)];
 
-    /// <summary>Reads a colour in the notation of <see cref="Css.Color"/>, or by one of its common names.</summary>
+    /// <summary>Reads a colour in the notation of <see cref="Css.Color"/>, or by its name, such as <c>white</c>.</summary>
     public static SKColor Color(string text)
     {
         if (text.StartsWith('#') || text.Contains('('))

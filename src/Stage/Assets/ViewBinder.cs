@@ -36,8 +36,8 @@ internal static class ViewBinder
     }
 
     /// <summary>
-    /// The node's name for a field. The field behind a property <c>title</c> is called <c>&lt;title&gt;k__BackingField</c> by the
-    /// compiler.
+    /// The name of the node that fills a field. The field behind a property <c>title</c> is called
+    /// <c>&lt;title&gt;k__BackingField</c> by the compiler.
     /// </summary>
     private static string NameOf(FieldInfo field) =>
         field.Name is ['<', ..] name ? name[1..name.IndexOf('>')] : field.Name.TrimStart('_');

@@ -26,7 +26,7 @@ public sealed record ViewElement(string Name, params Type[] Components)
 /// </summary>
 public delegate Action<Node> ChildReader(IReadOnlyList<XElement> elements, Package package);
 
-/// <summary>The elements that views can use. Assemblies above the stage register theirs before the first view is read.</summary>
+/// <summary>The elements that views can use. Other assemblies register theirs before the first view is read.</summary>
 public static class ViewElements
 {
     private static readonly Dictionary<string, ViewElement> Elements = [];

@@ -10,7 +10,7 @@ namespace Kestrune.Stage;
 [AsyncMethodBuilder(typeof(PromiseMethodBuilder))]
 public interface IPromise
 {
-    /// <summary>A name for the log.</summary>
+    /// <summary>The promise's name in the log; null for none.</summary>
     string? Name { get; set; }
 
     PromiseState State { get; }

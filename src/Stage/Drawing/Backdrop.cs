@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// A picture of everything that rests behind a moving node. A frame copies it instead of drawing all these nodes again.
+/// A picture of the unchanged nodes behind a moving one, which a frame copies instead of drawing all of them again.
 /// </summary>
 internal sealed class Backdrop : IDisposable
 {

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>Keeps pictures of what rests behind the moving nodes of a scene.</summary>
+/// <summary>Keeps pictures of what doesn't change behind the moving nodes of a scene.</summary>
 internal sealed class Backdrops : IDisposable
 {
     /// <summary>
@@ -39,7 +39,10 @@ internal sealed class Backdrops : IDisposable
                 picture.Forget();
     }
 
-    /// <summary>The picture of what lies behind the changes in a patch; null when the patch is drawn without one.</summary>
+    /// <summary>
+    /// Finds the picture of what lies behind the moving nodes in a part of the window; null if that part is drawn without a
+    /// picture.
+    /// </summary>
     /// <param name="take">Takes the picture of a patch, with everything behind a node.</param>
     public Backdrop? Find(SKRectI patch, Action<Backdrop, SKRectI, Node> take)
     {

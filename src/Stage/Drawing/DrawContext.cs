@@ -47,7 +47,8 @@ public sealed class DrawContext
     public float Alpha { get; internal set; } = 1;
 
     /// <summary>
-    /// The opacity that a <see cref="FadeGroup"/> gives to its picture as a whole. Nodes lifted out of that picture need it too.
+    /// The opacity that a <see cref="FadeGroup"/> gives to its picture as a whole. Nodes that are drawn after that picture need
+    /// it too.
     /// </summary>
     internal float AlphaOfGroup { get; set; } = 1;
 
@@ -117,7 +118,7 @@ public sealed class DrawContext
 
     private bool IsInOtherHalf => Border != null && IsBorderMet == IsBehind;
 
-    /// <summary>Begins a group: nodes that are lifted from now on are drawn at the end of the group.</summary>
+    /// <summary>Begins a group of nodes, of which those with a sorting order of their own are drawn last.</summary>
     internal void BeginGroup()
     {
         _groups.Push((_lifted, Alpha, AlphaOfGroup));

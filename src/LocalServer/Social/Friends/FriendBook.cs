@@ -6,23 +6,23 @@ public sealed class FriendBook
     /// <summary>The player's friend code, which others enter to become friends; empty until the player first needs it.</summary>
     public string Code { get; set; } = "";
 
-    /// <summary>The friends by their ids, with the games against each.</summary>
+    /// <summary>The player's friends by their ids, with the score of the games against each.</summary>
     public Dictionary<long, Duels> Friends { get; init; } = [];
 
-    /// <summary>The id of the player who has invited this one, and is paid for this one's progress; 0 for none.</summary>
+    /// <summary>The id of the player who is paid for having invited this one; 0 for none.</summary>
     public long Host { get; set; }
 
     /// <summary>The coins that <see cref="Host"/> has got for this player's progress so far.</summary>
     public int PaidToHost { get; set; }
 
-    /// <summary>For how many newcomers the player was paid.</summary>
+    /// <summary>How many invited newcomers the player has been paid for.</summary>
     public int Brought { get; set; }
 
-    /// <summary>The newcomers for whom the player was paid without having been told yet.</summary>
+    /// <summary>The ids of the newcomers for whom the player was paid, but hasn't been told yet.</summary>
     public List<long> Untold { get; set; } = [];
 
     /// <summary>
-    /// The coins for the newcomers in <see cref="Untold"/>; 0 in books from the time when the amount was the same for everybody.
+    /// The coins that the player was paid for the newcomers in <see cref="Untold"/>; 0 if an older version stored the list.
     /// </summary>
     public int UntoldCoins { get; set; }
 }

@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>Cheats that give a developer who is alone friends, gifts and invitations.</summary>
+/// <summary>Cheats with which a developer gets made-up friends, gifts and invitations.</summary>
 internal sealed class FriendCheats(
     Accounts accounts,
     Friends friends,
@@ -33,7 +33,7 @@ internal sealed class FriendCheats(
         giftDesk.TellNews(player);
     }
 
-    /// <summary>Invites the player to a table, in the name of the first friend, who isn't there when it is accepted.</summary>
+    /// <summary>Invites the player to a table in the name of the player's first friend.</summary>
     [Cheat(Cheat, 2)]
     private void GetInvitation(long player, int tableId)
     {

@@ -27,7 +27,7 @@ public sealed class FriendDesk(Friends friends, Sessions sessions, TimeProvider 
 
     public override void OnLeave(Session session) => TellFriendsOf(session.PlayerId);
 
-    /// <summary>Tells a player of new friends, and of coins for invited newcomers, without being asked.</summary>
+    /// <summary>Sends a player the new list of friends, and tells of coins for invited newcomers.</summary>
     internal void TellNews(long player)
     {
         if (sessions.Find(player) is not { } session)
@@ -36,7 +36,7 @@ public sealed class FriendDesk(Friends friends, Sessions sessions, TimeProvider 
         TellNewcomers(session);
     }
 
-    /// <summary>After a newcomer's game, pays the player who has invited them for the newcomer's progress.</summary>
+    /// <summary>After a newcomer's game, pays the friend who has invited the newcomer.</summary>
     void IGameFollower.OnGame(GameNews news)
     {
         if (news is GameFinished && friends.PayInviterOf(news.Player) is > 0 and var host)

@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>What became of a friend code that a player has entered, numbered as clients know it.</summary>
+/// <summary>The results of entering a friend code, numbered as clients know them.</summary>
 public enum JoinStatus
 {
     Joined = 0,
@@ -12,8 +12,7 @@ public enum JoinStatus
 }
 
 /// <summary>
-/// Stores who is friends with whom. Each player has a code that can't be guessed: others enter it to become friends, and
-/// newcomers who do so and stay bring the player coins.
+/// Stores who is friends with whom, and pays players for the newcomers whom they have invited by their friend code.
 /// </summary>
 public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
 {
@@ -24,7 +23,7 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
     /// <summary>The letters and digits of friend codes, without I, L, O, 0 and 1, which are easily confused.</summary>
     private const string CodeLetters = "ABCDEFGHJKMNPQRSTUVWXYZ23456789";
 
-    /// <summary>How long after registering a player counts as a newcomer, who can be brought by a friend.</summary>
+    /// <summary>For how long after registering a player counts as a newcomer, for whom a friend can be paid.</summary>
     private static readonly TimeSpan Newcomer = TimeSpan.FromDays(7);
 
     /// <summary>
@@ -40,7 +39,7 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
 
     public IReadOnlyCollection<long> Of(long player) => store.Do(work => Of(work, player));
 
-    /// <summary>The player's own code, and all friends with what the player may know of them.</summary>
+    /// <summary>Returns the player's friend code, and all friends with the score of the games against each.</summary>
     public (string Code, IReadOnlyList<(Standing Person, Duels Duels)> Friends) Read(long player)
     {
         var people = Standing.All(store);
@@ -61,7 +60,7 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
     /// <summary>Makes a player friends with the owner of a code.</summary>
     /// <param name="player">The player who has entered the code.</param>
     /// <param name="device">The device on which the code was entered: a second account on the same device is no newcomer.</param>
-    /// <returns>What became of the code, and the id of its owner, or 0 if the two aren't friends now.</returns>
+    /// <returns>The result, and the id of the code's owner, or 0 if the two aren't friends.</returns>
     public (JoinStatus Status, long Friend) Join(long player, string code, string? device = null) =>
         store.Do(work =>
         {
@@ -85,7 +84,7 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
         });
 
     /// <summary>
-    /// Pays the player who has invited a newcomer for the newcomer's progress, which is harder to fake than new accounts.
+    /// Pays the player who has invited a newcomer for the progress that the newcomer has made since the last payment.
     /// </summary>
     /// <returns>The id of the player who was paid, or 0.</returns>
     public long PayInviterOf(long newcomer) =>
@@ -123,8 +122,7 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
         });
 
     /// <summary>
-    /// Whether there is room for another friend. If need be, the earliest friend who has never played makes room, since anybody
-    /// can fill a list with strangers.
+    /// Whether a player can have another friend. If the list is full, a friend who has never played is removed from it.
     /// </summary>
     private static bool HasRoom(Transaction work, long player, FriendBook book)
     {
@@ -142,7 +140,10 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
         return true;
     }
 
-    /// <summary>The newcomers for whom the player was paid since the last time, the coins, and the account; or null.</summary>
+    /// <summary>
+    /// Returns the newcomers for whom the player was paid since the last call, the coins for them, and the player's account; null
+    /// without such newcomers.
+    /// </summary>
     public (IReadOnlyList<long> Newcomers, int Coins, Account Account)? TakeNews(long player) =>
         store.Do<(IReadOnlyList<long>, int, Account)?>(work =>
         {
@@ -191,7 +192,7 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
     }
 
     /// <summary>
-    /// Whether the player counts as a newcomer whom a friend has brought. This is true only once for each player and device.
+    /// Whether the player is a newcomer for whom a friend can be paid. This is true only once for each player and device.
     /// </summary>
     private bool IsNewcomer(Transaction work, long player, string? device) =>
         time.GetUtcNow() - Accounts.Read(work, player).Registered < Newcomer

@@ -9,7 +9,7 @@ public sealed class GiftBox
     public DateOnly Day { get; set; }
 }
 
-/// <summary>Coins from a friend.</summary>
+/// <summary>A gift of coins from a friend, which hasn't been collected yet.</summary>
 /// <param name="Number">The gift's number, which no other gift has.</param>
-/// <param name="From">The id of the friend.</param>
+/// <param name="From">The id of the friend who has sent the gift.</param>
 public sealed record Gift(long Number, long From);

@@ -12,7 +12,7 @@ public sealed class GiftDesk(Gifts gifts, Sessions sessions) : Capability
         commands.Add("LD", Give);
     }
 
-    /// <summary>Reads the ids of players, without those of friends from elsewhere, which are no numbers.</summary>
+    /// <summary>Reads a list of player ids, and leaves out those that aren't numbers.</summary>
     public static IEnumerable<long> ReadPlayers(CompositeParam ids) =>
         ids.ToStringList().Select(id => long.TryParse(id, out var player) ? player : 0).Where(player => player > 0);
 

@@ -1,9 +1,6 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>
-/// Stores the coins that players give each other: one gift a day for each friend, collected once, with a limit for givers and
-/// receivers.
-/// </summary>
+/// <summary>Stores the gifts of coins that friends send each other, at most one a day from each to each.</summary>
 public sealed class Gifts(Store store, BonusPlan plan)
 {
     private const string Kind = "gifts";
@@ -29,9 +26,7 @@ public sealed class Gifts(Store store, BonusPlan plan)
                 .ToList()
         );
 
-    /// <summary>
-    /// Sends gifts to friends. Strangers are passed over, and friends to whom the player can give nothing more today.
-    /// </summary>
+    /// <summary>Sends a gift to those of the players who are friends and can get one today.</summary>
     /// <returns>The friends who have got a gift.</returns>
     public IReadOnlyList<long> Send(long player, IEnumerable<long> friends) =>
         store.Do(work =>
@@ -52,7 +47,7 @@ public sealed class Gifts(Store store, BonusPlan plan)
             return pleased;
         });
 
-    /// <summary>Pays all gifts that wait from these senders; null when there are none.</summary>
+    /// <summary>Pays the player for all waiting gifts from these senders. Returns null if there are none.</summary>
     public (int Coins, Account Account)? Collect(long player, IReadOnlyCollection<long> senders) =>
         store.Do<(int, Account)?>(work =>
         {

@@ -1,8 +1,8 @@
 namespace Kestrune.LocalServer;
 
 /// <summary>An invitation from one friend to another to play at a table.</summary>
-/// <param name="IsForFun">Whether no coins are played for, which both are told.</param>
-/// <param name="IsForStakeAlone">Whether the two players have met so often today that the game only brings its stake.</param>
+/// <param name="IsForFun">Whether the game is played without coins.</param>
+/// <param name="IsForStakeAlone">Whether the two players have met so often today that they can win nothing but the stake.</param>
 internal sealed record Invitation(
     Account From,
     Account To,

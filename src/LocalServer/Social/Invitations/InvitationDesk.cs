@@ -3,8 +3,8 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// Passes on invitations between friends, and seats both once the invited one agrees. A player has one invitation at a time, sent
-/// or received. Everything runs under one lock.
+/// Passes on the invitations with which friends ask each other for a game, and starts the game when one is accepted. A player has
+/// at most one open invitation, sent or received.
 /// </summary>
 internal sealed class InvitationDesk(
     Friends friends,
@@ -34,10 +34,10 @@ internal sealed class InvitationDesk(
 
     private readonly Lock _gate = new();
 
-    /// <summary>The open invitations; each is listed under both players.</summary>
+    /// <summary>The open invitations by player id. Each is listed under both of its players.</summary>
     private readonly Dictionary<long, Invitation> _open = [];
 
-    /// <summary>The friend for whom each player was last shown tables to choose from.</summary>
+    /// <summary>The friend whom each player is about to invite, by the ids of both.</summary>
     private readonly Dictionary<long, long> _chosen = [];
 
     private readonly Allowances<long> _sent = new(matches.Time, MostInvitations, TimeSpan.FromMinutes(1));
@@ -56,7 +56,9 @@ internal sealed class InvitationDesk(
 
     public override void Register(CommandTable commands) => commands.Add("LK", Answer);
 
-    /// <summary>Cancels the player's own invitation, since a new connection doesn't show the popup for its answer.</summary>
+    /// <summary>
+    /// Cancels the invitation that the player has sent, since a new connection doesn't show the popup that waits for the answer.
+    /// </summary>
     public override void OnEnter(Session session) => CancelOf(session.PlayerId);
 
     /// <summary>Tells a player who has logged in of an invitation that waits.</summary>
@@ -80,7 +82,7 @@ internal sealed class InvitationDesk(
         }
     }
 
-    /// <summary>Sends an invitation for a made-up friend, who can't choose a table.</summary>
+    /// <summary>Invites a player to a table in the name of another, for testing.</summary>
     internal void Invite(long one, long other, int tableId)
     {
         lock (_gate)
@@ -231,7 +233,7 @@ internal sealed class InvitationDesk(
     }
 
     /// <summary>
-    /// Sets the time for an answer. A friend who wants to play after the present game has until its end, and then some more time.
+    /// Lets an invitation expire when it isn't answered in time. While the invited friend plays a game first, it doesn't expire.
     /// </summary>
     private void Wait(Invitation invitation, TimeSpan patience)
     {
@@ -262,7 +264,7 @@ internal sealed class InvitationDesk(
     private bool IsTaken(long friend) => _open.ContainsKey(friend) || matches.FindTournament(friend) != 0;
 
     /// <summary>
-    /// Whether two players can't win this table's stake from each other any more today, so that no coins are played for.
+    /// Whether two players play at a table without coins, since they can't win its stake from each other any more today.
     /// </summary>
     private bool IsForFun(Account one, Account other, Table table) => !matches.MayPlayFor(table.Bet, one.Id, other.Id);
 
@@ -273,8 +275,8 @@ internal sealed class InvitationDesk(
             .Where(table => table.LockFor(sessions.Count) == LockMode.Open);
 
     /// <summary>
-    /// The tables to choose from: spread over all stakes that both can afford and still win today, or the cheapest if there are
-    /// none.
+    /// The tables that a player can choose from for an invitation: with different stakes that both players can afford and still
+    /// win today, or else only the cheapest.
     /// </summary>
     private IEnumerable<Table> Choose(Account one, Account other)
     {
