@@ -7,10 +7,10 @@ namespace Kestrune.LocalServer.Features;
 /// The base of a feature that runs in plans, one after the other without end. It stores how far each player has come in the
 /// present one.
 /// </summary>
-/// <typeparam name="T">A player's progress in one plan; a new one is where everybody begins.</typeparam>
+/// <typeparam name="T">A player's progress in one plan.</typeparam>
 /// <param name="name">The feature's name, under which the progress is stored too.</param>
 /// <param name="days">The length of a plan.</param>
-/// <param name="shift">The days by which its plans begin later than others, so that not all change at once.</param>
+/// <param name="shift">By how many days the feature's plans begin later than others, so that not all change at once.</param>
 public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int shift = 0) : FeatureDesk(host, name)
     where T : class, new()
 {
@@ -83,10 +83,10 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
             }
         );
 
-    /// <summary>Adds a message whose reply comes from the player's goods and progress.</summary>
+    /// <summary>Adds a message whose handler gets the player's goods and progress, and returns the values of the reply.</summary>
     /// <param name="isPrize">
-    /// Whether the player collects a prize with it. That is possible after the plan's end too, until the player begins the next
-    /// one.
+    /// Whether the player collects a prize with the message. That is possible after the plan's end too, until the player begins
+    /// the next plan.
     /// </param>
     protected void Answer(
         CommandTable commands,
@@ -95,7 +95,9 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
         bool isPrize = false
     ) => Answer(commands, code, (goods, progress, _) => work(goods, progress), isPrize);
 
-    /// <summary>Adds a message whose reply comes from the player's goods and progress, and from the request.</summary>
+    /// <summary>
+    /// Adds a message whose handler gets the player's goods and progress and the request, and returns the values of the reply.
+    /// </summary>
     /// <inheritdoc cref="Answer(CommandTable, string, Func{Belongings, T, object[]}, bool)"/>
     protected void Answer(
         CommandTable commands,
@@ -182,7 +184,7 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
             ]
         );
 
-    /// <summary>The progress with which a player begins the next plan: empty, unless something has to be kept.</summary>
+    /// <summary>The progress with which a player begins the next plan: a new one, unless something has to be kept.</summary>
     protected virtual T Renew(T last) => new();
 
     /// <summary>The progress with which a player begins the next plan, for features that need the id of the last one.</summary>
@@ -195,7 +197,7 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     protected virtual IEnumerable<Good> Settle(T last, int plan) => Settle(last);
 
     /// <summary>Resets what begins anew each day.</summary>
-    /// <param name="progress">The progress in the plan in which the day begins.</param>
+    /// <param name="progress">The player's progress in the plan that runs on the new day.</param>
     /// <param name="hasHadIt">
     /// Whether the player has had this day already in another plan, which a changed clock makes possible.
     /// </param>
@@ -210,11 +212,10 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
 
     /// <summary>The part of the stored progress that says which edition of the plan counts.</summary>
     /// <param name="Measure">
-    /// The measure for the player's prizes in the plan, which stay as they were shown; 0 in plans from before there was one.
+    /// The measure for the player's prizes in the plan, which stay as they were shown; 0 in plans from before there was a
+    /// measure.
     /// </param>
-    /// <param name="Began">
-    /// The edition that was the present one when the plan began; without a measure it was an older one.
-    /// </param>
+    /// <param name="Began">The edition with which the plan began, unless it is from before there was a measure.</param>
     private record Head(int Plan, long Measure = 0, Edition Began = Edition.Promised)
     {
         [JsonIgnore]

@@ -3,6 +3,6 @@ namespace Kestrune.LocalServer.Features;
 /// <summary>How games bring rolls for a board feature.</summary>
 /// <param name="Welcome">The rolls with which everybody begins a plan.</param>
 /// <param name="Points">The points of the backgammon board on which items lie when a game begins.</param>
-/// <param name="Bar">The items that fill the bar.</param>
+/// <param name="Bar">How many items fill the bar.</param>
 /// <param name="Rolls">The rolls that a full bar brings.</param>
 public sealed record RollSource(int Welcome, int[] Points, TableRewards Rewards, int Bar, int Rolls);

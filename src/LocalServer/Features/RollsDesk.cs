@@ -32,10 +32,10 @@ public abstract class RollsDesk<T>(
             Reward(turn, items);
     }
 
-    /// <summary>Tells the player of a game that begins or has brought items, with values that only this feature sends.</summary>
+    /// <summary>Tells the player of the items in a game: when the game begins, and when it has brought some.</summary>
     protected abstract void Tell(long player, GameAward award, T progress);
 
-    /// <summary>Describes what tables give, and how far the bar is filled.</summary>
+    /// <summary>Describes how many items tables give, and how far the bar is filled.</summary>
     protected object[] DescribeTables(long player, Feed feed) =>
         [
             Ok,

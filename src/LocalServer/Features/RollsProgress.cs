@@ -13,7 +13,7 @@ public abstract record RollsProgress : BoardItems
 
     public int Tile { get; set; }
 
-    /// <summary>Whether all tiers are collected, and the plan's prize waits for the player.</summary>
+    /// <summary>Whether the player has collected the prizes of all tiers, and the plan's prize waits.</summary>
     public bool IsWon { get; set; }
 
     /// <summary>Whether the plan's prize was paid.</summary>

@@ -6,7 +6,9 @@ namespace Kestrune.LocalServer.Features;
 /// </summary>
 public sealed class Spending
 {
-    /// <summary>Raised when a player has used up goods in a <see cref="PlanDesk{T}"/>, and that is stored.</summary>
+    /// <summary>
+    /// Raised when the server has stored that a player used up goods in a feature with a <see cref="PlanDesk{T}"/>.
+    /// </summary>
     public event Action<long, IReadOnlyList<Good>>? OnSpent;
 
     internal void Tell(long player, Belongings goods)

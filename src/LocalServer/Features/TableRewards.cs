@@ -21,9 +21,9 @@ public sealed record TableRewards(int Event, int[]? Items = null)
     public GameAward Award(int plan, GameNews news, int items) =>
         new(plan, news.Game) { Event = items > 0 ? Event : GameEvents.None, Items = items };
 
-    /// <summary>Describes for clients what tables give.</summary>
+    /// <summary>Describes for clients how many items tables give.</summary>
     /// <param name="feed">What tables give the player for side features.</param>
-    /// <param name="boost">How many times as much as usual they give.</param>
+    /// <param name="boost">The factor by which a booster multiplies the items; 1 without one.</param>
     /// <param name="tables">
     /// The ids of the only tables for which this counts; null for all. Such entries must come first, since clients take the first
     /// that fits.

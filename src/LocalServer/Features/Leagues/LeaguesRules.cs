@@ -16,7 +16,7 @@ public sealed class LeaguesRules(LeaguesPlan plan, TimeSpan day, Random chance)
         progress.Latest > now && progress.Latest - now < day * plan.CycleDays ? progress.Latest : now;
 
     /// <summary>
-    /// Ends the player's cycle and season if they are over, and draws a group for the cycle that runs now, if any.
+    /// Ends the player's cycle and season if they are over. When another cycle runs, the player gets a new group for it.
     /// </summary>
     public LeagueSeason Advance(LeaguesProgress progress, DateTimeOffset now, Account player)
     {
@@ -43,7 +43,7 @@ public sealed class LeaguesRules(LeaguesPlan plan, TimeSpan day, Random chance)
         return season;
     }
 
-    /// <summary>Counts a game that was won or lost.</summary>
+    /// <summary>Adds the league points for a finished game.</summary>
     /// <returns>The league points that the game has brought; 0 after the season's end.</returns>
     public int Count(LeaguesProgress progress, bool hasWon, int factor, DateTimeOffset now)
     {
@@ -65,8 +65,8 @@ public sealed class LeaguesRules(LeaguesPlan plan, TimeSpan day, Random chance)
     }
 
     /// <summary>
-    /// The player's group, the best first. Of two with the same points, the one who reached them earlier is first. A player
-    /// without a group is alone in the list.
+    /// The standings in the player's group, the best first. Of two with the same points, the one who reached them earlier is
+    /// first. A player without a group is alone in the list.
     /// </summary>
     public List<LeagueStanding> Rank(LeaguesProgress progress, LeagueSeason season, DateTimeOffset now)
     {
@@ -102,12 +102,15 @@ public sealed class LeaguesRules(LeaguesPlan plan, TimeSpan day, Random chance)
         && progress.Points >= plan.Milestones[milestone].Points
         && !progress.PaidMilestones.Contains(milestone);
 
-    /// <summary>Whether a prize waits for the player.</summary>
+    /// <summary>Whether the player can collect a league prize of this season.</summary>
     public bool HasPrizes(LeaguesProgress progress) =>
         progress.Results.Exists(result => result.CanBePaid)
         || Enumerable.Range(0, plan.Milestones.Length).Any(milestone => CanBePaid(progress, milestone));
 
-    /// <summary>The prize of a result. The first of the highest league at the end of a season also wins the jackpot.</summary>
+    /// <summary>
+    /// The prize for the player's place at the end of a cycle. The winner of the highest league in the last cycle of a season
+    /// also gets the jackpot.
+    /// </summary>
     public Good[] PrizeOf(LeaguesProgress progress, LeagueResult result) =>
         result.Cycle == plan.Cycles - 1 && result.Place == 1 && result.League == plan.Top
             ? [.. result.Prize, .. plan.JackpotOf(progress.Season)]
@@ -118,7 +121,8 @@ public sealed class LeaguesRules(LeaguesPlan plan, TimeSpan day, Random chance)
 
     private void Begin(LeaguesProgress progress, LeagueSeason season)
     {
-        // The season had days so short that its dates fit into no calendar now; it ends without a result.
+        // With shortened days a season can have a number whose dates are out of range when days are long again. It then ends
+        // without a result.
         if (progress.Season >= SeasonAt(DateTimeOffset.MaxValue).Id)
             progress.Group = null;
         if (progress.Group != null)

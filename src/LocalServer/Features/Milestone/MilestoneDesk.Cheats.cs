@@ -8,7 +8,7 @@ public sealed partial class MilestoneDesk
     [Cheat(Cheat, 0)]
     private void PurgeUserPlan(long player) => Purge(player);
 
-    /// <summary>Sets the steps on the present stage; more than it takes lead on to the next one.</summary>
+    /// <summary>Sets the player's steps on the present stage. Steps beyond its end count for the next stage.</summary>
     [Cheat(Cheat, 1)]
     private void SetInGameItems(long player, int[] quantity) =>
         Do(player, (_, progress) => progress.Steps += quantity.FirstOrDefault() - progress.PlaceIn(plan).Steps);

@@ -53,7 +53,7 @@ public sealed partial class MilestoneDesk(FeatureHost host, MilestonePlan plan)
             Send(news.Player, "CG", award);
     }
 
-    /// <summary>The prizes of everything that the player's steps have reached, if need be on several tiers.</summary>
+    /// <summary>The prizes that the player has reached on the road but not collected. They can be on several tiers.</summary>
     protected override IEnumerable<Good> Settle(MilestoneProgress last)
     {
         List<Good> goods = [];
@@ -69,8 +69,8 @@ public sealed partial class MilestoneDesk(FeatureHost host, MilestonePlan plan)
     }
 
     /// <summary>
-    /// Gives the player the steps of the wheel, which is turned once at the beginning of a game: a player who comes back to a
-    /// game finds the same result.
+    /// Turns the wheel at the beginning of a game, and gives the player its steps. A player who comes back to a game finds the
+    /// same result.
     /// </summary>
     private object[] Award(GameNews news, MilestoneProgress progress)
     {
@@ -100,8 +100,8 @@ public sealed partial class MilestoneDesk(FeatureHost host, MilestonePlan plan)
     }
 
     /// <summary>
-    /// Describes how many times as many steps tables bring. The road's own tables come first, since the first entry that fits
-    /// counts. After the road's end no table brings any.
+    /// Describes by how much each table multiplies the steps. The road's own tables come first, since clients take the first
+    /// entry that fits. After the road's end no table brings steps.
     /// </summary>
     private object[] DescribeTables(long player, Feed feed) =>
         [

@@ -2,11 +2,10 @@ namespace Kestrune.LocalServer.Features;
 
 /// <summary>The wheel, the tiers and the prizes of the road of milestones.</summary>
 /// <param name="Wheel">The wedges of the wheel in their order.</param>
-/// <param name="ShowOnTurn">The opponent's turn during which the wheel is shown.</param>
-/// <param name="Factors">How many times as many steps tables give.</param>
-/// <param name="Tables">The ids of the road's own tables, which give more; the lounge leads there.</param>
-/// <param name="TablesFactor">How many times as many steps these tables give.</param>
-/// <param name="Tiers">The tiers, one after another.</param>
+/// <param name="ShowOnTurn">The opponent's turn, counted from 1, during which the wheel is shown.</param>
+/// <param name="Factors">By how much tables multiply the steps.</param>
+/// <param name="Tables">The ids of the road's own tables, which bring more steps; the lounge leads there.</param>
+/// <param name="TablesFactor">How many times as many steps the road's own tables bring.</param>
 /// <param name="Goods">The prize at the end of the road.</param>
 public sealed record MilestonePlan(
     int Days,
@@ -24,7 +23,7 @@ public sealed record MilestonePlan(
     public int FactorAt(Table table, Feed feed) =>
         Factors.At(table, feed) * (Tables.Contains(table.Id) ? TablesFactor : 1);
 
-    /// <summary>Draws a wedge and returns its place.</summary>
+    /// <summary>Draws a wedge of the wheel and returns its index.</summary>
     public int Draw(Random chance) => chance.Draw(Wheel.Select(wedge => wedge.Chance));
 
     /// <summary>A wedge of the wheel, with the steps that it brings.</summary>
@@ -39,6 +38,6 @@ public sealed record MilestonePlan(
         public int Length => Stages.Sum(stage => stage.Steps);
     }
 
-    /// <summary>The steps to the next milestone, and its prize.</summary>
+    /// <summary>A stage of a tier: the steps to its milestone, and the prize there.</summary>
     public sealed record Stage(int Steps, Good[] Goods);
 }

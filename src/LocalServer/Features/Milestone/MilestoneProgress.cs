@@ -6,16 +6,18 @@ public sealed class MilestoneProgress
     /// <summary>The tier on which the player is, counted from 0.</summary>
     public int Tier { get; set; }
 
-    /// <summary>The player's steps since the tier's beginning. Those beyond its end count for the next one.</summary>
+    /// <summary>The player's steps since the beginning of the tier. Those beyond its end count for the next tier.</summary>
     public int Steps { get; set; }
 
-    /// <summary>The tier's stages whose prizes were collected, counted from 0.</summary>
+    /// <summary>The stages of the present tier whose prizes the player has collected, counted from 0.</summary>
     public List<int> Paid { get; set; } = [];
 
-    /// <summary>Whether the prize of the last tier is collected, so that at most that of the road is left.</summary>
+    /// <summary>
+    /// Whether the player has collected the prize of the last tier. At most the prize of the whole road is then left.
+    /// </summary>
     public bool IsAtEnd { get; set; }
 
-    /// <summary>Whether the prize of the road is collected too, and nothing is left.</summary>
+    /// <summary>Whether the player has collected the prize of the whole road, so that nothing is left to win.</summary>
     public bool IsOver { get; set; }
 
     /// <summary>The id of the game for which the wheel was turned last.</summary>
@@ -37,7 +39,7 @@ public sealed class MilestoneProgress
         : Paid.Count == plan.Tiers[Tier].Stages.Length ? States.Complete
         : States.InProgress;
 
-    /// <summary>The states of the tier's stages, in their order.</summary>
+    /// <summary>The states of all stages of the present tier, in their order.</summary>
     public IEnumerable<string> StagesIn(MilestonePlan plan)
     {
         var end = 0;
@@ -65,7 +67,7 @@ public sealed class MilestoneProgress
         return (stages.Length - 1, Math.Min(left, stages[^1].Steps));
     }
 
-    /// <summary>Whether any prize waits for the player.</summary>
+    /// <summary>Whether the player can collect a prize on the road.</summary>
     public bool HasPrizeIn(MilestonePlan plan) =>
         PlanState == States.Complete
         || TierStateIn(plan) == States.Complete

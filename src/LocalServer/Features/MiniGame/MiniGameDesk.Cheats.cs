@@ -1,12 +1,12 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>Cheats that let developers change a player's mini-game, always that of the lobby.</summary>
+/// <summary>Cheats that let developers change a player's mini-game in the lobby.</summary>
 public sealed partial class MiniGameDesk
 {
     private const string Cheat = "X3";
     private const int Lobby = 1;
 
-    /// <summary>Ends the run and the rest after it, and gives the player the stars for a new one.</summary>
+    /// <summary>Ends the player's run and the wait after it, and gives the player enough stars for a new run.</summary>
     [Cheat(Cheat, 0)]
     private void PurgePlan(long player) =>
         Do(
@@ -26,7 +26,7 @@ public sealed partial class MiniGameDesk
     private void SetTier(long player, int tier) =>
         Do(player, Lobby, (_, plan, run) => run.UsedRevivals = Math.Clamp(tier, 0, plan.Revivals.Length));
 
-    /// <summary>Puts the run at a stage, counted from 1; without a run under way, a new one begins there.</summary>
+    /// <summary>Moves the player's run to a stage, counted from 1. If no run is under way, a new one begins there.</summary>
     [Cheat(Cheat, 2)]
     private void SetStage(long player, int stage) =>
         Do(

@@ -3,8 +3,8 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// The mini-games: a way with chests at each stage. A chest holds a prize or ends the run, and until then the player can stop and
-/// keep what was won.
+/// The mini-games: at each stage the player opens one of several chests, which holds a prize or ends the run. Before opening the
+/// next one, the player can stop and keep what was won.
 /// </summary>
 public sealed partial class MiniGameDesk(FeatureHost host, MiniGamePlans plans) : FeatureDesk(host, "minigame")
 {
@@ -184,15 +184,15 @@ public sealed partial class MiniGameDesk(FeatureHost host, MiniGamePlans plans) 
     }
 
     /// <summary>
-    /// Describes how many chests there are. Their contents aren't sent, since anybody who reads the messages would know when to
-    /// stop.
+    /// Describes how many chests the player can choose from. Their contents aren't sent, since anybody who reads the messages
+    /// would know when to stop.
     /// </summary>
     private static CompositeParam Chests(MiniGameRun run) =>
         run.State == MiniGameRun.Running
             ? QuillmarMessages.Group(new CompositeParam(), run.Others.Select(_ => new CompositeParam()).ToArray())
             : new();
 
-    /// <summary>Describes what was in the chest that the player has opened, and in the others.</summary>
+    /// <summary>Describes the contents of the chest that the player opens, and of the others.</summary>
     private static CompositeParam Opened(Belongings goods, MiniGameRun run) =>
         QuillmarMessages.Group(goods.List(run.Next), run.Others.Select(chest => goods.List(chest)).ToArray());
 }

@@ -3,8 +3,8 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// The lines that the narrator of the mini-games says. Each one appears at one event, disappears at another, and may have
-/// buttons.
+/// The lines that the narrator of the mini-games says. Each has an event at which it appears, one at which it disappears, and
+/// maybe buttons.
 /// </summary>
 internal static class MiniGameNarrator
 {
@@ -14,7 +14,7 @@ internal static class MiniGameNarrator
     private const string RunEnded = "4";
     private const string ChestsAppear = "5";
 
-    /// <summary>The place from which the narrator speaks.</summary>
+    /// <summary>The number of the place in the lounge from which the narrator speaks.</summary>
     private const string Perch = "0";
 
     // The buttons that a line can have.

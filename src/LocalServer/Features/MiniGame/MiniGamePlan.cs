@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>All mini-games, and the stars that games bring.</summary>
+/// <summary>All mini-games, and the stars that players get for their games of backgammon.</summary>
 /// <param name="Played">The stars for a game that wasn't won.</param>
 /// <param name="Won">The stars for a won game.</param>
 public sealed record MiniGamePlans(int Played, int Won, MiniGamePlan[] Plans)
@@ -16,7 +16,7 @@ public sealed record MiniGamePlans(int Played, int Won, MiniGamePlan[] Plans)
 /// <param name="First">
 /// The first chests for a player who has never got past them; null if they are the same for everybody.
 /// </param>
-/// <param name="Revivals">The gems that each revival of a failed run costs, one after the other.</param>
+/// <param name="Revivals">The price of each revival of a failed run in gems, in their order.</param>
 /// <param name="Safe">The stages, counted from 1, at which everything won so far becomes safe.</param>
 /// <param name="Jackpot">The additional prize in the last chest.</param>
 public sealed record MiniGamePlan(

@@ -18,7 +18,7 @@ public sealed class MiniGameRun
     private const int SkipStages = 41;
     private const int TakeAll = 42;
 
-    /// <summary>The run's state; null between two runs.</summary>
+    /// <summary>The run's state; null when no run is under way.</summary>
     public string? State { get; set; }
 
     public DateTimeOffset RestsUntil { get; set; }
@@ -26,7 +26,7 @@ public sealed class MiniGameRun
     /// <summary>The player's measure when the run began.</summary>
     public long Measure { get; set; }
 
-    /// <summary>The present stage, counted from 0.</summary>
+    /// <summary>The run's present stage, counted from 0.</summary>
     public int Stage { get; set; }
 
     /// <summary>The farthest stage that the player has reached in any run, counted from 0.</summary>
@@ -34,7 +34,7 @@ public sealed class MiniGameRun
 
     public int UsedRevivals { get; set; }
 
-    /// <summary>The content of the chest that the player is going to choose, whichever it is.</summary>
+    /// <summary>What the player finds in the next chest, whichever is chosen.</summary>
     public List<Good> Next { get; set; } = [];
 
     public List<List<Good>> Others { get; set; } = [];
@@ -85,7 +85,9 @@ public sealed class MiniGameRun
         Lay(plan, chance);
     }
 
-    /// <summary>The gems for which a failed run can go on; null when it can't any more.</summary>
+    /// <summary>
+    /// The price in gems for going on with the failed run; null when the run hasn't failed, or no revival is left.
+    /// </summary>
     public int? RevivalPrice(MiniGamePlan plan) =>
         State == Failed && UsedRevivals < plan.Revivals.Length ? plan.Revivals[UsedRevivals] : null;
 

@@ -31,8 +31,8 @@ public sealed record Mission
     public bool CanOpenSafe => IsDone && !IsPaid;
 
     /// <summary>
-    /// Whether the mission is over. One that begins later than tomorrow counts as over: it was given while the clock was wrong,
-    /// and would keep all others away.
+    /// Whether the mission is over. One that begins later than tomorrow counts as over, too: it was given while the clock was
+    /// wrong.
     /// </summary>
     public bool HasEndedAt(DateTimeOffset now) => now >= End || now < Start.AddDays(-1);
 
@@ -58,7 +58,7 @@ public enum MissionStatus
     Ended = 4,
 }
 
-/// <summary>A challenge: so many games to play or win, or coins to win, at certain tables.</summary>
+/// <summary>A challenge: a number of games to play or win, or of coins to win, at certain tables.</summary>
 public sealed record Challenge
 {
     public required int Id { get; init; }

@@ -13,12 +13,12 @@ public sealed partial class MissionDesk
     private void SetCount(long player, int count) =>
         Do(player, (_, missions) => missions[^1].Current?.Count = Math.Clamp(count, 0, missions[^1].Current!.Total));
 
-    /// <summary>Counts for the present challenge until only one more is needed to meet it.</summary>
+    /// <summary>Sets the count of the present challenge to one less than it needs.</summary>
     [Cheat(Cheat, 2)]
     private void AlmostComplete(long player) =>
         Do(player, (_, missions) => missions[^1].Current?.Count = missions[^1].Current!.Total - 1);
 
-    /// <summary>Meets all challenges of today's mission; their prizes still wait.</summary>
+    /// <summary>Completes all challenges of today's mission, without collecting their prizes.</summary>
     [Cheat(Cheat, 3)]
     private void CompleteAll(long player) =>
         Do(

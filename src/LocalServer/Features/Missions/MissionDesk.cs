@@ -7,9 +7,10 @@ public sealed partial class MissionDesk(FeatureHost host) : FeatureDesk(host, "c
 {
     private const string Kind = "missions";
 
-    // The kinds of claims that the message "B4" makes here.
+    // What a player can claim here with the message "B4".
     private const int Safe = 8;
     private const int ChallengePrize = 9;
+
     private const int NothingWon = 2;
 
     private static readonly CompositeParam Nothing = new();
@@ -29,7 +30,7 @@ public sealed partial class MissionDesk(FeatureHost host) : FeatureDesk(host, "c
         session.Send("M1", missions.Select(Describe));
     }
 
-    /// <summary>True, since a game that was given up early ends a row of wins, too.</summary>
+    /// <summary>True, since a game that was given up early also ends a series of wins.</summary>
     protected override bool HearsOfHollowGames => true;
 
     protected override IEnumerable<StartPart> OnStart(GameJoined game) =>

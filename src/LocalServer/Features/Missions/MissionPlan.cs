@@ -14,7 +14,7 @@ public enum ChallengeTask
 /// <summary>The missions, which take turns from day to day.</summary>
 public sealed record MissionPlan(MissionPlan.MissionSketch[] Missions)
 {
-    /// <summary>The tables at which the games for a challenge count.</summary>
+    /// <summary>At which tables games count for a challenge.</summary>
     public enum Place
     {
         /// <summary>Only the table that suits the player.</summary>
@@ -69,7 +69,7 @@ public sealed record MissionPlan(MissionPlan.MissionSketch[] Missions)
     /// <param name="Prize">The goods in the safe.</param>
     public sealed record MissionSketch(string Name, ChallengeSketch[] Challenges, Good[] Prize);
 
-    /// <summary>A challenge as the plan has it.</summary>
+    /// <summary>A challenge as the plan has it, from which each player gets a <see cref="Challenge"/>.</summary>
     /// <param name="Count">How often the task has to be done; for coins, how many stakes have to be won.</param>
     public sealed record ChallengeSketch(ChallengeTask Task, int Count, Place Where, Good[] Prize);
 }

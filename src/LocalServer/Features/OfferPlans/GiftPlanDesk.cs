@@ -8,11 +8,11 @@ public sealed class GiftPlanProgress
     public int? Row { get; set; }
 
     /// <summary>
-    /// By how much the coins of the gifts were multiplied if the row was bought before coins went by the measure.
+    /// The factor on the coins of the gifts, in a row bought before coins went by the measure; 1 in later ones.
     /// </summary>
     public int Growth { get; init; } = 1;
 
-    /// <summary>The measure by which the row's coins are counted.</summary>
+    /// <summary>The measure by which the coins of the row's gifts are counted.</summary>
     public long Measure
     {
         get => field > 0 ? field : Levels.EarlierMeasure(Growth);
@@ -84,7 +84,7 @@ internal sealed class GiftPlanDesk(FeatureHost host, GiftPlanDesk.Content conten
         );
     }
 
-    /// <summary>The end of a bought row's last day, or else that of the plan.</summary>
+    /// <summary>The end of the last day in the player's row; the end of the plan if the player has no row.</summary>
     protected override DateTimeOffset EndOf(GiftPlanProgress progress) =>
         progress.Row is { } row ? progress.Bought + _day * content.Rows[row].Gifts.Length : base.EndOf(progress);
 

@@ -3,10 +3,10 @@ using System.Text.Json.Nodes;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// The base of plans whose offers reach players with their messages: a banner in the lobby leads to offers in steps, and a plan
-/// that the player hasn't seen can open by itself after a game. Every step is a package of its own, so that it is given once.
+/// The base of plans with offers in steps. A banner in the lobby opens the offers, and a plan that the player hasn't seen can
+/// open by itself after a game. Every step is a package of its own, so that it is given only once.
 /// </summary>
-/// <typeparam name="T">How far a player has come.</typeparam>
+/// <typeparam name="T">A player's progress in the plan.</typeparam>
 internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days, int shift)
     : FeatureDesk(host, name),
         IMessenger
@@ -26,12 +26,16 @@ internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days
     /// <summary>The name by which clients know this type of plan.</summary>
     protected abstract string Type { get; }
 
-    /// <summary>The numbers with which clients open the plan: by itself, and with a click on its banner.</summary>
+    /// <summary>
+    /// The numbers that make clients open the plan: as a decision, so that it opens by itself, and as the action of its banner.
+    /// </summary>
     protected abstract (int Decision, int Action) Ways { get; }
 
     protected abstract string Picture { get; }
 
-    /// <summary>The present plan. It counts for a little longer, since a click in its last moment arrives later.</summary>
+    /// <summary>
+    /// The present plan. The one before it counts for another second, since a click in its last moment arrives later.
+    /// </summary>
     protected Plan Plan => Plan.At(Now - Tolerance, days, shift);
 
     private string Banner => $"{Name}-banner";
@@ -80,10 +84,10 @@ internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days
             reply.Decide(MessageReply.BackInLobby, Ways.Decision, new() { ["pId"] = kept.Plan });
     }
 
-    /// <summary>Does nothing, since clients only ask for packages.</summary>
+    /// <summary>Does nothing, since the plan has no commands of its own: clients buy or claim its packages.</summary>
     public override void Register(CommandTable commands) { }
 
-    /// <summary>Does nothing, since clients hear of the plan with their messages.</summary>
+    /// <summary>Does nothing, since <see cref="AddMessages"/> tells clients of the plan.</summary>
     protected override void SendPlan(Session session) { }
 
     /// <summary>The player's state in the plan, the packages on offer, and the steps in the form for clients.</summary>
@@ -94,7 +98,7 @@ internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days
 
     protected virtual DateTimeOffset EndOf(T progress) => Plan.End;
 
-    /// <summary>Whether the player keeps this plan although the next one has begun.</summary>
+    /// <summary>Whether the player keeps the present plan even when the next one has begun.</summary>
     protected virtual bool Lasts(T progress) => false;
 
     protected T ProgressOf(Transaction work, long player) => Read(work, player).Progress;
@@ -117,7 +121,7 @@ internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days
         : kept;
 
     /// <summary>
-    /// Whether the player keeps the plan because of a step that is paid, or soon will be, and wasn't handed over yet.
+    /// Whether the player keeps the plan because a step that is paid for, or soon will be, wasn't handed over yet.
     /// </summary>
     private bool IsOwed(Transaction work, long player) =>
         Payments.FindOwed(work, player, [.. Packages.Select(package => package.Id)]) != null;

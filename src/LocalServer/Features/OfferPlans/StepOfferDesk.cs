@@ -43,8 +43,8 @@ internal sealed class StepOfferDesk(FeatureHost host, StepOfferDesk.Content cont
         Account player
     )
     {
-        // Of all steps that the client is told of, it shows the last ones. It mustn't hear of steps that are too far ahead, since
-        // the open one would be out of sight.
+        // Of the steps that it is told of, the client shows the last ones. If it knew of too many, the open step would be out of
+        // sight.
         var shown = Math.Min(progress.Taken + content.InSight, content.Steps.Length);
         var steps = Enumerable
             .Range(0, shown)
@@ -71,7 +71,7 @@ internal sealed class StepOfferDesk(FeatureHost host, StepOfferDesk.Content cont
         Change(player, progress => progress.Taken = Math.Clamp(steps, 0, content.Steps.Length));
 
     /// <param name="Days">The length of a plan.</param>
-    /// <param name="InSight">How many steps the client can show.</param>
+    /// <param name="InSight">How many steps the client can show at once.</param>
     internal sealed record Content(int Days, int InSight, Step[] Steps);
 
     /// <param name="Price">The price in dollars; 0 for a gift.</param>

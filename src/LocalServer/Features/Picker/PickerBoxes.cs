@@ -2,7 +2,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>The rules for the boxes of the picker: what they hide, and what follows from finding it.</summary>
+/// <summary>The rules for the boxes of the picker: what they hide, and which prizes the player wins with them.</summary>
 public sealed class PickerBoxes(PickerPlan plan)
 {
     /// <summary>Opens a closed box. With several hammers, goods and gems in the box count that many times.</summary>
@@ -37,7 +37,7 @@ public sealed class PickerBoxes(PickerPlan plan)
         return prize;
     }
 
-    /// <summary>Collects the plan's great prize, which is paid once; null when it isn't won.</summary>
+    /// <summary>Collects the plan's great prize, which is paid once; null when there is nothing to collect.</summary>
     public Good[]? CollectPlan(PickerProgress progress)
     {
         if (!progress.IsPlanWon)
@@ -68,13 +68,13 @@ public sealed class PickerBoxes(PickerPlan plan)
     }
 }
 
-/// <summary>What follows from opening a box.</summary>
+/// <summary>What the player gets for opening a box.</summary>
 /// <param name="Goods">What the box held, and the consolation for a snake.</param>
 public sealed record FoundInBox(Good[] Goods)
 {
-    /// <summary>The mini jackpots that have changed.</summary>
+    /// <summary>The mini jackpots for which a gem was in the box.</summary>
     public MiniJackpot[] Jackpots { get; init; } = [];
 
-    /// <summary>The prizes of mini jackpots that were filled.</summary>
+    /// <summary>The prizes of the mini jackpots that the gems in the box have completed.</summary>
     public Good[] JackpotPrize { get; init; } = [];
 }

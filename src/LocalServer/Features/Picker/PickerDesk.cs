@@ -49,7 +49,7 @@ public sealed partial class PickerDesk(FeatureHost host, PickerPlan plan)
     protected override void SendPlan(Session session) =>
         SendPlan(session, "P1", (int)Do(session.PlayerId, Welcome), plan.Hammers);
 
-    /// <summary>The prize of a won tier, and the plan's prize if it is won.</summary>
+    /// <summary>The prizes of the tier and of the plan, if the player has won them and not collected them.</summary>
     protected override IEnumerable<Good> Settle(PickerProgress last) =>
         [.. _boxes.CollectTier(last) ?? [], .. _boxes.CollectPlan(last) ?? []];
 

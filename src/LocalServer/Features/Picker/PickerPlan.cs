@@ -2,7 +2,7 @@ namespace Kestrune.LocalServer.Features;
 
 /// <summary>The bar, the boxes and the prizes of the picker.</summary>
 /// <param name="Welcome">The hammers with which everybody begins a plan.</param>
-/// <param name="Bar">The items that fill the bar during games.</param>
+/// <param name="Bar">How many items fill the bar.</param>
 /// <param name="Hammers">The hammers that a full bar brings.</param>
 /// <param name="Multiplier">The most hammers that a player can use for one box.</param>
 /// <param name="Snake">The consolation for finding a snake.</param>
@@ -30,5 +30,8 @@ public sealed record PickerPlan(
 /// <param name="Items">The gems that win the prize.</param>
 public sealed record MiniJackpot(int Gem, int Items, Good[] Prize);
 
-/// <summary>The boxes that are laid out together. One hides the jackpot; those not listed here are empty.</summary>
+/// <summary>
+/// A tier of the picker: the boxes that are laid out together. One hides the jackpot, and those for which nothing is listed are
+/// empty.
+/// </summary>
 public sealed record PickerTier(int Boxes, int[] Gems, int Snakes, Good[] Goods, Good[] Prize);

@@ -31,8 +31,7 @@ public sealed record PickerProgress : Bar
     public IEnumerable<int> Looks => Boxes.Select((box, index) => box is null ? 0 : 1 + index % BoxLooks);
 
     /// <summary>
-    /// The name of the bar that games fill now, since clients take each full bar for a session of its own; "-1" while it is
-    /// empty.
+    /// The session that clients are told: each filling of the bar counts as a session of its own; "-1" while the bar is empty.
     /// </summary>
     public string SessionIn(int bar) => Items % bar == 0 ? "-1" : $"{Items / bar + 1}";
 

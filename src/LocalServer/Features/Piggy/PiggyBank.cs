@@ -9,7 +9,7 @@ public sealed class PiggyBank
     /// <summary>The piggy bank's tier, counted from 0.</summary>
     public int Tier { get; set; }
 
-    /// <summary>By how much the piggy bank's cap was multiplied, for one from before coins went by the measure.</summary>
+    /// <summary>The factor on the piggy bank's cap, if it began before coins went by the measure; otherwise 1.</summary>
     public int Growth { get; init; } = 1;
 
     /// <summary>

@@ -12,7 +12,7 @@ public sealed partial class PiggyDesk
     private void SetTier(long player, int tier) =>
         Change(player, (work, piggy) => Begin(work, player, piggy.Id + 1, Math.Clamp(tier, 1, _plan.Tiers.Length) - 1));
 
-    /// <summary>Fills the piggy bank to a share of its cap, in percent.</summary>
+    /// <summary>Sets how full the piggy bank is, in percent.</summary>
     [Cheat(Cheat, 2)]
     private void Fill(long player, int rate) =>
         Change(

@@ -3,8 +3,8 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// The piggy bank: games fill it with coins, which the player gets for breaking it. That costs money except for the smallest, and
-/// a larger one follows, up to the largest.
+/// The piggy bank: games fill it with coins, and the player gets them by breaking it. The smallest is free, and the others cost
+/// money. After each one comes a larger one, up to the largest.
 /// </summary>
 public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "piggy")
 {
@@ -83,8 +83,7 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
     }
 
     /// <summary>
-    /// The player's piggy bank. One that has run out is replaced by another of its tier, unless it is paid for, or soon will be,
-    /// and only has to be broken.
+    /// The player's piggy bank. One whose time is up is replaced by another of its tier, unless it is paid for, or soon will be.
     /// </summary>
     private PiggyBank Read(Transaction work, long player)
     {
@@ -104,7 +103,7 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
     private static Payment? PaymentOf(Transaction work, long player, PiggyBank piggy) =>
         Payments.FindOwed(work, player, NameOf(piggy.Tier), OldName(piggy.Tier));
 
-    /// <summary>Adds the coins for the piggy bank that the player got elsewhere, such as from adverts.</summary>
+    /// <summary>Adds the coins that the player got for the piggy bank outside of games, such as from adverts.</summary>
     private void PutIn(Transaction work, long player, PiggyBank piggy)
     {
         var goods = new Belongings(work, player);
@@ -116,7 +115,9 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
         work.Write(Kind, player, piggy);
     }
 
-    /// <summary>Adds coins up to the cap. A piggy bank from times with a higher cap keeps what it has.</summary>
+    /// <summary>
+    /// Adds coins to a piggy bank, up to its cap. One that holds more, from times with a higher cap, keeps its coins.
+    /// </summary>
     private void Add(PiggyBank piggy, long coins) =>
         piggy.Coins = Math.Max(piggy.Coins, Math.Min(CapOf(piggy), piggy.Coins + coins));
 
@@ -135,8 +136,8 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
     }
 
     /// <summary>
-    /// The most coins that a piggy bank can hold. For one that costs money it goes by the player's measure, like packages; for a
-    /// free one by the measure for prizes.
+    /// The most coins that a piggy bank can hold. If the piggy bank costs money, its cap goes by the player's measure, like
+    /// packages; if it is free, by the measure for prizes.
     /// </summary>
     private long CapOf(PiggyBank piggy) =>
         _plan.Tiers[piggy.Tier] switch

@@ -28,12 +28,15 @@ public sealed record PiggyPlan(
     /// <param name="From">The percentage from which on the goods are added.</param>
     public sealed record Interval(int From, int To, Good[] Goods);
 
-    /// <summary>Days of the week on which something counts more.</summary>
+    /// <summary>A bonus for piggy banks on certain days of the week.</summary>
+    /// <param name="By">The factor by which the bonus multiplies coins.</param>
     public sealed record Special(DayOfWeek[] On, double By)
     {
         public double At(DateTimeOffset moment) => On.Contains(moment.UtcDateTime.DayOfWeek) ? By : 1;
 
-        /// <summary>The beginning and end of the special days around a moment, in Unix seconds; zeros on other days.</summary>
+        /// <summary>
+        /// The beginning and end of the bonus that holds at a moment, in Unix seconds; zeros when there is none.
+        /// </summary>
         public (long Start, long End) Around(DateTimeOffset moment)
         {
             if (At(moment) == 1)

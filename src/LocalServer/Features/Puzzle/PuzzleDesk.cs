@@ -94,7 +94,10 @@ public sealed partial class PuzzleDesk(FeatureHost host, PuzzlePlan plan)
         ];
     }
 
-    /// <summary>Uncovers a piece. The last one of a picture pays its prize, and the last picture also the plan's prize.</summary>
+    /// <summary>
+    /// Uncovers a piece of the picture. The last piece pays the picture's prize, and that of the plan's last picture also the
+    /// plan's prize.
+    /// </summary>
     private object[] Open(Belongings goods, PuzzleProgress progress, int piece)
     {
         Welcome(goods, progress);

@@ -23,17 +23,18 @@ public sealed record PuzzlePlan(
     /// <param name="tier">The picture's number, counted from 0 and on without end.</param>
     public Picture At(int tier) => Pictures[tier % Pictures.Length];
 
-    /// <summary>The prize of a picture, by its number from 0 on.</summary>
+    /// <summary>The prize for uncovering a picture.</summary>
     /// <inheritdoc cref="At"/>
     public Good[] PrizeAt(int tier) => tier < Pictures.Length ? At(tier).Prize : Again;
 
     /// <summary>A picture, with its pieces and its prize.</summary>
-    /// <param name="Costs">What uncovering each piece costs, row by row.</param>
+    /// <param name="Costs">How many of the player's pieces it takes to uncover each part of the picture, row by row.</param>
     public sealed record Picture(int[] Costs, Good[] Prize);
 
     /// <summary>A checker that carries pieces.</summary>
     /// <param name="Point">
-    /// The point: in the plan as the player counts, so that 1 is the last before bearing off; in a game as white counts.
+    /// The point on which the checker stands. In the plan it is counted as the player does, so that 1 is the last before bearing
+    /// off; in a game as white does.
     /// </param>
     /// <param name="Checker">The checker on that point; the lowest one is 0.</param>
     public sealed record Mark(int Point, int Checker);

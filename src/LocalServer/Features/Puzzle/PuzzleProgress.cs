@@ -17,10 +17,10 @@ public sealed record PuzzleProgress
     /// <summary>The checkers that still carry pieces, with points as white counts them.</summary>
     public List<PuzzlePlan.Mark> Marked { get; set; } = [];
 
-    /// <summary>How many of the player's checkers stand on each point, with those that were hit there.</summary>
+    /// <summary>How many of the player's checkers stand on each point. Those that were hit are still counted there.</summary>
     public int[] Checkers { get; set; } = [];
 
-    /// <summary>The pieces that the present game has brought so far. The player gets them after it.</summary>
+    /// <summary>The pieces that the present game has brought so far. The player gets them after the game.</summary>
     public int Owed { get; set; }
 
     /// <summary>Puts pieces on the player's checkers when a game begins; in a game that goes on, it changes nothing.</summary>

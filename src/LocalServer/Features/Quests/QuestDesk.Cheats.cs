@@ -13,12 +13,12 @@ public sealed partial class QuestDesk
     private void SetPoints(long player, int points) =>
         Do(player, (_, progress) => progress.Points = Math.Clamp(points, 0, plan.Stages[^1].Points));
 
-    /// <summary>Brings the stage so near to its end that the next game completes it.</summary>
+    /// <summary>Brings the player one point short of the end of the present stage.</summary>
     [Cheat(Cheat, 2)]
     private void AlmostCompleteStage(long player) =>
         Do(player, (_, progress) => progress.Points = plan.Stages[plan.StageAt(progress.Points)].Points - 1);
 
-    /// <param name="player">The player's id.</param>
+    /// <summary>Brings the player one point short of the end of a stage.</summary>
     /// <param name="quest">Ignored, since a player has only one quest.</param>
     /// <param name="stage">The stage, counted from 1.</param>
     [Cheat(AlbumDesk.Cheat, 11)]

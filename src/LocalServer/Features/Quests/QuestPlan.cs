@@ -23,7 +23,7 @@ public sealed record QuestPlan(
 {
     public static QuestPlan Load(Edition edition = Edition.Present) => edition.Read<QuestPlan>("quests");
 
-    /// <summary>The prizes of a stage; the last stage also has the quest's own.</summary>
+    /// <summary>The prizes of a stage. The last stage also has the prize of the quest.</summary>
     public IEnumerable<Good> PrizeOf(int stage, Quest quest) =>
         stage < Stages.Length - 1 ? Stages[stage].Prize : Stages[stage].Prize.Append(quest.Prize);
 
@@ -31,7 +31,7 @@ public sealed record QuestPlan(
     public int StageAt(long points) =>
         Math.Min(Stages.Length - 1, Stages.TakeWhile(stage => stage.Points <= points).Count());
 
-    /// <summary>The bag that a double brings at a table, by its place in the plan.</summary>
+    /// <summary>The index of the bag that a double brings at a table.</summary>
     public int BagAt(Table table, Feed feed)
     {
         var own = Array.FindIndex(Bags, bag => bag.Tables?.Contains(table.Id) == true);
@@ -40,8 +40,8 @@ public sealed record QuestPlan(
 
     public long StartOf(int stage) => stage == 0 ? 0 : Stages[stage - 1].Points;
 
-    /// <summary>A step of the momentum.</summary>
-    /// <param name="Factor">How many times as much points count at this step.</param>
+    /// <summary>A step of the momentum, which raises the points of players who go on without a long break.</summary>
+    /// <param name="Factor">The factor on the player's points at this step.</param>
     /// <param name="Points">The points that lead to the next step; 0 for the last one.</param>
     public sealed record Step(double Factor, int Points);
 

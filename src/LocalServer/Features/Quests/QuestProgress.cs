@@ -14,7 +14,7 @@ public sealed class QuestProgress
     /// <summary>The stages whose prizes were collected, counted from 0.</summary>
     public List<int> Paid { get; set; } = [];
 
-    /// <summary>The bags that the player has found since the last game whose result has counted.</summary>
+    /// <summary>How many bags the player has found since the last game whose result counted.</summary>
     public int Bags { get; set; }
 
     /// <summary>The points that the player has won without a long break; they raise the factor for further ones.</summary>

@@ -10,7 +10,9 @@ public sealed class Race
 {
     public required RaceCourse Course { get; init; }
 
-    /// <summary>The stake that suits the player, by which races for coins are counted.</summary>
+    /// <summary>
+    /// The stake that suited the player when the race began. In races for coins, the way to the finish is a multiple of it.
+    /// </summary>
     public required long Stake { get; init; }
 
     /// <summary>The player's measure, by which prizes are counted; 0 in older races, whose prizes go by the stake.</summary>
@@ -32,8 +34,8 @@ public sealed class Race
     public int Threshold => (int)(Course.Threshold * Course.Unit(Stake));
 
     /// <summary>
-    /// The moment at which the race is over for the player: when the place can't change any more, or can't bring a prize any
-    /// more.
+    /// The moment at which the race is over for the player: when the player reaches the finish, when rivals have taken all places
+    /// with prizes, or at the end of the race's time.
     /// </summary>
     [JsonIgnore]
     public DateTimeOffset Decision =>
@@ -88,8 +90,8 @@ public sealed class Race
 
     public bool IsOver(DateTimeOffset now) => now >= Decision;
 
-    /// <summary>Counts a game of the player.</summary>
-    /// <returns>The items that it has brought.</returns>
+    /// <summary>Counts a finished game of the player, unless the race is over.</summary>
+    /// <returns>The items that the game has brought.</returns>
     public int Count(bool hasWon, long coins, DateTimeOffset now)
     {
         if (IsOver(now))
@@ -125,7 +127,7 @@ public sealed class Race
             ? [.. PrizeOf(Course.Prizes[place - 1])]
             : null;
 
-    /// <summary>The prize for taking part, if the place has none.</summary>
+    /// <summary>The prize for a player whose place has none of its own.</summary>
     [JsonIgnore]
     public Good[] Consolation => [.. PrizeOf(Course.Consolation)];
 

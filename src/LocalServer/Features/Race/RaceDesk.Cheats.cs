@@ -15,7 +15,7 @@ public sealed partial class RaceDesk
     [HttpCheat(HttpCheat, "instantWinCheat")]
     private void InstantWin(long player) => Change(player, race => race.Player.SetItems(race.Threshold, Now));
 
-    /// <summary>Puts as many rivals before the player as there are prizes.</summary>
+    /// <summary>Lets rivals take all places with prizes, so that the player loses.</summary>
     [Cheat(Cheat, 2)]
     [HttpCheat(HttpCheat, "instantLoseCheat")]
     private void InstantLose(long player) =>
@@ -43,7 +43,7 @@ public sealed partial class RaceDesk
             }
         );
 
-    /// <summary>Lets the race end after these minutes; without a race, sets when the next one can be joined.</summary>
+    /// <summary>Sets after how many minutes the race ends; without a race, after how many the next one can be joined.</summary>
     [Cheat(Cheat, 5)]
     private void SetTimer(long player, int minutes) =>
         Do(

@@ -185,7 +185,7 @@ public sealed partial class RaceDesk(FeatureHost host, RacePlan plan) : FeatureD
         }
     }
 
-    /// <summary>Pays the prize once, and repeats the reply for a client that missed it.</summary>
+    /// <summary>Pays the prize of a race once, and repeats the reply for a client that missed it.</summary>
     private object[] Collect(long player, MMessage request)
     {
         var isWinner = request.GetInt(0) == WinnersPrize;

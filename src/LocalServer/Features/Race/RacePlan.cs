@@ -5,7 +5,7 @@ namespace Kestrune.LocalServer.Features;
 /// <param name="RestMinutes">The minutes from a collected prize to the next race.</param>
 /// <param name="InvitationHours">The hours for which the winner of a race can join the winners' race.</param>
 /// <param name="Stakes">The stakes at the tables, by which races for coins are counted.</param>
-/// <param name="StakesInPurse">How many times the purse must hold a stake for it to suit the player.</param>
+/// <param name="StakesInPurse">How many stakes the player's coins must pay for, so that the stake suits the player.</param>
 /// <param name="Courses">The kinds of races, which take turns.</param>
 /// <param name="Winners">The race that players can join after coming first in another one.</param>
 public sealed record RacePlan(
@@ -43,7 +43,7 @@ public sealed record RaceCourse(
 {
     public bool IsForCoins => Event == GameEvents.EarnCoins;
 
-    /// <summary>How many real items one item of the plan stands for: in races for coins, a stake.</summary>
+    /// <summary>How much an item in the plan counts: the stake in races for coins, otherwise 1.</summary>
     public long Unit(long stake) => IsForCoins ? stake : 1;
 }
 

@@ -11,7 +11,7 @@ public sealed class RaceProgress
     /// <summary>How many races the player has finished and collected.</summary>
     public int Finished { get; set; }
 
-    /// <summary>The present race; null between two races.</summary>
+    /// <summary>The player's present race; null when there is none.</summary>
     public Race? Race { get; set; }
 
     /// <summary>The moment from which the next race can be joined.</summary>

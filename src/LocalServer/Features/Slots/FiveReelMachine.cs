@@ -1,7 +1,7 @@
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>A slot machine with five reels, which show three symbols each. Stars win free games.</summary>
-/// <param name="Bets">The coins that a spin can cost, from the lowest. They are spread over all lines alike.</param>
+/// <param name="Bets">The coins that a spin can cost, from the lowest. They are spread evenly over all lines.</param>
 /// <param name="Joker">The symbol that stands for any other except the star.</param>
 /// <param name="Star">The symbol that counts wherever it lies.</param>
 /// <param name="FreeGames">The free games for three stars, for four and so on.</param>
@@ -68,7 +68,9 @@ public sealed record FiveReelMachine(
         );
     }
 
-    /// <summary>What the symbols on a line pay for each coin on it. Of two readings with jokers the better one counts.</summary>
+    /// <summary>
+    /// What the symbols on a line pay for each coin on it. Jokers count as themselves or as the next symbol, whichever pays more.
+    /// </summary>
     public int PayOf(IReadOnlyList<string> symbols)
     {
         var jokers = symbols.TakeWhile(symbol => symbol == Joker).Count();

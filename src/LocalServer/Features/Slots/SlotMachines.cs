@@ -15,7 +15,7 @@ public interface ISlotMachine
     /// <summary>The share of all stakes that players get back in the long run.</summary>
     double Payout { get; }
 
-    /// <summary>Draws a spin.</summary>
+    /// <summary>Draws the result of a spin with this bet.</summary>
     SlotResult Play(Random chance, int bet);
 }
 

@@ -13,11 +13,11 @@ public sealed class SlotsDesk(FeatureHost host, SlotMachines machines) : Feature
     private const int TooPoor = 1001;
     private const int NotOpen = 5001;
 
-    /// <summary>How many spins the player's coins must pay for if a higher bet than the lowest is to be set at first.</summary>
+    /// <summary>How many spins at a bet the player's coins must pay for, so that a machine begins with that bet.</summary>
     private const int SpinsInPurse = 400;
 
     /// <summary>
-    /// The measure for which the plan's bets are meant. From twice that measure on, players can also make higher ones.
+    /// The measure for which the plan's bets are meant. From twice this measure on, players can also make higher bets.
     /// </summary>
     private const long UsualMeasure = 4000;
 
@@ -51,11 +51,13 @@ public sealed class SlotsDesk(FeatureHost host, SlotMachines machines) : Feature
     /// <summary>Does nothing, since messages lead players to the machines.</summary>
     protected override void SendPlan(Session session) { }
 
-    /// <summary>The place of the bet that is set at first: a small part of the purse, and at most the middle one.</summary>
+    /// <summary>
+    /// The index of the bet with which a machine begins: one for which the player's coins last long, and at most the middle one.
+    /// </summary>
     private static int FirstBet(int[] bets, long coins) =>
         Math.Clamp(Array.FindLastIndex(bets, bet => (long)bet * SpinsInPurse <= coins), 0, bets.Length / 2);
 
-    /// <summary>The lists of bets for the player's measure and for all lower ones, the highest bets first.</summary>
+    /// <summary>The lists of bets that suit the player's measure or a lower one, those with the highest bets first.</summary>
     private static IEnumerable<int[]> BetsOf(Transaction work, long player, ISlotMachine machine)
     {
         var measure = Accounts.Read(work, player).Measure;

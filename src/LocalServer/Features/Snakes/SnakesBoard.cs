@@ -53,7 +53,9 @@ public sealed class SnakesBoard
 
     public static SnakesBoard OfTiles(string tiles) => new(Split(tiles));
 
-    /// <summary>The tiles at which a roll stops: the one that the die reaches, and those to which that one leads.</summary>
+    /// <summary>
+    /// The tiles at which a roll stops: the one that the die reaches, and those to which the player is sent from there.
+    /// </summary>
     public List<int> Walk(int from, int die)
     {
         var stops = new List<int>();
@@ -77,7 +79,10 @@ public sealed class SnakesBoard
         return new(TileKind.Prize, Good.Parse(text));
     }
 
-    /// <summary>What a tile does, numbered as clients know its marker. Prizes and packs are shown openly instead.</summary>
+    /// <summary>
+    /// What a tile does, numbered like the marker by which clients know it. For prizes and packs, clients are told the good
+    /// itself.
+    /// </summary>
     public enum TileKind
     {
         Prize = 0,

@@ -8,7 +8,7 @@ public sealed partial class SnakesDesk
     [Cheat(Cheat, 0)]
     private void PurgePlan(long player) => Purge(player);
 
-    /// <summary>Rolls this number, and answers like any roll.</summary>
+    /// <summary>Rolls this number for the player, who gets the usual reply.</summary>
     [Cheat(Cheat, 1)]
     private void RollNumber(long player, int value) => RollNumbers(player, [value]);
 

@@ -55,7 +55,7 @@ public sealed partial class SnakesDesk(FeatureHost host, SnakesPlan plan, Random
             )
         );
 
-    /// <summary>The prizes of a finished stage or tier, and the plan's prize if it is won.</summary>
+    /// <summary>The prizes of the stage, the tier and the plan that the player has won and not collected.</summary>
     protected override IEnumerable<Good> Settle(SnakesProgress last) =>
         [.. _rules.CollectStage(last) ?? [], .. _rules.CollectTier(last) ?? [], .. _rules.CollectPlan(last) ?? []];
 

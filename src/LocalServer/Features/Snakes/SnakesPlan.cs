@@ -3,7 +3,7 @@ namespace Kestrune.LocalServer.Features;
 /// <summary>The boards, tiers and prizes of snakes and ladders.</summary>
 /// <param name="Days">The length of a plan.</param>
 /// <param name="Welcome">The rolls with which everybody begins a plan.</param>
-/// <param name="Bar">The items that fill the bar during games.</param>
+/// <param name="Bar">How many items fill the bar.</param>
 /// <param name="Rolls">The rolls that a full bar brings.</param>
 /// <param name="Points">The points of the backgammon board on which items lie when a game begins.</param>
 /// <param name="Boards">The tiles of each board, in the form that <see cref="SnakesBoard"/> reads.</param>
@@ -51,9 +51,9 @@ public sealed record SnakesPlan(
     /// <summary>The board of an exclusive stage.</summary>
     public SnakesBoard StageBoardAt(int index) => _stages[Math.Min(index, _stages.Length - 1)];
 
-    /// <summary>A board to be finished, with its prize.</summary>
+    /// <summary>A tier of the plan: a board that the player has to finish, and its prize.</summary>
     /// <param name="Board">The name of the board.</param>
-    /// <param name="Times">How many times as many coins as usual the tiles pay.</param>
+    /// <param name="Times">The factor on the coins on the tiles.</param>
     public sealed record Tier(string Board, int Times, Good[] Prize);
 
     /// <summary>The meter that brings a roll of many dice.</summary>

@@ -7,7 +7,7 @@ public sealed class SnakesRules(SnakesPlan plan, Random chance)
 {
     private const int Sides = 6;
 
-    /// <summary>Whether the prize of the tier or the plan waits, which the player has to collect before rolling again.</summary>
+    /// <summary>Whether the player has to collect the prize of a tier or of the plan before rolling again.</summary>
     public bool IsWaiting(SnakesProgress progress) => progress.IsWon || IsAtEnd(progress);
 
     public bool IsAtEnd(SnakesProgress progress) => progress.Tile >= plan.BoardAt(progress.Tier).Last;
@@ -59,8 +59,8 @@ public sealed class SnakesRules(SnakesPlan plan, Random chance)
         return new(die, stops, board[progress.StageTile].Good is { } good ? [good] : []);
     }
 
-    /// <summary>Collects the prize of a finished tier and begins the next one.</summary>
-    /// <returns>Null when the tier isn't finished.</returns>
+    /// <summary>Collects the prize of a finished tier and begins the next tier.</summary>
+    /// <returns>The prize; null when the tier isn't finished.</returns>
     public Good[]? CollectTier(SnakesProgress progress)
     {
         if (progress.IsWon || progress.IsInside || !IsAtEnd(progress))
@@ -71,7 +71,7 @@ public sealed class SnakesRules(SnakesPlan plan, Random chance)
         return prize;
     }
 
-    /// <summary>Collects the plan's great prize; null when it isn't won.</summary>
+    /// <summary>Collects the plan's great prize; null when there is none to collect.</summary>
     public Good[]? CollectPlan(SnakesProgress progress)
     {
         if (!progress.IsWon)

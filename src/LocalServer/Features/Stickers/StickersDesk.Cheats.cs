@@ -52,12 +52,12 @@ public sealed partial class StickersDesk
             }
         );
 
-    /// <summary>Sets which set's sticker the present wall hides.</summary>
+    /// <summary>Makes the present wall hide the sticker of this set.</summary>
     [Cheat(Cheat, 8)]
     private void SetSticker(long player, int set) =>
         Do(player, (_, progress) => progress.Sticker = Math.Clamp(set, 1, _album.StickerCount) - 1);
 
-    /// <summary>Gives the player all gold stickers but the last one.</summary>
+    /// <summary>Makes the player own all gold stickers but the last one.</summary>
     [Cheat(Cheat, 10)]
     private void AlmostFindAll(long player) => Own(player, Enumerable.Range(0, _album.StickerCount - 1));
 

@@ -64,8 +64,8 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
         };
 
     /// <summary>
-    /// Shuts all doors and lets the prizes behind them be shuffled again. The player can have the day's picks, unless they have
-    /// had them.
+    /// Shuts all doors and lets the prizes behind them be shuffled again. The player can then get the picks of the day, unless
+    /// this day has begun before.
     /// </summary>
     protected override void OnNewDay(StickersProgress progress, bool hasHadIt)
     {
@@ -105,8 +105,8 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
     }
 
     /// <summary>
-    /// Describes the wall. It also gives the day's picks, since a player who stands before the doors at midnight asks for nothing
-    /// else.
+    /// Describes the wall. The player also gets the day's picks here, since a client that shows the wall at midnight sends no
+    /// other request.
     /// </summary>
     private object[] DescribeProgress(Belongings goods, StickersProgress progress)
     {
@@ -168,7 +168,7 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
     }
 
     /// <summary>Counts a sticker that the player had already.</summary>
-    /// <returns>The prize of the bar of doubles, if it is full now.</returns>
+    /// <returns>The prize for a full bar of doubles; empty when the bar isn't full.</returns>
     private Good[] CountDouble(Belongings goods, StickersProgress progress)
     {
         if (++progress.Doubles < plan.Doubles.Cap)

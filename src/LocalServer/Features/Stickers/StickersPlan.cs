@@ -4,9 +4,9 @@ namespace Kestrune.LocalServer.Features;
 /// <param name="Days">The length of a plan.</param>
 /// <param name="Welcome">The picks with which everybody begins a plan.</param>
 /// <param name="Daily">The picks that each player gets once a day, except on the player's first day in the plan.</param>
-/// <param name="Bar">The items that fill the bar during games.</param>
+/// <param name="Bar">How many items fill the bar.</param>
 /// <param name="Picks">The picks that a full bar brings.</param>
-/// <param name="Hits">How many hits count in one game.</param>
+/// <param name="Hits">How many hits count in one game at most.</param>
 /// <param name="Walls">The walls, one after the other; the last one comes again and again.</param>
 public sealed record StickersPlan(
     int Days,

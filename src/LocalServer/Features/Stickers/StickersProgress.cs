@@ -34,6 +34,6 @@ public sealed record StickersProgress : Bar
     /// <summary>How many hits have counted in the present game.</summary>
     public int Hits { get; set; }
 
-    /// <summary>The picks that the present game has brought so far. The player gets them after it.</summary>
+    /// <summary>The picks that the present game has brought so far. The player gets them after the game.</summary>
     public int GamePicks { get; set; }
 }

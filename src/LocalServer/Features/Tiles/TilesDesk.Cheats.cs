@@ -41,8 +41,8 @@ public sealed partial class TilesDesk
     [Cheat(Cheat, 8)]
     private void SetStars(long player, int stars) => Do(player, (_, progress) => progress.Stars = Math.Max(0, stars));
 
-    /// <param name="player">The player's id.</param>
-    /// <param name="bar">The tiles, whether the last place is open, and how many times as much stars count.</param>
+    /// <summary>Puts tiles into the player's bar.</summary>
+    /// <param name="bar">The tiles, whether the bar's last place is open, and the factor on stars.</param>
     [Cheat(Cheat, 9)]
     private void SetTiles(long player, CompositeParam bar) =>
         Do(

@@ -48,7 +48,7 @@ public sealed partial class TilesDesk
     private CompositeParam DescribeBoosterBar(TilesProgress progress) =>
         QuillmarMessages.Group(progress.Points, plan.Boosters.Points, Good.List([_rules.NextBooster(progress)]));
 
-    /// <param name="progress">The player's progress.</param>
+    /// <summary>Describes the bar of tiles, and how it has changed.</summary>
     /// <param name="place">The place at which the bar has changed.</param>
     /// <param name="steps">The states of the bar before the present one, which the client animates.</param>
     private CompositeParam DescribeBar(TilesProgress progress, int place = 0, params Tile[][] steps) =>

@@ -29,7 +29,7 @@ public sealed record TilesPlan(
 
     public Tier TierAt(int index) => index < Tiers.Length ? Tiers[index] : Again;
 
-    /// <summary>Equal tiles in the pile.</summary>
+    /// <summary>A number of equal tiles in the pile.</summary>
     /// <param name="Count">How many of these tiles are in the pile.</param>
     public sealed record Share(string Kind, int Count, int Id = 0, int Quantity = 1)
     {
@@ -37,7 +37,7 @@ public sealed record TilesPlan(
     }
 
     /// <summary>The momentum: matches that follow each other quickly bring more stars.</summary>
-    /// <param name="Times">How many times as much stars count at each step; the first is the usual one.</param>
+    /// <param name="Times">The factor on stars at each step of the momentum.</param>
     /// <param name="Seconds">The seconds in which the next match must follow.</param>
     public sealed record Steps(int[] Times, int Seconds);
 
@@ -50,7 +50,7 @@ public sealed record TilesPlan(
     public sealed record Tier(int Stars, Good[] Prize);
 
     /// <summary>How games bring draws: dice that show the chosen number give items, and full bars of items give draws.</summary>
-    /// <param name="Items">The items that fill the bar.</param>
+    /// <param name="Items">How many items fill the bar.</param>
     /// <param name="Draws">The draws that a full bar brings.</param>
     /// <param name="Most">How many throws count in one game.</param>
     public sealed record Play(int Items, int Draws, int Most, TableRewards Rewards);

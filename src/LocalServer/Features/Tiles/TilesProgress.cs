@@ -8,16 +8,16 @@ public sealed record TilesProgress
     /// <summary>The player's tier, counted from 0 and on without end.</summary>
     public int Tier { get; set; }
 
-    /// <summary>The player's stars on the present tier. Those beyond its end count for the next one.</summary>
+    /// <summary>The player's stars on the present tier. Those beyond its end count for the next tier.</summary>
     public int Stars { get; set; }
 
-    /// <summary>Whether all tiers are collected, and the plan's prize waits for the player.</summary>
+    /// <summary>Whether the player has collected the prizes of all tiers, and the plan's prize waits.</summary>
     public bool IsWon { get; set; }
 
     /// <summary>Whether the plan's prize was paid.</summary>
     public bool IsPaid { get; set; }
 
-    /// <summary>The tiles in the bar, which wait for others like them, from the left.</summary>
+    /// <summary>The tiles in the bar from left to right. Three equal ones turn into stars.</summary>
     public List<Tile> Bar { get; set; } = [];
 
     /// <summary>Whether the last place of the bar is open for the rest of the tier.</summary>
@@ -50,6 +50,6 @@ public sealed record TilesProgress
     /// <summary>How many throws have counted in the present game.</summary>
     public int Throws { get; set; }
 
-    /// <summary>The draws that the present game has brought so far. The player gets them after it.</summary>
+    /// <summary>The draws that the present game has brought so far. The player gets them after the game.</summary>
     public int Owed { get; set; }
 }

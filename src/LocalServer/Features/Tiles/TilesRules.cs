@@ -60,8 +60,8 @@ public sealed class TilesRules(TilesPlan plan, Random chance)
         EndMomentum(progress);
     }
 
-    /// <summary>Collects the prize of a complete tier and begins the next one with an empty bar.</summary>
-    /// <returns>Null when there is nothing to collect.</returns>
+    /// <summary>Collects the prize of a complete tier and begins the next tier with an empty bar.</summary>
+    /// <returns>The prize; null when there is nothing to collect.</returns>
     public Good[]? CollectTier(TilesProgress progress, DateTimeOffset now)
     {
         if (progress.IsWon || !IsTierWon(progress))
@@ -76,7 +76,7 @@ public sealed class TilesRules(TilesPlan plan, Random chance)
         return tier.Prize;
     }
 
-    /// <summary>Collects the plan's great prize; null when it isn't won.</summary>
+    /// <summary>Collects the plan's great prize; null when there is none to collect.</summary>
     public Good[]? CollectPlan(TilesProgress progress, DateTimeOffset now)
     {
         if (!progress.IsWon)
