@@ -291,7 +291,7 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
         Leave();
     }
 
-    /// <summary>Opens the album for a player who has finished the first steps.</summary>
+    /// <summary>Opens the album for a player who has finished the introduction.</summary>
     private void Open()
     {
         Await(() => Bg.C.comms.isConnected && Album.totalPacks > 0 && Bg.V.lobby!.isDisplayed);

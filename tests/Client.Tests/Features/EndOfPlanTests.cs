@@ -22,7 +22,7 @@ public sealed class EndOfPlanTests() : FeatureJourney(experience: Levels.Start(4
 
     private static BgPuzzleController Puzzle => Bg.C.puzzle;
 
-    /// <summary>New players see first steps and explanations in the lounges, and these must close by themselves.</summary>
+    /// <summary>New players see introductions and explanations in the lounges, and these must close by themselves.</summary>
     [Fact]
     public void What_is_shown_is_seen_to_its_end_and_then_time_is_up()
     {

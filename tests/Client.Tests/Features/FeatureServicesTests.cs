@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>What the game offers its features: stored values, looks, first steps, goods and routines.</summary>
+/// <summary>What the game offers its features: stored values, looks, introductions, goods and routines.</summary>
 public sealed class FeatureServicesTests : IDisposable
 {
     private readonly ClientStage _client = new();

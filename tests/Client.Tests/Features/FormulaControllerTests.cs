@@ -115,7 +115,7 @@ public sealed class FormulaControllerTests : IDisposable
     }
 
     [Theory]
-    // The plans in which first steps were shown, and whether they are due in the present one.
+    // The plans in which the introduction was shown, and whether it is due in the present one.
     [InlineData("", true)]
     [InlineData("7,9", true)]
     [InlineData("7,9,12", false)]

@@ -134,12 +134,12 @@ public sealed class LeaguesJourneyTests() : FeatureJourney(experience: 100_000)
         foreach (var step in new[] { "step1Container", "step2Container" })
         {
             Await(() => steps.Active && Seat.Press(steps.Descendant(step)!, "continueButton"));
-            // A player who leaves the lobby in the middle of the steps comes back to the same one.
+            // A player who leaves the lobby in the middle of the introduction comes back to the same step.
             Bg.V.lobby!.Node.Active = false;
             Live(0.1);
             Bg.V.lobby.Node.Active = true;
         }
-        // Escape closes the steps, without asking anything yet.
+        // Escape closes the introduction, without asking anything yet.
         Bg.V.lobby!.OnBackButtonClick();
         Assert.False(steps.Active);
         Assert.Null(Bg.C.popups.activePopup);

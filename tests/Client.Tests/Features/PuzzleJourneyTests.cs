@@ -168,7 +168,7 @@ public sealed class PuzzleJourneyTests() : FeatureJourney(experience: Levels.Sta
         Await(() => Puzzle.activePlan != plan && Puzzle.puzzlePieceBalance == before + pieces);
     }
 
-    /// <summary>Ends the first steps for good.</summary>
+    /// <summary>Ends the introduction for good.</summary>
     private static void Begin()
     {
         for (var i = 0; i < BasePuzzleController.MAX_FTUE_SHOW_COUNT; i++)

@@ -177,7 +177,7 @@ public sealed class SpecialStickersJourneyTests : FeatureJourney
             return Stickers.canCloseFeature
                 && (Stickers.IsDoorUnlocked(door) || Stickers.progress.currentTierOrderId > tier);
         });
-        // The rest of the first steps only explains.
+        // The rest of the introduction only explains.
         if (Stickers.GetSubView<ISpecialStickersFtue>() is { isActive: true } steps)
             steps.CompleteFtue();
     }

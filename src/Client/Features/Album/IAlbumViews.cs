@@ -79,19 +79,19 @@ public interface IAlbumMessageView
     void ShowMessage(string text, string key = "");
 }
 
-/// <summary>Leads a new player through the album's first steps.</summary>
+/// <summary>The introduction to the album.</summary>
 public interface IAlbumFtueView
 {
     bool isActive { get; }
 
-    /// <summary>Called when the pack of the first steps couldn't be opened.</summary>
+    /// <summary>Called when a pack couldn't be opened during the introduction.</summary>
     void OnErrorReceieved();
 
-    /// <summary>Ends the first steps at the player's wish.</summary>
+    /// <summary>Ends the introduction at the player's wish.</summary>
     void Leave();
 }
 
-/// <summary>Explains the special stickers to a player who has got one.</summary>
+/// <summary>The introduction to the special stickers, for a player who has got one.</summary>
 public interface IAlbumStickerFtueView
 {
     bool isActive { get; }
@@ -153,13 +153,13 @@ public interface IAlbumOpenPackDelivery
     void PlayDisappearAnimation();
 }
 
-/// <summary>The prize for all special stickers, at which the first steps point.</summary>
+/// <summary>The prize for all special stickers, at which the introduction points.</summary>
 public interface IAlbumAlbumStickerPrizeView
 {
     Node view { get; }
 }
 
-/// <summary>The prize for the special sticker of a set, at which the first steps point.</summary>
+/// <summary>The prize for the special sticker of a set, at which the introduction points.</summary>
 public interface IAlbumSetStickerPrizeView
 {
     Node view { get; }

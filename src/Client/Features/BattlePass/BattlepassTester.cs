@@ -77,7 +77,7 @@ public sealed class BattlepassTester : FeatureTester<BattlepassTester, TestBattl
     }
 
     /// <param name="featureType">The type of the pass.</param>
-    /// <param name="FtueState">1 when the first steps count as seen.</param>
+    /// <param name="FtueState">1 when the introduction counts as seen.</param>
     [CheatMethod]
     public static void PurgePlan(int featureType, int FtueState)
     {

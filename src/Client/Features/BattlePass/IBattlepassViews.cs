@@ -27,7 +27,7 @@ public interface IBattlepassTooltip
     void ShowTooltip(string txtKey, Node rect);
 }
 
-/// <summary>The guide through the first steps in the battle pass.</summary>
+/// <summary>The introduction to the battle pass.</summary>
 public interface IBattlepassFTUEHandler
 {
     void InitFtue();

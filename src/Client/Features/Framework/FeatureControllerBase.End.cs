@@ -170,7 +170,7 @@ public abstract partial class FeatureControllerBase
                 notice.TryClose();
     }
 
-    /// <summary>Ends the first steps, which lead to what can't be done any more.</summary>
+    /// <summary>Ends the introduction, since what it explains can't be done any more.</summary>
     private void EndGuides()
     {
         popup?.Node.FindAll<ILoungeGuide>().ForEach(guide => guide.GiveWay());

@@ -143,8 +143,8 @@ public abstract partial class FeatureControllerBase
     }
 
     /// <summary>
-    /// Called for the Escape key, and by some lounges for their close button: goes on in first steps, or else closes what lies on
-    /// the lounge, or else the lounge itself. A busy lounge closes nothing.
+    /// Called for the Escape key, and by some lounges for their close button: goes on in the introduction, or else closes what
+    /// lies on the lounge, or else the lounge itself. A busy lounge closes nothing.
     /// </summary>
     public virtual void OnBackClick()
     {

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Helps first steps to lift a view above the darkened lounge, and to wait for a click.</summary>
+/// <summary>Helps introductions to lift a view above the darkened lounge, and to wait for a click.</summary>
 public static class FeatureUtils
 {
     /// <summary>A sorting order above everything in the window but error messages and the loading screen.</summary>

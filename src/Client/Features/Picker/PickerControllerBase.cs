@@ -48,7 +48,7 @@ public abstract partial class PickerControllerBase : FeatureController<PickerPla
     public bool barIsEmpty => progress?.sessionId == PickerProgressModel.EmptyBar;
 
     /// <summary>
-    /// Whether the first steps are due: once, for a player with pickers, before any box of the first tier is broken.
+    /// Whether the introduction is due: once, for a player with pickers, before any box of the first tier is broken.
     /// </summary>
     public bool needToShowFtue =>
         canOpenBoxes
@@ -118,8 +118,8 @@ public abstract partial class PickerControllerBase : FeatureController<PickerPla
     }
 
     /// <summary>
-    /// Called for the Escape key, which is easily pressed by mistake: ends the first steps, or asks a player who could open more
-    /// boxes before closing the lounge.
+    /// Called for the Escape key, which is easily pressed by mistake: ends the introduction, or asks a player who could open
+    /// more boxes before closing the lounge.
     /// </summary>
     public override void OnBackClick()
     {

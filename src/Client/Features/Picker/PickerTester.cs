@@ -51,7 +51,7 @@ public sealed class PickerTester : FeatureTester<PickerTester>
     [CheatMethod]
     public static void AlmostCompleteTier() => Change(comms => comms.SendAlmostCompleteTierCommand());
 
-    /// <summary>Lets the first steps be shown again, if no box of the first tier is broken yet.</summary>
+    /// <summary>Lets the introduction be shown again, if no box of the first tier is broken yet.</summary>
     [CheatMethod]
     public static void ResetLocalFtue() => Picker.SetFtueValue(false);
 

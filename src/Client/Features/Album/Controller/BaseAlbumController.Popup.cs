@@ -25,7 +25,7 @@ public abstract partial class BaseAlbumController
     protected bool executeCompleteAlbumSetEvent { get; set; }
 
     /// <summary>
-    /// Whether the album's first steps are to be shown: to a player with a pack but without any card, at most three times.
+    /// Whether to show the introduction to the album: to a player with a pack but without any card, at most three times.
     /// </summary>
     public bool needToShowFtue =>
         totalPacks > 0
@@ -34,7 +34,7 @@ public abstract partial class BaseAlbumController
         && album.sets.TrueForAll(set => IsSetParticipating(set) && SetObtainedCardsBalance(set) == 0)
         && currentAlbumIsActiveAndNotReactivated;
 
-    /// <summary>Whether a developer wants to see the album's first steps although they aren't due.</summary>
+    /// <summary>Whether a developer wants to see the introduction to the album although it isn't due.</summary>
     public bool forceShowFtue { get; set; }
 
     /// <summary>Opens the album that runs, or has just ended, on one of its pages.</summary>
@@ -79,8 +79,8 @@ public abstract partial class BaseAlbumController
     }
 
     /// <summary>
-    /// Shows the first steps of the special stickers, or else a prize that waits. The album's own first steps go before both, and
-    /// begin by themselves.
+    /// Shows the introduction to the special stickers, or else a prize that waits. The introduction to the album comes before
+    /// both, and begins by itself.
     /// </summary>
     public void HandleLoungeInitialization()
     {

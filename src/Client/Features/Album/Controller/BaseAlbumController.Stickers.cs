@@ -27,7 +27,7 @@ public abstract partial class BaseAlbumController
     /// <summary>The coins for having all special stickers.</summary>
     public long stickerTotalPrize => CoinsOf(stickerProgressModel?.stickerAlbumPrize);
 
-    /// <summary>Whether the first steps of the special stickers are due: once for each album, three times at most.</summary>
+    /// <summary>Whether the introduction to the special stickers is due: once for each album, three times at most.</summary>
     public bool needToShowStickerFtue =>
         isStickersActive
         && currentAlbumIsActiveAndNotReactivated
@@ -82,7 +82,7 @@ public abstract partial class BaseAlbumController
     private void SaveStickerFtue(int albumId) => baseFeature.SaveFtuePlanID(SAVE_KEY_STICKER_FTUE_PLAN_SHOWN, albumId);
 
     /// <summary>
-    /// Shows the prize or the first steps to which a new special sticker has led, once the opening of its pack is over.
+    /// Shows the prize or the introduction that a new special sticker has brought, once the opening of its pack is over.
     /// </summary>
     private IEnumerator InitializeLater()
     {

@@ -8,7 +8,7 @@ namespace Kestrune.Client.Features.BattlePass;
 /// </summary>
 public abstract partial class BaseBattlepassController : FeatureControllerBase
 {
-    /// <summary>The key of the value that tells whether the first steps were seen.</summary>
+    /// <summary>The key of the value that tells whether the player has seen the introduction.</summary>
     public const string SAVE_KEY_FTUE = "SHOW_BATTLEPASS_FTUE";
 
     protected const int Main = BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN;

@@ -5,8 +5,8 @@ using static Kestrune.Client.Features.BattlePass.BattlepassStageData;
 namespace Kestrune.Client.Features.BattlePass;
 
 /// <summary>
-/// The first steps in the main pass, as soon as there is a reward: the player claims it, and learns about the keys, the track and
-/// the premium side.
+/// The introduction to the main pass, shown as soon as there is a reward: the player claims it, and learns about the keys, the
+/// track and the premium side.
 /// </summary>
 public sealed class BattlepassFTUEViewHandler : LoungeGuideView<BaseBattlepassController>, IBattlepassFTUEHandler
 {

@@ -51,8 +51,8 @@ public sealed partial class BattlepassStagesViewHandler
 
     private IEnumerator LevelUpRoutine(int currentStage, int previousStage, bool isFTUE)
     {
-        // Clicks wait until the first steps begin.
-        using var wait = isFTUE ? controller.Hold("the first steps") : null;
+        // Clicks wait until the introduction begins.
+        using var wait = isFTUE ? controller.Hold("the introduction") : null;
         _stagesScroll.PlayerScrolls = false;
         Bg.Report($"Leveling up from stage {previousStage} to {currentStage}");
         yield return null;

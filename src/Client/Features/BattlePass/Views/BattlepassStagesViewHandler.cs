@@ -44,7 +44,7 @@ public sealed partial class BattlepassStagesViewHandler : BattlepassLoungeModule
 
     private BattlepassTextColorTypes? _textColors;
 
-    /// <summary>Whether the track can't be scrolled, because the first steps point at a stage.</summary>
+    /// <summary>Whether the track can't be scrolled, because the introduction points at a stage.</summary>
     public bool isHeldStill
     {
         get;

@@ -23,7 +23,7 @@ public interface IBingoCommunications
 
     IPromise SendUseBlockBreakerCommand(int tierIndex, int tileIndex);
 
-    /// <summary>Tells the server that the player has seen the first steps.</summary>
+    /// <summary>Tells the server that the player has seen the introduction.</summary>
     void SendFtueEndCommand();
 
     // The requests of cheats.

@@ -10,7 +10,7 @@ public abstract partial class BaseBingoController
     public const string FTUE_NAME_PLUS_ONE = "plusOne";
     public const string FTUE_NAME_BOMB_TILE = "bombTile";
 
-    /// <summary>Called when the player has seen the first steps.</summary>
+    /// <summary>Called when the player has seen the introduction.</summary>
     public void EndFtue()
     {
         onMainFtueClose.Raise();
@@ -20,7 +20,7 @@ public abstract partial class BaseBingoController
     }
 
     /// <summary>
-    /// Called when the server has noted that the player has seen the first steps. Does nothing, since nobody waits for it.
+    /// Called when the server has noted that the player has seen the introduction. Does nothing, since nobody waits for it.
     /// </summary>
     public void OnFtueCompletedMessageReceived(bool isCompleted) { }
 

@@ -10,7 +10,7 @@ public abstract partial class BaseBingoController
 
     public virtual int gemBalance => progress?.gemsBalance ?? 0;
 
-    /// <summary>Whether the player still has to see the first steps.</summary>
+    /// <summary>Whether the player still has to see the introduction.</summary>
     public bool hasNewPlanFtue => progress is { completedFtue: false };
 
     public int ftueAwardedBingoItems => progress?.ftueAwardedBingoItems ?? 0;

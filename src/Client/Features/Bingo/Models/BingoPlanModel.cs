@@ -57,11 +57,9 @@ public sealed class BingoProgressModel
 
     public Dictionary<string, int> boostersInventory { get; set; } = [];
 
-    /// <summary>Whether the player has seen the first steps.</summary>
+    /// <summary>Whether the player has seen the introduction.</summary>
     public bool completedFtue { get; set; }
 
-    /// <summary>
-    /// The balls that every player gets to begin with, and that the first steps show. They are counted already.
-    /// </summary>
+    /// <summary>The balls that the introduction gives. The player's number of balls already contains them.</summary>
     public int ftueAwardedBingoItems { get; set; }
 }

@@ -42,7 +42,7 @@ public sealed class BingoBuyItemsButton : BingoLoungeModuleBase
     protected override void OnSetModel() => Node.Find<Button>()!.OnClick.Add(controller.OpenBingoItemPurchasePopup);
 }
 
-/// <summary>Shows how many balls the player has. Those from the first steps are added when these are over.</summary>
+/// <summary>Shows how many balls the player has. Those from the introduction are added when it has ended.</summary>
 public sealed class BingoItemsAmountIndicatorView : BingoLoungeModuleBase
 {
     private const float CountTime = 1;

@@ -19,7 +19,7 @@ public interface ICraftingCommunications
     /// <summary>Turns the slot machine once, for a stake of this many spins.</summary>
     void SendCollectSlotRoleCommand(int multiplier);
 
-    /// <summary>Tells the server that the player has seen the first steps.</summary>
+    /// <summary>Tells the server that the player has seen the introduction.</summary>
     void SendFtueEndCommand();
 
     /// <summary>Builds the next level of a building, or repairs it.</summary>

@@ -142,7 +142,7 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
             base.OnBackClick();
     }
 
-    /// <summary>Called when the player has seen the first steps.</summary>
+    /// <summary>Called when the player has seen the introduction.</summary>
     public void EndFtue() => onMainFtueClose.Raise();
 
     /// <summary>Whether the player has seen the explanation that is stored under this key.</summary>

@@ -91,5 +91,5 @@ public sealed record CraftingSpinsAwardedNotificationModel(long gameId, int awar
 /// <summary>Received when another player attacks or raids the village right now.</summary>
 public sealed record VillageAttackedModel(NewsFeedModel model);
 
-/// <summary>The answer to the message that the player has seen the guide through the village.</summary>
+/// <summary>The answer to the message that the player has seen the introduction to the village.</summary>
 public sealed record CraftingFtueCompletedModel(int status);

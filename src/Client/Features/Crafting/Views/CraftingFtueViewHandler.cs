@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>The guide that explains building, the slot machine, attacks and raids to a new player.</summary>
+/// <summary>The introduction to the village: explains building, the slot machine, attacks and raids.</summary>
 public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingController>
 {
     public const string LOCAL_FTUE_KEY_MAIN = "crafting main ftue ";
@@ -23,7 +23,7 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
             Listen(machine.onSpinEnd, OnSpinEnd);
     }
 
-    /// <summary>Shows the guide to a player who hasn't seen it and has built nothing yet.</summary>
+    /// <summary>Shows the introduction to a player who hasn't seen it and has built nothing yet.</summary>
     private void TryShowMainFtue()
     {
         if (isActive || controller.IsLocalFtueComplete(LOCAL_FTUE_KEY_MAIN))

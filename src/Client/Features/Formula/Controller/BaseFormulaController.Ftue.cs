@@ -80,7 +80,7 @@ public abstract partial class BaseFormulaController
     /// <summary>Shows how the first orb is laid. Orbs can't be clicked before the arrows are there.</summary>
     private IEnumerator EntranceRoutine()
     {
-        using var steps = Hold("the first steps");
+        using var steps = Hold("the introduction");
         yield return GetSubView<IFormulaMainFtueView>()?.StartFtue();
     }
 

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>Base of the formula's first steps. They darken the lounge except for what they explain.</summary>
+/// <summary>Base of the formula's explanations for new players. They darken the lounge except for what they explain.</summary>
 public abstract class FormulaFtueView : FormulaBaseModelReceiverView, IFormulaSecondryView, ILoungeGuide
 {
     /// <summary>The sorting order of things that are lifted above the darkened lounge.</summary>
@@ -52,7 +52,8 @@ public abstract class FormulaFtueView : FormulaBaseModelReceiverView, IFormulaSe
 }
 
 /// <summary>
-/// Shows how the first orb is laid, with an arrow over each orb. Ends when one was laid, or when the lounge has to close.
+/// The introduction to the formula: shows how the first orb is laid, with an arrow over each orb. Ends when one was laid, or
+/// when the lounge has to close.
 /// </summary>
 public sealed class FormulaMainFtueView : FormulaFtueView, IFormulaMainFtueView
 {
@@ -120,7 +121,7 @@ public sealed class FormulaMainFtueView : FormulaFtueView, IFormulaMainFtueView
     }
 }
 
-/// <summary>Base of the first steps that end with a click anywhere.</summary>
+/// <summary>Base of the explanations that end with a click anywhere.</summary>
 public abstract class FormulaTapFtueView : FormulaFtueView
 {
     [FromView]
@@ -143,7 +144,7 @@ public abstract class FormulaTapFtueView : FormulaFtueView
         }
         finally
         {
-            // These steps must also vanish when the show to which they belong is broken off.
+            // The explanation must also vanish when the show to which it belongs is broken off.
             Clear();
             Hide();
         }
@@ -162,7 +163,7 @@ public abstract class FormulaTapFtueView : FormulaFtueView
         Listen(controller.onInteractableChange, _ => HandleBackClick());
     }
 
-    /// <summary>Lights up the part of the lounge that is explained; false when these first steps can't be shown.</summary>
+    /// <summary>Lights up the part of the lounge that is explained; false when the explanation can't be shown.</summary>
     protected abstract bool Explain();
 
     protected virtual void Clear() { }

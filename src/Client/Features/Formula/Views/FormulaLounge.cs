@@ -40,12 +40,12 @@ public sealed class FormulaOutOfTimeView : LoungeTimerView
     protected override string overText => FormulaLounge.TEXT_KEY_OUT_OF_TIME_BODY;
 }
 
-/// <summary>Base of the parts of the formula's lounge. First steps, which darken the lounge, can light them up.</summary>
+/// <summary>Base of the parts of the formula's lounge. Explanations, which darken the lounge, can light them up.</summary>
 public abstract class FormulaBaseModelReceiverView : LoungeModule<BaseFormulaController>
 {
     private Action? _uiFtueCleanup;
 
-    /// <summary>Lifts the view above the lounge, which is darkened for first steps.</summary>
+    /// <summary>Lifts the view above the lounge, which is darkened for an explanation.</summary>
     protected void InternalPullUIForFtue() => _uiFtueCleanup ??= Node.PullUIForFtue(FormulaFtueView.InLight);
 
     protected void InternalRestoreUIAfterFtue()

@@ -63,7 +63,7 @@ public abstract class BaseAutoRollButtonView<T> : LoungeModule<T>
 
     protected abstract int currentDiceAmount { get; }
 
-    /// <summary>The rolls that the first steps have given. The button counts them only when the first steps have ended.</summary>
+    /// <summary>The rolls that the introduction gives. The button counts them only when the introduction has ended.</summary>
     protected abstract int ftueAwardedDiceAmount { get; }
 
     protected virtual bool HasRollCurrency => currentDiceAmount > 0;
@@ -124,7 +124,7 @@ public abstract class BaseAutoRollButtonView<T> : LoungeModule<T>
         _prevDiceAmount = amount;
     }
 
-    /// <summary>Called at the end of the first steps: lets the button count the rolls that they have given, too.</summary>
+    /// <summary>Called at the end of the introduction: lets the button count the rolls that it has given, too.</summary>
     protected void OnMainFtueEnd(int awardedFtueRolls) => services.StartRoutine(AwardDice(awardedFtueRolls));
 
     private void OnPointerDown()

@@ -11,7 +11,7 @@ public sealed class FeatureMessageContainerView : MessageContainerView, IErrorDi
 {
     public override void ShowDialog(string headerText, string bodyText, Action? onClick)
     {
-        // The message has to lie above what a guide has lifted out of the dark.
+        // The message has to lie above what an introduction has lifted out of the dark.
         Node.SortingOrder = FeatureUtils.MAX_LAYER_MINUS_ONE + 1;
         base.ShowDialog(headerText, bodyText, onClick);
     }

@@ -2,20 +2,20 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>A guide that leads a new player through a lounge, step by step.</summary>
+/// <summary>The introduction to a feature: leads a new player through the lounge, step by step.</summary>
 public interface ILoungeGuide
 {
     /// <summary>Goes on to the next step, as if the player had clicked.</summary>
-    /// <returns>False when the guide doesn't wait for a click.</returns>
+    /// <returns>False when the introduction doesn't wait for a click.</returns>
     bool TryGoOn() => false;
 
-    /// <summary>Ends the guide at once, because what it explains can't be done any more.</summary>
+    /// <summary>Ends the introduction at once, because what it explains can't be done any more.</summary>
     void GiveWay();
 }
 
 /// <summary>
-/// Base of guides for new players: the lounge is darkened except for one thing, at which a hand points. The steps are written
-/// as a routine: <c>Show(button, "…"); yield return WaitForClick();</c>. The view is a <c>lounge-guide</c>; a text called
+/// Base of introductions: the lounge is darkened except for one thing, at which a hand points. The steps are written as a
+/// routine: <c>Show(button, "…"); yield return WaitForClick();</c>. The view is a <c>lounge-guide</c>; a text called
 /// <c>continueText</c> in it says how to go on.
 /// </summary>
 public abstract class LoungeGuideView<T> : LoungeModule<T>, ILoungeGuide

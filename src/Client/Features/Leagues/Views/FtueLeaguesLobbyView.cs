@@ -1,15 +1,15 @@
 namespace Kestrune.Client.Features.Leagues;
 
 /// <summary>
-/// A guide that shows new players where the leagues are in the lobby. At each step one thing is lit, and the rest lies in the
-/// dark. The guide is hidden while a popup is open.
+/// The introduction to the leagues, which shows new players where to find them in the lobby. At each step one thing is lit, and
+/// the rest lies in the dark. The introduction is hidden while a popup is open.
 /// </summary>
 public sealed class FtueLeaguesLobbyView : BgViewBehaviour
 {
     private const string SAVE_KEY = "leaguesLobbyFtue";
     private const int OverLight = BasicHighlightCanvas.ABOVE_ALL + 1;
 
-    /// <summary>The number of frames for which the lobby has to be free before the guide begins.</summary>
+    /// <summary>The number of frames for which the lobby has to be free before the introduction begins.</summary>
     private const int IdleFrames = 10;
 
     private const double FadeTime = 0.4;
@@ -42,8 +42,8 @@ public sealed class FtueLeaguesLobbyView : BgViewBehaviour
         && Bg.V.GetLobbyQueue().isEmpty
         && Lobby is { isDisplayed: true, isExplained: false };
 
-    /// <summary>Shows the guide, if the player needs it, as soon as nothing else covers the lobby.</summary>
-    /// <returns>Whether the player needs the guide.</returns>
+    /// <summary>Shows the introduction, if the player needs it, as soon as nothing else covers the lobby.</summary>
+    /// <returns>Whether the player needs the introduction.</returns>
     public bool TryShow()
     {
         if (_isWaiting || !NeedToShow)
@@ -65,14 +65,14 @@ public sealed class FtueLeaguesLobbyView : BgViewBehaviour
     public void ShowFtue()
     {
         Node.Active = true;
-        // Saved now, since the player may leave in the middle of the guide.
+        // Saved now, since the player may leave in the middle of the introduction.
         Bg.M.localData.SaveBool(SAVE_KEY, true);
         // A player who learns of the leagues needn't be told of a new season, too.
         Bg.C.leagues.MarkSeasonSeen();
         ShowStep(0);
     }
 
-    /// <summary>Closes the guide; false when it wasn't open.</summary>
+    /// <summary>Closes the introduction; false when it wasn't open.</summary>
     public bool TryClose()
     {
         var wasOpen = Node.Active;
@@ -98,7 +98,7 @@ public sealed class FtueLeaguesLobbyView : BgViewBehaviour
     {
         base.OnRemoved();
         Bg.C.popups.onPopupAdded -= Pause;
-        // A game that the player was waiting for may begin in the middle of the guide.
+        // A game that the player was waiting for may begin in the middle of the introduction.
         if (Node.Active)
             Pause();
         else
@@ -106,7 +106,7 @@ public sealed class FtueLeaguesLobbyView : BgViewBehaviour
         FrameHooks.OnEnterFrame(() => Lobby?.footerView.leaguesButton.RefreshTooltip());
     }
 
-    /// <summary>The nodes that a step of the guide lights; an empty list when they aren't there.</summary>
+    /// <summary>The nodes that a step of the introduction lights; an empty list when they aren't there.</summary>
     private List<Node> GetTargets(int step) =>
         step switch
         {
@@ -189,7 +189,7 @@ public sealed class FtueLeaguesLobbyView : BgViewBehaviour
 
     private void Pause(BgPopupBase popup) => Pause();
 
-    /// <summary>Hides the guide, and goes on with the same step when the lobby is free again.</summary>
+    /// <summary>Hides the introduction, and goes on with the same step when the lobby is free again.</summary>
     private void Pause()
     {
         PutBack();

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>Explains the milestone road: where the token stands, and what a milestone brings. A click leads on.</summary>
+/// <summary>The introduction to the milestone road: where the token stands, and what a milestone brings. A click leads on.</summary>
 public sealed class MilestoneFtueView : LoungeGuideView<BaseMilestoneController>
 {
     protected override void OnModel()
@@ -15,7 +15,7 @@ public sealed class MilestoneFtueView : LoungeGuideView<BaseMilestoneController>
     private IEnumerator Steps()
     {
         yield return Wait.Until(() => controller.popup is { isDisplayed: true });
-        // Saved now, since the player may leave in the middle of the steps.
+        // Saved now, since the player may leave in the middle of the introduction.
         controller.OnMainFtueFinish();
         if (controller.GetSubView<MilestoneProgressBarView>() is not { } way)
             yield break;

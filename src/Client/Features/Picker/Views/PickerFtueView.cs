@@ -3,7 +3,7 @@ using System.Collections;
 namespace Kestrune.Client.Features.Picker;
 
 /// <summary>
-/// The picker's first steps, in five parts: the player's pickers, the boxes, one that the player breaks, where gems are
+/// The introduction to the picker, in five parts: the player's pickers, the boxes, one that the player breaks, where gems are
 /// collected, and what the cup is worth.
 /// </summary>
 public sealed class PickerFtueView : LoungeGuideView<PickerControllerBase>
@@ -23,7 +23,7 @@ public sealed class PickerFtueView : LoungeGuideView<PickerControllerBase>
         Listen(controller.onInteractableChange, isFree => _isSmashing |= !isFree);
     }
 
-    /// <summary>Ends the first steps, because the player wants to go back.</summary>
+    /// <summary>Ends the introduction, because the player wants to go back.</summary>
     public void Leave() => End();
 
     private void TryBegin()

@@ -28,12 +28,12 @@ public abstract partial class BasePuzzleController
     /// </summary>
     private bool _isCompleting;
 
-    /// <summary>Whether the first steps are shown, so that only one piece can be opened.</summary>
+    /// <summary>Whether the introduction is shown, so that only one piece can be opened.</summary>
     public bool isInFtue => _isInFtue;
 
     /// <summary>
-    /// Whether the first steps are due: the player can open the very first piece, and has seen the steps fewer than three
-    /// times.
+    /// Whether the introduction is due: the player can open the very first piece, and has seen the introduction fewer than
+    /// three times.
     /// </summary>
     public bool needToShowPuzzleFtue =>
         baseFeature.LoadIntValue(ftueCountKey) < MAX_FTUE_SHOW_COUNT
@@ -42,7 +42,7 @@ public abstract partial class BasePuzzleController
         && !HasPlayerOpenedAnyPiece()
         && CanAffordAnyPiece();
 
-    /// <summary>The key of the value that tells how often the player has seen the first steps.</summary>
+    /// <summary>The key of the value that tells how often the player has seen the introduction.</summary>
     protected virtual string ftueCountKey => "PUZZLE_FTUE_COUNT_";
 
     protected abstract int TRIGGER_PUZZLE_INSUFFICIENT { get; }
@@ -56,7 +56,7 @@ public abstract partial class BasePuzzleController
 
         IEnumerator Enter()
         {
-            // A click now would lead somewhere else before the first steps begin.
+            // A click now would lead somewhere else before the introduction begins.
             using var entrance = Hold("the entrance");
             // The popup comes into the scene with the next frame. Before, the picture's entrance would not be seen.
             yield return null;
@@ -179,7 +179,7 @@ public abstract partial class BasePuzzleController
         TriggerIMSEvent(TRIGGER_PUZZLE_INSUFFICIENT);
     }
 
-    /// <summary>Begins the first steps, in which only this piece can be opened.</summary>
+    /// <summary>Begins the introduction, in which only this piece can be opened.</summary>
     public void LockForFtue(int pieceIndex) => (_isInFtue, _ftueHandPieceIndex) = (true, pieceIndex);
 
     public void CompleteFtue()

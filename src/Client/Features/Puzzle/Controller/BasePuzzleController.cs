@@ -81,7 +81,7 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
     }
 
     /// <summary>
-    /// Called for the Escape key: ends the first steps, or closes what lies on the lounge, or the lounge itself.
+    /// Called for the Escape key: ends the introduction, or closes what lies on the lounge, or the lounge itself.
     /// </summary>
     public override void OnBackClick()
     {

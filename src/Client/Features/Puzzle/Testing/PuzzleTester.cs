@@ -52,7 +52,7 @@ public sealed class PuzzleTester : FeatureTester<PuzzleTester, TestPuzzleComms>
     [CheatMethod]
     public static void SetPuzzlePieceBalance(int balance) => Change(() => Comms.SetPuzzlePieceBalance(balance));
 
-    /// <summary>Forgets that the player has seen the first steps, so that they can be shown again.</summary>
+    /// <summary>Forgets that the player has seen the introduction, so that it can be shown again.</summary>
     [CheatMethod]
     public static void ResetPuzzleStoredPrefs() => controller.ResetPuzzleFtueStoredCount();
 

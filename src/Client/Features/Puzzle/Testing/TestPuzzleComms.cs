@@ -33,7 +33,7 @@ public sealed class TestPuzzleComms : MockComms
             1, // plan
             Day,
             _balance,
-            3, // pieces for the first steps
+            3, // pieces for the introduction
             QuillmarMessages.Group(new[] { "puzzle", "puzzle" }, new[] { "puzzle-icon", "puzzle-button" }),
             _costs,
         ];

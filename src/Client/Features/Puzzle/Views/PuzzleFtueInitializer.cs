@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Puzzle;
 
-/// <summary>The puzzle's first steps: they explain what the pieces are for, and then point at the cheapest one.</summary>
+/// <summary>The introduction to the puzzle: explains what the pieces are for, and then points at the cheapest one.</summary>
 public sealed class PuzzleFtueInitializer : LoungeGuideView<BasePuzzleController>
 {
     [FromView]
@@ -19,7 +19,7 @@ public sealed class PuzzleFtueInitializer : LoungeGuideView<BasePuzzleController
             Begin(Steps());
     }
 
-    /// <summary>Ends the first steps if they are running, and counts them as seen.</summary>
+    /// <summary>Ends the introduction if it is running, and counts it as seen.</summary>
     public void CompleteFtue()
     {
         if (!isActive && !controller.isInFtue)
@@ -50,7 +50,7 @@ public sealed class PuzzleFtueInitializer : LoungeGuideView<BasePuzzleController
     }
 
     /// <summary>
-    /// Called when the lounge has laid out the pieces anew: points at one of them again, or ends the first steps if one was
+    /// Called when the lounge has laid out the pieces anew: points at one of them again, or ends the introduction if one was
     /// opened meanwhile.
     /// </summary>
     private void OnPiecesLaid()

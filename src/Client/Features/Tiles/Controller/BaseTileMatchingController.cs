@@ -160,7 +160,7 @@ public abstract partial class BaseTileMatchingController
         if (GetSubView<ITileMatchingEntranceTimeline>() is { } entrance)
             yield return entrance.PlayEntrance();
         if (needToShowMainFtue && GetSubView<ITileMatchingMainFtueView>() is { } guide)
-            Show("the first steps", guide.StartFtue());
+            Show("the introduction", guide.StartFtue());
     }
 
     /// <summary>

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>The first steps of a player with packs and no cards: how the album works, and how a pack is opened.</summary>
+/// <summary>The introduction to the album, for a player without cards: how the album works, and how a pack is opened.</summary>
 public sealed class AlbumMainFtue : LoungeGuideView<BaseAlbumController>, IAlbumFtueView
 {
     private const float DELAY_BEFORE_OPENING_INFO = 2.5f;
@@ -15,7 +15,7 @@ public sealed class AlbumMainFtue : LoungeGuideView<BaseAlbumController>, IAlbum
 
     private bool _isPackOpened;
 
-    /// <summary>Ends the first steps, because the pack couldn't be opened.</summary>
+    /// <summary>Ends the introduction, because the pack couldn't be opened.</summary>
     public void OnErrorReceieved() => FinishFtue();
 
     public void Leave() => FinishFtue();

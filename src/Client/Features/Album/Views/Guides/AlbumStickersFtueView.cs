@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>The first steps for the first special sticker: where it is, and what it adds to the prizes.</summary>
+/// <summary>The introduction to the special stickers: where the player's first one is, and what it adds to the prizes.</summary>
 public sealed class AlbumStickersFtueView : LoungeGuideView<BaseAlbumController>, IAlbumStickerFtueView
 {
     private const float DELAY_BEFORE_STARTING_ACT_ONE = 2.5f;

@@ -48,12 +48,12 @@ public sealed partial class AlbumMainViewInventoryPacksView : BaseAlbumView, IAl
     private Animator Anim => Node.Get<Animator>()!;
 
     /// <summary>
-    /// The packs at which the first steps point: the most common kind that the player has. Null without any pack.
+    /// The packs at which the introduction points: the most common kind that the player has. Null without any pack.
     /// </summary>
     public AlbumPackView? GetActivePackForFtue() =>
         _packViews.Where((_, index) => controller.GetPacksAmount(index) > 0).FirstOrDefault();
 
-    /// <summary>Shows or hides the page's description, in place of which the first steps show a text of their own.</summary>
+    /// <summary>Shows or hides the page's description, in place of which the introduction shows a text of its own.</summary>
     public void SetDescriptionTextActivenessForFtue(bool isActive) => _description.Active = isActive;
 
     /// <summary>The places of dealt cards around the middle: rows of at most five, each filled from the right.</summary>

@@ -15,7 +15,7 @@ public sealed class AlbumPacksButtonView : BaseAlbumView
     private readonly Button _btn = null!,
         _noneBtn = null!;
 
-    /// <summary>The button, at which the first steps point.</summary>
+    /// <summary>The button, at which the introduction points.</summary>
     public Button button => _btn;
 
     private Animator Anim => Node.Get<Animator>()!;
