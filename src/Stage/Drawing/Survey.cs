@@ -4,15 +4,15 @@ namespace Kestrune.Stage;
 
 /// <summary>
 /// Finds out, before a drawing, which parts of the picture are out of date: for each change, the pixels that the node covered
-/// when it was last drawn and those that it covers now. Nodes without <see cref="News"/> are skipped, unless a change
-/// above affects them, too.
+/// when it was last drawn and those that it covers now. Nodes without <see cref="News"/> are skipped, unless a change to a node
+/// above affects them.
 /// </summary>
 /// <param name="isInPicture">Whether this is the survey of a <see cref="Still"/>'s picture, and not of the scene's.</param>
 internal sealed class Survey(bool isInPicture = false)
 {
     /// <summary>
-    /// The number of pixels added around each node: copied pixels may lie up to one beside their place, and soft edges take
-    /// another.
+    /// The pixels added on each side of a changed area: one since copied pixels may lie beside their place, and one for soft
+    /// edges.
     /// </summary>
     private const float Slack = 2;
 
@@ -24,7 +24,7 @@ internal sealed class Survey(bool isInPicture = false)
     public Patches Patches { get; } = new();
 
     /// <summary>
-    /// The nodes that have changed, with the places to draw anew. For a node that has left the tree, its former parent is listed.
+    /// The changed nodes, with the areas to draw anew. When a node leaves its parent or changes its order, the parent is listed.
     /// </summary>
     public List<(Node Node, SKRectI Place)> Changes { get; } = [];
 
@@ -35,7 +35,9 @@ internal sealed class Survey(bool isInPicture = false)
         Changes.Clear();
     }
 
-    /// <summary>Visits all nodes that have news, and collects the <see cref="Patches"/>.</summary>
+    /// <summary>
+    /// Finds the areas of the scene's picture that are out of date, and adds them to the <see cref="Patches"/>.
+    /// </summary>
     public void Run(Node root, SKMatrix view, SKSizeI pixels)
     {
         Round++;
@@ -44,11 +46,11 @@ internal sealed class Survey(bool isInPicture = false)
         Look(root, window, window, isAnew: false);
     }
 
-    /// <summary>Visits the nodes of a kept picture that have news, and collects the <see cref="Patches"/>.</summary>
+    /// <summary>Finds the areas of a kept picture that are out of date, and adds them to the <see cref="Patches"/>.</summary>
     public void Run(IReadOnlyList<Node> nodes, SKMatrix view, SKSizeI pixels) =>
         Run(nodes, view, pixels, isAnew: false);
 
-    /// <summary>Records where all nodes stand, just before the picture is painted as a whole.</summary>
+    /// <summary>Records which pixels each node covers, just before a kept picture is painted as a whole.</summary>
     public void Begin(IReadOnlyList<Node> nodes, SKMatrix view, SKSizeI pixels)
     {
         Run(nodes, view, pixels, isAnew: true);
@@ -68,7 +70,7 @@ internal sealed class Survey(bool isInPicture = false)
     /// order.
     /// </summary>
     /// <param name="node">The node that was drawn there.</param>
-    /// <param name="place">The node in the tree that now stands for that place.</param>
+    /// <param name="place">The node to list in <see cref="Changes"/>.</param>
     public void Lose(Node node, Node place)
     {
         Add(place, node.Trace.All);
@@ -78,7 +80,9 @@ internal sealed class Survey(bool isInPicture = false)
     /// <param name="node">The node to visit, with everything below it.</param>
     /// <param name="room">The part of the picture in which the node can be visible.</param>
     /// <param name="group">The part of the picture in which nodes lifted by a sorting order can be visible.</param>
-    /// <param name="isAnew">Whether a node above has moved or looks different. The patches are then added for that node.</param>
+    /// <param name="isAnew">
+    /// Whether the node is visited even without news, since a node above has changed or the whole picture is painted.
+    /// </param>
     private void Look(Node node, SKRectI room, SKRectI group, bool isAnew)
     {
         ref var trace = ref node.Trace;
@@ -109,7 +113,7 @@ internal sealed class Survey(bool isInPicture = false)
         foreach (var component in node.Components)
             if (component is Wrapper { IsLive: true } wrapper)
             {
-                // A wrapper changes everything below its node too.
+                // A wrapper that has changed makes everything below its node look different.
                 isMoved |= news.HasFlag(News.Looks);
                 if (wrapper.Cut is { } cut)
                     room = room.Within(PixelsOf(node, cut));
@@ -146,8 +150,8 @@ internal sealed class Survey(bool isInPicture = false)
     }
 
     /// <summary>
-    /// Handles a picture inside another one. As soon as something in it changes, its content is drawn straight into the outer
-    /// picture.
+    /// Visits a <see cref="Still"/> inside the picture of another one. Once something in it changes, its content is drawn
+    /// straight into that picture.
     /// </summary>
     private SKRectI LookThrough(Still still, News news)
     {
@@ -158,7 +162,7 @@ internal sealed class Survey(bool isInPicture = false)
     }
 
     /// <summary>
-    /// Handles a kept picture. It changes only when it is painted anew: as a whole, unless it knows which parts have changed.
+    /// Adds what has changed in the picture of a <see cref="Still"/>: the whole picture, unless the changed parts are known.
     /// </summary>
     private void LookAt(Still still, News news, SKRectI room, ref bool isMoved)
     {
@@ -200,7 +204,7 @@ internal sealed class Survey(bool isInPicture = false)
         Changes.Add((node, place));
     }
 
-    /// <summary>Clears the news of nodes that are hidden or part of a kept picture, where positions don't matter.</summary>
+    /// <summary>Clears the news of a node that is hidden or part of a kept picture, and of the nodes below it.</summary>
     private static void Settle(Node node)
     {
         var news = node.Trace.News;

@@ -14,7 +14,8 @@ internal abstract record Texture : Painter
 
     protected abstract void Paint(SKCanvas canvas, SKSize size, Chance chance);
 
-    /// <summary>Covers an area of the canvas with the texture; each number begins at another place of the tile.</summary>
+    /// <summary>Covers an area of the canvas with the texture.</summary>
+    /// <param name="number">A number that shifts the texture, so that two areas look different.</param>
     public void Lay(SKCanvas canvas, SKRect area, int number)
     {
         var matrix = canvas.TotalMatrix;

@@ -26,7 +26,7 @@ public static class Tone
 
     public static readonly Shades Danger = "#f09a80, #cf5540 55%, #a63a2a";
 
-    /// <summary>A filter that reduces colour and light, each from 0 to 1; 1 leaves it unchanged.</summary>
+    /// <summary>A filter that multiplies the saturation and the brightness by factors from 0 to 1.</summary>
     public static SKColorFilter Dim(float saturation, float light = 1)
     {
         var (red, green, blue) = (.213f * (1 - saturation), .715f * (1 - saturation), .072f * (1 - saturation));

@@ -14,10 +14,10 @@ internal enum News : byte
     /// <summary>The node's graphics were drawn provisionally and have to be drawn again.</summary>
     Again = 2,
 
-    /// <summary>The node's graphics look different, or its wrappers change everything below differently.</summary>
+    /// <summary>The node's graphics look different, or a wrapper now draws everything below the node differently.</summary>
     Looks = 4,
 
-    /// <summary>The node was added, shown, hidden, moved or faded, and everything below it too.</summary>
+    /// <summary>The node was added, shown, hidden, moved or faded, together with everything below it.</summary>
     Place = 8,
 }
 
@@ -26,16 +26,16 @@ internal struct Trace
 {
     public News News;
 
-    /// <summary>The area that the node's own graphics covered.</summary>
+    /// <summary>The pixels that the node's own graphics covered when they were last drawn.</summary>
     public SKRectI Own;
 
-    /// <summary>The area that the node's graphics and everything below it covered.</summary>
+    /// <summary>The pixels that the node and everything below it covered when they were last drawn.</summary>
     public SKRectI All;
 
-    /// <summary>The number of pixels that one unit of the node covered.</summary>
+    /// <summary>The number of pixels that one unit of the node covered when it was last drawn.</summary>
     public float Scale;
 
-    /// <summary>The number of the last drawing in which <see cref="Scale"/> changed.</summary>
+    /// <summary>The number of the scene's drawing in which <see cref="Scale"/> last changed.</summary>
     public long RescaledIn;
 
     public void Leave() => Own = All = SKRectI.Empty;

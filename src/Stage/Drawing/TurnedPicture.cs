@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>Draws pictures that are turned and tilted, several times as fast as a canvas.</summary>
+/// <summary>Draws turned and tilted pictures, several times as fast as the canvas itself.</summary>
 public static unsafe class TurnedPicture
 {
     /// <summary>The number 1 in the fixed-point format in which positions in the picture are computed.</summary>
@@ -14,7 +14,7 @@ public static unsafe class TurnedPicture
     /// <summary>The factor that copies a number to all four channels of a pixel.</summary>
     private const ulong FourTimes = 0x0001_0001_0001_0001;
 
-    /// <summary>The number of pixels from which on several threads share the work.</summary>
+    /// <summary>The least number of pixels for which several threads share the work.</summary>
     private const int LargeArea = 150_000;
 
     private const int Bands = 4;
@@ -61,7 +61,7 @@ public static unsafe class TurnedPicture
         }
     }
 
-    /// <summary>Divides a large picture, such as a wheel of fortune, among several threads.</summary>
+    /// <summary>Computes the pixels of a turned picture; several threads share a large one, such as a wheel of fortune.</summary>
     private static void SampleInBands(
         SKPixmap source,
         SKMatrix toPicture,
@@ -96,7 +96,7 @@ public static unsafe class TurnedPicture
         var (width, height) = ((uint)(source.Width - 1) * One, (uint)(source.Height - 1) * One);
         var (stepX, stepY) = ((int)(m.ScaleX * One), (int)(m.SkewY * One));
         var tint = Vector128.Create(color, color, color, alpha, 0, 0, 0, 0);
-        // The weights are parts of 127, and 127 * 258 is nearly the 2^15 by which the processor divides, so 256 becomes 258.
+        // The processor divides by 2^15, which is nearly 127 * 258. With 256 instead, the picture would be slightly too dark.
         var fineTint = (tint + (tint >>> 7)).AsInt16();
         for (var y = area.Top; y < area.Bottom; y++)
         {
@@ -120,8 +120,8 @@ public static unsafe class TurnedPicture
     }
 
     /// <summary>
-    /// Mixes a pixel with its neighbours to the right and below by their weights, given as parts of 127. This takes half as many
-    /// steps as with parts of 256, but not every processor can do it.
+    /// Mixes a pixel with its neighbours to the right and below by their weights in parts of 127. This takes half as many steps
+    /// as with parts of 256, but not every processor can do it.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static uint Mixed(ulong upper, ulong lower, int right, int below, Vector128<short> tint)
@@ -135,7 +135,7 @@ public static unsafe class TurnedPicture
         return Sse2.PackUnsignedSaturate(mixed, mixed).AsUInt32().ToScalar();
     }
 
-    /// <summary>Mixes a pixel with its neighbours to the right and below by their weights, given as parts of 256.</summary>
+    /// <summary>Mixes a pixel with its neighbours to the right and below by their weights in parts of 256.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static uint Mixed(ulong upper, ulong lower, int right, int below, Vector128<ushort> tint)
     {

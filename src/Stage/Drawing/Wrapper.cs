@@ -12,7 +12,9 @@ public abstract class Wrapper : Component
 
     protected internal virtual void End(DrawContext context) { }
 
-    /// <summary>Whether the sorting orders below this node count only among themselves.</summary>
+    /// <summary>
+    /// Whether the nodes below are sorted only among themselves, so that their sorting orders don't lift them above other nodes.
+    /// </summary>
     protected internal virtual bool SortsWithin => false;
 
     /// <summary>The area outside which none of the content is visible, in the node's coordinates; null for no limit.</summary>

@@ -17,7 +17,7 @@ public sealed class BackKey
             _handlers.RemoveAt(last);
     }
 
-    /// <summary>Asks the handlers; false when none of them handled the key.</summary>
+    /// <summary>Passes the key to the handlers, the newest first; false when none has handled it.</summary>
     public bool Press()
     {
         foreach (var handler in _handlers.AsEnumerable().Reverse().ToArray())

@@ -60,7 +60,7 @@ public enum Key
 }
 
 /// <summary>
-/// The modifier keys held together with a key, named by their purpose, since each system uses other keys for it.
+/// The modifier keys held together with a key, named by their purpose, since systems use different keys for the same purpose.
 /// </summary>
 [Flags]
 public enum KeyModifiers

@@ -23,7 +23,7 @@ public sealed class Keyboard : SceneSystem
 
     public BackKey Back { get; } = new();
 
-    /// <summary>Raised for a key that nothing else uses, for shortcuts.</summary>
+    /// <summary>Raised for a key that nothing else has handled, so that it can serve as a shortcut.</summary>
     public Signal<KeyStroke> Unused { get; } = new();
 
     public void Down(Key key, KeyModifiers modifiers = KeyModifiers.None, bool isRepeat = false) =>

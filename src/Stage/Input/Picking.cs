@@ -18,7 +18,9 @@ internal sealed class Picking
         return picking._top;
     }
 
-    /// <summary>Visits a node and then the nodes with a sorting order below it, in the order in which they are drawn.</summary>
+    /// <summary>
+    /// Visits a node and everything below it in the order in which they are drawn: nodes with a sorting order come last.
+    /// </summary>
     private void VisitSorted(Node node, bool isClipped)
     {
         List<Node> lifted = [];
@@ -72,6 +74,6 @@ internal sealed class Picking
         return false;
     }
 
-    /// <summary>The point in the node's coordinates; null when the node is scaled to nothing.</summary>
+    /// <summary>The searched point in a node's coordinates; null when the node is scaled to nothing.</summary>
     private SKPoint? Locate(Node node) => node.ToWorld.TryInvert(out var inverse) ? inverse.MapPoint(_point) : null;
 }

@@ -50,7 +50,7 @@ public sealed class Pointer : SceneSystem
     /// <summary>Raised when a press anywhere is over, whether released or cancelled.</summary>
     public Signal<PointerEvent> Released { get; } = new();
 
-    /// <summary>Raised for a click anywhere, even beside all nodes, before the clicked node is told.</summary>
+    /// <summary>Raised for a click anywhere, even where there is no node, before the clicked node is told.</summary>
     public Signal<PointerEvent> Clicked { get; } = new();
 
     public Signal<CursorShape> CursorChanged { get; } = new();

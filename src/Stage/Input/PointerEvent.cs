@@ -20,12 +20,12 @@ public sealed record PointerEvent
 
     public SKPoint Position { get; init; }
 
-    /// <summary>The distance from the pointer's previous event.</summary>
+    /// <summary>How far the pointer has moved since its previous event.</summary>
     public SKPoint Delta { get; init; }
 
     public SKPoint PressedAt { get; init; }
 
-    /// <summary>The distance from the place at which the press began.</summary>
+    /// <summary>How far the pointer has moved since the press began.</summary>
     public SKPoint Travel => Position - PressedAt;
 
     /// <summary>The notches by which the wheel was turned; a positive y scrolls towards the end.</summary>

@@ -12,7 +12,9 @@ public interface IPointerHover
     void OnPointerExit(PointerEvent e);
 }
 
-/// <summary>A component that is told of presses. Each press ends with one up, wherever the pointer is by then.</summary>
+/// <summary>
+/// A component that is told of presses. Each press ends with one call of <see cref="OnPointerUp"/>, wherever the pointer is then.
+/// </summary>
 public interface IPointerPress
 {
     void OnPointerDown(PointerEvent e);

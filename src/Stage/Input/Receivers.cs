@@ -18,7 +18,7 @@ internal sealed class Receivers<T>
 
     public bool IsLive => _components.Exists(c => c.IsLive);
 
-    /// <summary>The receivers on the nearest node, from the given one upwards, that has any for the event.</summary>
+    /// <summary>The receivers on the nearest node that has any, from the given one upwards.</summary>
     public static Receivers<T> Above(Node? node, Func<T, bool>? wants = null)
     {
         for (; node != null; node = node.Parent)

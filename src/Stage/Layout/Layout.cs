@@ -33,7 +33,7 @@ public abstract class Layout : Component, IMeasured
         child.At(place.Left, place.Top, place.Width, place.Height);
 }
 
-/// <summary>What a node asks of the layout above it.</summary>
+/// <summary>How the <see cref="Layout"/> of the parent sizes and places this node.</summary>
 public sealed class LayoutItem : Component
 {
     /// <summary>Whether the layout leaves this node alone.</summary>
@@ -48,6 +48,9 @@ public sealed class LayoutItem : Component
 
     public float? Height { get; set; }
 
-    /// <summary>The node's share of the room that is left over, in proportion to the other nodes; 0 for none.</summary>
+    /// <summary>
+    /// The node's share of the room that is left over in a row or column, in proportion to the shares of the other nodes; 0 for
+    /// none.
+    /// </summary>
     public float Grow { get; set; }
 }

@@ -10,7 +10,10 @@ public sealed class StackLayout : Layout
     /// <summary>Whether the children form a column instead of a row.</summary>
     public bool Vertical { get; set; }
 
-    /// <summary>Whether the last child comes first. Rows of right-to-left languages are mirrored without this.</summary>
+    /// <summary>
+    /// Whether the last child comes first. Pages that are read from right to left don't need this: their rows are mirrored
+    /// anyway.
+    /// </summary>
     public bool Reversed { get; set; }
 
     public float Gap { get; set; }

@@ -103,7 +103,7 @@ public sealed class AnimationLayer
             dial.Set(track.At(_seconds, start));
     }
 
-    /// <summary>Runs the cues that are due; false when one of them has begun another state.</summary>
+    /// <summary>Runs the cues that are due; false when one of them has made the layer leave its state.</summary>
     private bool RunCues()
     {
         var (cues, play, last) = (State!.Cues, _plays, _lastCue);

@@ -14,7 +14,9 @@ public sealed record AnimationState(string Name, double Length)
     /// <summary>Whether the state begins when the animator is shown, unless its layer already has a state.</summary>
     public bool IsStart { get; init; }
 
-    /// <summary>The parameter that holds the share of the state to skip at its beginning; null skips nothing.</summary>
+    /// <summary>
+    /// The name of the parameter that holds the share of the state to skip at its beginning; null skips nothing.
+    /// </summary>
     public string? Offset { get; init; }
 
     internal IReadOnlyList<Track> Tracks { get; init; } = [];

@@ -144,7 +144,7 @@ public sealed class Animator : Component
         }
     }
 
-    /// <summary>Begins the states whose conditions are fulfilled.</summary>
+    /// <summary>Begins the states whose conditions are fulfilled, and those that follow a finished state.</summary>
     private void Follow()
     {
         if (_changed.Count > 0)

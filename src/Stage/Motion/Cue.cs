@@ -5,13 +5,15 @@ namespace Kestrune.Stage;
 /// <summary>An action at one moment of an animation state.</summary>
 internal abstract record Cue(double At)
 {
-    /// <summary>Whether the cue changes the look, and so also runs when the state begins after the cue's time.</summary>
+    /// <summary>
+    /// Whether the cue also runs when the state begins after the cue's time, since it changes how the view looks.
+    /// </summary>
     public virtual bool IsLasting => false;
 
     public abstract void Run(Animator animator);
 }
 
-/// <summary>Calls the callbacks that <see cref="Animator.On(string, Action)"/> registered under this name.</summary>
+/// <summary>Calls the callbacks that <see cref="Animator.On(string, Action)"/> registered under the cue's name.</summary>
 internal sealed record CallCue(double At, string Name, string With) : Cue(At)
 {
     public override void Run(Animator animator) => animator.Call(Name, With);

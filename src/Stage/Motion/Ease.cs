@@ -41,7 +41,7 @@ public abstract class Ease
     public static readonly Ease OutBounce = Out(Bounce);
     public static readonly Ease InOutBounce = InOut(Bounce);
 
-    /// <summary>Swings to the end, back, and to the end again. The other flashes grow towards the end or settle on it.</summary>
+    /// <summary>Moves to the end, back to the start, and to the end again.</summary>
     public static readonly Ease Flash = new Formula(Swing);
     public static readonly Ease InFlash = In(GrowingSwing);
     public static readonly Ease OutFlash = Out(GrowingSwing);
@@ -116,7 +116,7 @@ public abstract class Ease
     private static float Elastic(float t) =>
         -MathF.Pow(2, 10 * t - 10) * MathF.Sin((10 * t - 10.75f) * 2 * MathF.PI / 3);
 
-    /// <summary>Four parabolas, each bounce half as long as the one after it.</summary>
+    /// <summary>Rises from 0 to 1 in four bounces, each of them higher than the one before.</summary>
     private static float Bounce(float t)
     {
         var left = 1 - t;

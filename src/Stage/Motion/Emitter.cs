@@ -18,17 +18,18 @@ public sealed class Emitter : Graphic
 
     public IReadOnlyList<Sprite> Pictures { get; set; } = [];
 
-    /// <summary>The colours of the confetti, of which each piece gets any one. Pictures keep their own.</summary>
+    /// <summary>The colours of the confetti; each piece has one of them. Pictures keep their own colours.</summary>
     public Shades Colors { get; set; } = "#45d39c, #ffcf57, #ff8a6c, #86d9ff, #fff4df";
 
     /// <summary>The number of pictures thrown at once at the beginning.</summary>
     public int Burst { get; set; }
 
-    /// <summary>The number of pictures thrown in each following second.</summary>
+    /// <summary>The number of pictures thrown per second, after the <see cref="Burst"/>.</summary>
     public float Rate { get; set; }
 
     /// <summary>
-    /// The seconds for which more pictures follow; 0 continues until <see cref="Stop"/> or until the emitter is hidden.
+    /// The seconds for which pictures are thrown at the <see cref="Rate"/>; 0 continues until <see cref="Stop"/> or until the
+    /// emitter is hidden.
     /// </summary>
     public float Seconds { get; set; }
 
@@ -40,18 +41,16 @@ public sealed class Emitter : Graphic
     /// <summary>The size of a picture at the end of its life, as a factor of the size at the start.</summary>
     public float Growth { get; set; } = 1;
 
-    /// <summary>The direction in degrees: 0 is to the right, -90 up.</summary>
+    /// <summary>The direction in which a picture is thrown, in degrees: 0 is to the right, -90 up.</summary>
     public Spread Angle { get; set; } = new(-180, 180);
 
-    /// <summary>The speed at the start, in units per second.</summary>
+    /// <summary>The speed with which a picture is thrown, in units per second.</summary>
     public Spread Speed { get; set; } = new(60, 120);
 
     /// <summary>The acceleration downwards, in units per second squared; negative numbers let the pictures rise.</summary>
     public float Gravity { get; set; }
 
-    /// <summary>
-    /// The air's resistance: the rate per second at which the speed at the start decays exponentially; 0 for none.
-    /// </summary>
+    /// <summary>The air's resistance: the rate per second at which a picture's starting speed decays; 0 for none.</summary>
     public float Drag { get; set; }
 
     /// <summary>How fast the pictures turn, in degrees per second.</summary>
@@ -100,7 +99,7 @@ public sealed class Emitter : Graphic
         }
     }
 
-    /// <summary>Begins anew; pictures in the air keep flying.</summary>
+    /// <summary>Throws pictures from the beginning; those that are still in the air keep flying.</summary>
     public void Play()
     {
         _chance = new Chance(Seed);

@@ -12,7 +12,7 @@ public sealed record Flight
     public int Count { get; init; } = 10;
     public float Size { get; init; } = 44;
 
-    /// <summary>The seconds that each picture takes.</summary>
+    /// <summary>The seconds for which each picture flies.</summary>
     public double Seconds { get; init; } = 0.7;
 
     /// <summary>The seconds between the starts of two pictures.</summary>
@@ -89,7 +89,10 @@ public sealed record Flight
 
         public Node Node { get; }
 
-        /// <summary>Places the picture after a share of its way. It grows at the start, and then shrinks a little.</summary>
+        /// <summary>
+        /// Moves the picture to a point of its way, given as a share of it. The picture grows at the start, and then shrinks a
+        /// little.
+        /// </summary>
         public void Show(float share)
         {
             Node.WorldPosition = _path.At(share);

@@ -24,7 +24,7 @@ public sealed class Frames : Component
 
     public bool IsPlaying => _running is { IsDone: false };
 
-    /// <summary>Begins with the first picture.</summary>
+    /// <summary>Plays the series from its first picture.</summary>
     public void Play()
     {
         Stop();

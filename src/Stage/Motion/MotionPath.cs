@@ -2,9 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>
-/// A path across the scene. Equal shares of it are equally long, so that things can move along it at an even speed.
-/// </summary>
+/// <summary>A path across the scene, along which things can move at an even speed.</summary>
 public sealed class MotionPath
 {
     /// <summary>The number of straight pieces that stand for a curve between two points.</summary>
@@ -85,7 +83,7 @@ public sealed class MotionPath
     }
 
     /// <summary>
-    /// The direction of the curve at a point, from the point before to the one after. It is 1 long on a straight way and shorter
+    /// The direction of the curve at a point, from the point before to the one after. Its length is 1 on a straight way and less
     /// at a turn, so that the curve makes no loops there.
     /// </summary>
     private static SKPoint Direction(IReadOnlyList<SKPoint> points, int i)

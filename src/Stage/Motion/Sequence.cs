@@ -92,7 +92,7 @@ public sealed class Sequence : Tween
         _at = time;
     }
 
-    /// <summary>Undoes what lies after a time, in reverse order.</summary>
+    /// <summary>Returns the tweens to their state at an earlier time, the last one first.</summary>
     private void ShowUntil(double time)
     {
         for (var i = _items.Count - 1; i >= 0; i--)

@@ -27,7 +27,7 @@ public abstract class Tween
     private Scene _scene = null!;
 
     /// <summary>
-    /// Whether the tween was killed or has reached its end, which one in a sequence reaches together with the sequence.
+    /// Whether the tween was killed or has reached its end. A tween in a sequence reaches its end only with the whole sequence.
     /// </summary>
     public bool IsDone { get; private set; }
 
@@ -48,7 +48,7 @@ public abstract class Tween
         }
     }
 
-    /// <summary>The seconds of one round.</summary>
+    /// <summary>The seconds that one round of the tween takes.</summary>
     internal abstract double Span { get; }
 
     /// <summary>The seconds from the start of the delay to the end of the last round.</summary>
@@ -109,7 +109,7 @@ public abstract class Tween
         return this;
     }
 
-    /// <summary>Calls back when the delay is over.</summary>
+    /// <summary>Adds a callback for when the tween begins, after its delay.</summary>
     public Tween OnStart(Action callback)
     {
         _started += callback;
@@ -122,7 +122,7 @@ public abstract class Tween
         return this;
     }
 
-    /// <summary>Calls back when the tween reaches its end, but not when it is killed.</summary>
+    /// <summary>Adds a callback for when the tween reaches its end, but not when it is killed.</summary>
     public Tween OnDone(Action callback)
     {
         _done += callback;
@@ -193,7 +193,9 @@ public abstract class Tween
         _ended?.TrySetResult(true);
     }
 
-    /// <summary>Kills this tween, or those inside a sequence, whose target or id is the key.</summary>
+    /// <summary>
+    /// Kills the tween if the key is its target or id. A sequence also does so with each tween that it contains.
+    /// </summary>
     internal virtual void KillWhere(object key, bool complete)
     {
         if (Answers(key))
@@ -215,7 +217,7 @@ public abstract class Tween
     /// <summary>Called when the first round begins, to read the values from which the tween starts.</summary>
     private protected virtual void Capture() { }
 
-    /// <summary>Shows the state after a share of a round.</summary>
+    /// <summary>Shows the tween's state after a share of a round.</summary>
     private protected abstract void Show(double share);
 
     /// <summary>Called when a new round begins from the start.</summary>

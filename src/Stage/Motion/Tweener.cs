@@ -117,7 +117,7 @@ public sealed class Tweener
         return Start(() => graphic.Color, c => graphic.Color = c, Mix.Color, to, seconds, ease, from);
     }
 
-    /// <summary>Calls back in each frame with a number on the way from one to another.</summary>
+    /// <summary>Calls back in each frame with a number that changes from one value to another.</summary>
     public Tween Number(double from, double to, double seconds, Action<double> show, Ease? ease = null) =>
         Start(() => from, show, (a, b, share) => a + (b - a) * share, to, seconds, ease);
 

@@ -5,7 +5,7 @@ public sealed class Tweens : SceneSystem
 {
     private readonly List<Tween> _running = [];
 
-    /// <summary>Whether a tween is moving that doesn't repeat forever.</summary>
+    /// <summary>Whether any tween is moving, apart from those that repeat forever.</summary>
     internal bool HaveWayToGo => _running.Exists(tween => !tween.IsEndless && WaitOf(tween) == 0);
 
     internal IEnumerable<string> Restless =>
@@ -87,7 +87,7 @@ public sealed class Tweens : SceneSystem
     private bool IsWanted(Tween tween) => Scene.IsWatched || !tween.IsEndless;
 
     /// <summary>
-    /// The real seconds from the last frame until a tween needs the next one; null when it can't continue by itself.
+    /// The real seconds from the last frame until a tween needs another one; null when the tween can't continue by itself.
     /// </summary>
     private double? WaitOf(Tween tween)
     {

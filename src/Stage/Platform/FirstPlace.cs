@@ -6,9 +6,8 @@ namespace Kestrune.Stage;
 public static class FirstPlace
 {
     /// <summary>
-    /// Returns the place of the window without its frame: in the middle of the display, and in the reference size. This is
-    /// enlarged on a denser display, since some systems measure windows in pixels and leave that to the program, and reduced where
-    /// the window would not fit.
+    /// Returns the place of the window without its frame: in the middle of the display, and as large as
+    /// <see cref="Scene.Reference"/> times the density, or smaller where that doesn't fit.
     /// </summary>
     /// <param name="frame">The width of the title bar and of the borders, for each side.</param>
     public static SKRectI Find(SKRectI room, SKRectI frame, float density)

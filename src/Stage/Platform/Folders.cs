@@ -3,8 +3,8 @@ namespace Kestrune.Stage;
 /// <summary>The folders in which the program stores its files, at the places that each system has for them.</summary>
 public sealed class Folders
 {
-    /// <param name="name">The program's name as a folder.</param>
-    /// <param name="root">One folder for everything, instead of the system's places; null for these.</param>
+    /// <param name="name">The name of the program's folders.</param>
+    /// <param name="root">One folder for everything; null uses the places that the system has for each kind of file.</param>
     public Folders(string name, string? root = null)
     {
         Data = root ?? Path.Combine(Base(Environment.SpecialFolder.LocalApplicationData), name);
@@ -17,7 +17,7 @@ public sealed class Folders
             Cache = Directory.CreateTempSubdirectory(name.Replace(' ', '-')).FullName;
     }
 
-    /// <summary>The folder for what must be kept: the account and the settings.</summary>
+    /// <summary>The folder for what must be kept, such as the account and the settings.</summary>
     public string Data { get; }
 
     /// <summary>

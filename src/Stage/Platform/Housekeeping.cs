@@ -6,10 +6,10 @@ namespace Kestrune.Stage;
 /// </summary>
 internal sealed class Housekeeping
 {
-    /// <summary>The least number of seconds between two collections.</summary>
+    /// <summary>The least number of seconds between two garbage collections.</summary>
     private const double Interval = 30;
 
-    /// <summary>The fewest seconds until the next frame that leave enough time for a collection.</summary>
+    /// <summary>The least number of seconds until the next frame that leaves enough time for a garbage collection.</summary>
     private const double ShortestPause = 0.3;
 
     /// <summary>The bytes that must have been allocated since the last collection to make another one worth it.</summary>

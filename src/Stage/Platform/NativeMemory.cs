@@ -7,7 +7,7 @@ namespace Kestrune.Stage;
 public static unsafe class NativeMemory
 {
     /// <summary>
-    /// The number of glibc's option M_MMAP_THRESHOLD: blocks from this size on are returned to the system as soon as they are
+    /// The number of glibc's option M_MMAP_THRESHOLD: the size from which a block is returned to the system as soon as it is
     /// freed.
     /// </summary>
     private const int MmapThreshold = -3;

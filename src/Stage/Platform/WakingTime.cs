@@ -18,7 +18,7 @@ public sealed partial class WakingTime(Func<TimeSpan> passed, Func<TimeSpan> awa
     private TimeSpan _apart = passed() - awake();
     private TimeSpan _slept;
 
-    /// <summary>The clock of this machine.</summary>
+    /// <summary>The clock of this machine, which stands still while the machine sleeps.</summary>
     public static TimeProvider Machine { get; } =
         OperatingSystem.IsWindows()
             ? new WakingTime(() => Stopwatch.GetElapsedTime(0), () => AwakeOnWindows())

@@ -28,8 +28,8 @@ public sealed class Clock
     public double Time { get; private set; }
 
     /// <summary>
-    /// The seconds of game time by which an update moves things in this frame. They are few even when the scene has slept for
-    /// minutes.
+    /// The seconds of game time for which an update moves things on in this frame: at most 0.05 at normal pace, even when the
+    /// scene has slept for minutes.
     /// </summary>
     public double Delta { get; private set; }
 

@@ -3,9 +3,9 @@ using System.Collections;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Behaviour attached to a node. Its life begins with <see cref="OnCreate"/> when it is first switched on, on an active node in
-/// a scene, and ends with <see cref="OnDestroy"/>. In between, <see cref="OnEnable"/> and <see cref="OnDisable"/> are called
-/// each time it comes and goes, and <see cref="OnStart"/> once before its first update.
+/// Behaviour attached to a node. <see cref="OnCreate"/> is called when the component is first active in a scene,
+/// <see cref="OnEnable"/> and <see cref="OnDisable"/> whenever it or its node is switched on or off, <see cref="OnStart"/> once
+/// before its first update, and <see cref="OnDestroy"/> at its end.
 /// </summary>
 public abstract class Component
 {

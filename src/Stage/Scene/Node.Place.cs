@@ -80,7 +80,7 @@ public sealed partial class Node
         set => Set(ref _scale, value);
     }
 
-    /// <summary>The angle in degrees, clockwise.</summary>
+    /// <summary>The angle in degrees by which the node is turned clockwise around its pivot.</summary>
     public float Rotation
     {
         get => _rotation;
@@ -136,7 +136,7 @@ public sealed partial class Node
     /// <summary>Whether the node's children are mirrored.</summary>
     public bool MirrorsBelow => _mirrors ?? IsMirrored;
 
-    /// <summary>The actual size of the node.</summary>
+    /// <summary>The size of the node in its own units, before it is scaled.</summary>
     public SKSize Size
     {
         get

@@ -76,8 +76,8 @@ public sealed partial class Node
     }
 
     /// <summary>
-    /// Whether no node above this one is fully transparent. The node's own opacity doesn't count, since an animation on it may
-    /// bring it back.
+    /// Whether no node above this one is fully transparent. The node's own opacity doesn't count, since an animation may be about
+    /// to fade it in.
     /// </summary>
     internal bool HasSight => Parent is not { } parent || (parent._alpha > 0 && parent.HasSight);
 
@@ -102,7 +102,9 @@ public sealed partial class Node
         }
     }
 
-    /// <summary>Whether the sorting orders below this node count only among themselves.</summary>
+    /// <summary>
+    /// Whether the nodes below are sorted only among themselves, so that their sorting orders don't lift them above other nodes.
+    /// </summary>
     internal bool SortsWithin
     {
         get
@@ -115,11 +117,12 @@ public sealed partial class Node
     }
 
     /// <summary>
-    /// The names from below the root down to this node, such as "lobby/title", as <see cref="Child"/> of the root reads them.
+    /// The names of the nodes that lead from the root to this one, such as "lobby/title"; <see cref="Child"/> of the root finds
+    /// it by them.
     /// </summary>
     public string Path => Parent is { Parent: not null } ? $"{Parent.Path}/{Name}" : Name;
 
-    /// <summary>The node's place among the children of its parent.</summary>
+    /// <summary>The node's index among its parent's children, which are drawn in this order.</summary>
     public int Index
     {
         get => Parent?._children.IndexOf(this) ?? 0;
@@ -150,8 +153,8 @@ public sealed partial class Node
     }
 
     /// <summary>
-    /// Moves this node to another parent. By default, the node keeps its <see cref="Position"/>, otherwise its place on the
-    /// screen.
+    /// Moves this node to another parent. There it keeps its <see cref="Position"/> or, with <paramref name="keepWorldPlace"/>,
+    /// its place and size on the screen.
     /// </summary>
     public void MoveTo(Node parent, bool keepWorldPlace = false)
     {

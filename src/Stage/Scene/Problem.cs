@@ -2,7 +2,7 @@ using System.Xml;
 
 namespace Kestrune.Stage;
 
-/// <summary>An error in a callback, with the place in the scene where it happened.</summary>
+/// <summary>A reported error, such as one in a callback, with the place in the scene where it happened.</summary>
 public sealed record Problem(Exception Error, string Place)
 {
     /// <summary>Leaves out the stack trace for a mistake in a content file, which the message already names.</summary>

@@ -7,7 +7,7 @@ public sealed class Routines(Scene scene)
 {
     private readonly List<Routine> _running = [];
 
-    /// <summary>Starts a routine without an owner; its first steps run during this call.</summary>
+    /// <summary>Starts a routine that belongs to no component. Its first steps run during this call.</summary>
     public Routine Start(IEnumerator steps) => Start(steps, null);
 
     internal Routine Start(IEnumerator steps, Component? owner)

@@ -72,7 +72,7 @@ public sealed partial class Scene : IDisposable
     /// <summary>The size of the window in pixels.</summary>
     public SKSizeI Pixels { get; private set; } = new(1280, 720);
 
-    /// <summary>The number of pixels that one unit covers.</summary>
+    /// <summary>The number of pixels that one unit of the scene covers.</summary>
     public float PixelsPerUnit { get; private set; } = 1;
 
     /// <summary>The scene's system of this type, created when it is first requested.</summary>
@@ -162,7 +162,7 @@ public sealed partial class Scene : IDisposable
             Guard(() => callback(paused), callback.Target);
     }
 
-    /// <summary>Runs a callback and reports its error, which then affects nothing else; false when there was one.</summary>
+    /// <summary>Runs a callback; false when it has thrown an error, which is then reported and affects nothing else.</summary>
     public bool Guard(Action callback, object? owner) => Guard(static callback => callback(), callback, owner);
 
     /// <summary>

@@ -23,7 +23,7 @@ public abstract class Wait
     /// <summary>Begins to wait, and returns the test for whether the wait is over.</summary>
     internal abstract Func<bool> Begin(Clock clock);
 
-    /// <summary>Returns a wait for what is left of this one.</summary>
+    /// <summary>Returns a wait for the time that is left of this one, to continue it after a pause.</summary>
     internal virtual Wait Remainder(Clock clock) => this;
 
     /// <summary>

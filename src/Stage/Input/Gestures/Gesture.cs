@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>How far a gesture has come, from the press that may become it to its end.</summary>
+/// <summary>The stage that a gesture has reached.</summary>
 public enum GestureState
 {
     Possible,
@@ -11,7 +11,7 @@ public enum GestureState
     /// <summary>The press has become the gesture.</summary>
     Recognised,
 
-    /// <summary>The gesture continues after it was recognised.</summary>
+    /// <summary>The pointer has moved during the recognised gesture.</summary>
     Changed,
 
     /// <summary>The recognised gesture is over.</summary>
@@ -46,7 +46,7 @@ public abstract class Gesture : Component
     /// <summary>Gives up the gesture, if one is in progress.</summary>
     public void Fail() => Finish(GestureState.Failed);
 
-    /// <summary>Recognises the current press as the gesture at once, without waiting for its usual conditions.</summary>
+    /// <summary>Turns the current press into the gesture, whether or not its usual conditions are met.</summary>
     public void Recognise()
     {
         if (_id is not { } id || State != GestureState.Began)
