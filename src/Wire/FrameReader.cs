@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 
 namespace Kestrune.Wire;
 
-/// <summary>Reads the payloads from a stream, however its bytes are split up on the way.</summary>
+/// <summary>Reads the payloads of messages from a stream, however its bytes are split up on the way.</summary>
 public sealed class FrameReader(Stream stream, int maxPayload = Frame.MaxPayload)
 {
     private byte[] _buffer = new byte[1024];

@@ -102,7 +102,9 @@ public static class MessageReadExtensions
     public static bool ContainsComp(this IReadOnlyList<Param> list, int x) =>
         x < list.Count && list[x] is CompositeParam;
 
-    /// <summary>Whether the list has a group at this position, and a value in that group. The list may be shorter.</summary>
+    /// <summary>
+    /// Whether there is a group at this position of the list, and a value in it; false beyond the end of the list.
+    /// </summary>
     public static bool ContainsFullComp(this IReadOnlyList<Param> list, int x) =>
         list.ContainsComp(x) && !list[x].IsEmpty();
 

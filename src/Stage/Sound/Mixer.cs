@@ -7,8 +7,8 @@ namespace Kestrune.Stage;
 public sealed class Mixer
 {
     /// <summary>
-    /// The most seconds for which an effect that plays once may wait until it is rendered. Later it is dropped, since it would
-    /// only confuse.
+    /// The seconds for which a sound that plays once may wait for its samples. After that it is dropped, since it would come too
+    /// late.
     /// </summary>
     private const double LatestStart = 0.4;
 
@@ -19,7 +19,7 @@ public sealed class Mixer
     private readonly Limiter _limiter = new();
     private Ramp _flow = new(1);
 
-    /// <summary>Whether nothing is heard until a sound is started or changed, or a pause ends.</summary>
+    /// <summary>Whether the mix stays silent until a sound is started or changed, or a pause ends.</summary>
     public bool IsSilent
     {
         get
@@ -75,10 +75,10 @@ public sealed class Mixer
     }
 
     /// <summary>
-    /// Ends the effects when there is no loudspeaker or it is closed, so that they aren't heard late once it is open again. Those
-    /// that play until they are stopped are kept, and during a pause all of them.
+    /// Drops the sounds that would be heard too late once the loudspeaker is open again. Endless sounds are kept, and during a
+    /// pause all sounds.
     /// </summary>
-    /// <param name="isHeard">Whether effects may still be audible; then only the silent ones end.</param>
+    /// <param name="isHeard">Whether there is a loudspeaker; then only silent sounds are dropped.</param>
     public void EndEffects(bool isHeard)
     {
         lock (_lock)

@@ -24,7 +24,7 @@ public sealed class PlayingSound
     /// <summary>How many times the sound plays in a row; <see cref="Sounds.Forever"/> plays it until it is stopped.</summary>
     public int Repeat { get; }
 
-    /// <summary>The real time of the scene at which the sound began.</summary>
+    /// <summary>The scene's real time in seconds at which the sound began.</summary>
     public double StartedAt { get; internal init; }
 
     /// <summary>The number of the frame in which the sound began.</summary>
@@ -32,14 +32,14 @@ public sealed class PlayingSound
 
     public bool IsPlaying => !IsStopped && _owner.Now < EndsAt;
 
-    /// <summary>The perceived volume from 0 to 1, which is combined with that of the channel.</summary>
+    /// <summary>The sound's perceived volume from 0 to 1. The volume of its channel is applied, too.</summary>
     public float Volume
     {
         get => _volume;
         set => Fade(value, 0.05);
     }
 
-    /// <summary>The position from -1 (far left) to 1 (far right).</summary>
+    /// <summary>The sound's position from -1 (far left) to 1 (far right).</summary>
     public float Pan
     {
         get => _pan;
@@ -50,12 +50,14 @@ public sealed class PlayingSound
         }
     }
 
-    /// <summary>The factor for the sound's samples that results from all volumes.</summary>
+    /// <summary>
+    /// The factor for the sound's samples, from its own volume and that of its channel; 0 when the sound was stopped.
+    /// </summary>
     public float Level => IsStopped ? 0 : SoundChannel.LevelOf(_volume) * Channel.Level;
 
     public bool IsStopped { get; private set; }
 
-    /// <summary>Fades to a volume within this many seconds.</summary>
+    /// <summary>Fades the sound to a volume within this many seconds.</summary>
     public void Fade(float volume, double seconds)
     {
         _volume = Math.Clamp(volume, 0, 1);

@@ -1,6 +1,8 @@
 namespace Kestrune.Stage;
 
-/// <summary>Plays nothing but records what was started, for tests and for machines without sound.</summary>
+/// <summary>
+/// Plays no sound, but remembers which ones were started. It is for tests, and for machines that can't play sound.
+/// </summary>
 public sealed class SilentOutput : ISoundOutput
 {
     private const int MostRemembered = 1000;

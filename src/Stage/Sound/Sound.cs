@@ -1,6 +1,8 @@
 namespace Kestrune.Stage;
 
-/// <summary>A sound with its name. It is rendered when it is needed, and kept until the memory for sounds is full.</summary>
+/// <summary>
+/// A sound with its name. Its samples are rendered when they are first needed, and again if they had to make room for others.
+/// </summary>
 public sealed class Sound
 {
     private readonly Recipe _recipe;
@@ -19,18 +21,20 @@ public sealed class Sound
     /// <summary>Whether the end of the sound leads into its beginning without a break.</summary>
     public bool IsSeamless => _recipe.IsSeamless;
 
-    /// <summary>The number of different renderings, so that a sound that is heard often doesn't become tiresome.</summary>
+    /// <summary>
+    /// The number of versions in which the sound is rendered, so that it doesn't become tiresome when it is heard often.
+    /// </summary>
     public int Takes => _recipe.Takes;
 
     /// <summary>Whether another sound has the same recipe, even if its name differs.</summary>
     public bool SoundsLike(Sound other) => _recipe == other._recipe;
 
-    /// <summary>Renders all takes on other threads.</summary>
+    /// <summary>Renders all takes of the sound on other threads.</summary>
     public Task Prepare() => Task.WhenAll(Enumerable.Range(0, Takes).Select(_recipe.Render));
 
-    /// <summary>Renders one take; the same number always gives the same take.</summary>
+    /// <summary>Renders the take of this number, which always sounds the same.</summary>
     public Task<Samples> Render(int take) => _recipe.Render(take);
 
-    /// <summary>A take that differs from the previous one, if another is ready.</summary>
+    /// <summary>The take to play next: not the one of last time if another is ready.</summary>
     public Task<Samples> Next() => _recipe.Next();
 }

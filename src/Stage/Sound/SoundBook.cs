@@ -4,7 +4,7 @@ using Kestrune.Content;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// The sounds by name, as the recipes under <c>sounds/</c> and those of the features describe them. A recipe with a mistake is
+/// Finds sounds by name, as the recipes under <c>sounds/</c> and those of the features describe them. A recipe with a mistake is
 /// left out and listed in <see cref="Errors"/>.
 /// </summary>
 public sealed class SoundBook
@@ -19,7 +19,7 @@ public sealed class SoundBook
     private readonly Dictionary<string, Instrument> _instruments;
     private readonly RenderedSounds _rendered;
 
-    /// <param name="fallback">The book in which names are looked up that this package doesn't have.</param>
+    /// <param name="fallback">The book that is asked for the sounds that this package doesn't have.</param>
     public SoundBook(ContentSource source, SoundBook? fallback = null)
     {
         _fallback = fallback;
@@ -42,8 +42,8 @@ public sealed class SoundBook
     public IEnumerable<string> Names => _recipes.Keys;
 
     /// <summary>
-    /// Finds a sound by its name. A recipe whose name ends with _* stands for all names that begin the same, such as sounds that
-    /// are requested for each language.
+    /// Finds a sound by its name. A recipe named <c>YOU_START_*</c> stands for all names that begin with <c>YOU_START_</c>, such
+    /// as one for each language.
     /// </summary>
     public Sound? Find(string name)
     {

@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>The volume that the player sets for one kind of sound: the effects or the music.</summary>
+/// <summary>The volume of one kind of sound: the effects or the music.</summary>
 public sealed class SoundChannel
 {
     /// <summary>The greatest volume, at which sounds have four times the amplitude with which they were mixed.</summary>
@@ -24,7 +24,7 @@ public sealed class SoundChannel
     /// <summary>Whether sounds that start from now on are muted; those that are already playing continue to their end.</summary>
     public bool Hushed { get; set; }
 
-    /// <summary>Fades to a volume within this many seconds.</summary>
+    /// <summary>Fades the channel to a volume within this many seconds.</summary>
     public void Fade(float volume, double seconds)
     {
         _volume = Math.Clamp(volume, 0, Most);

@@ -25,7 +25,7 @@ public sealed class Sounds : SceneSystem
 
     public SoundChannel Music { get; }
 
-    /// <summary>The book in which names are looked up; the shipped sounds unless another one is set.</summary>
+    /// <summary>The book in which sounds are found by name: the shipped one unless another is set.</summary>
     public SoundBook Book
     {
         get => _book ??= Open(SoundBook.Shipped);
@@ -148,7 +148,7 @@ public sealed class Sounds : SceneSystem
         base.Dispose();
     }
 
-    /// <summary>The scene's real time in seconds, without those during which the sounds were paused.</summary>
+    /// <summary>The seconds of the scene's real time in which the sounds weren't paused.</summary>
     internal double Now => (_pausedAt ?? Scene.Clock.RealTime) - _timePaused;
 
     internal void Change(PlayingSound sound, double fade) => _output.Change(sound, fade);

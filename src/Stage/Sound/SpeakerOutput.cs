@@ -6,8 +6,8 @@ using static SDL.SDL3;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Plays sounds on the machine's loudspeaker. After some seconds of silence it is closed, which saves work, and the next sound
-/// opens it again, which also finds a device that was plugged in meanwhile.
+/// Plays sounds on the machine's loudspeaker. To save work, the loudspeaker is closed after some seconds of silence, and opened
+/// again for the next sound.
 /// </summary>
 public sealed unsafe class SpeakerOutput : ISoundOutput
 {

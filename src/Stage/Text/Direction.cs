@@ -14,7 +14,7 @@ public static class Direction
         return false;
     }
 
-    /// <summary>Whether the text has a letter that is read from right to left.</summary>
+    /// <summary>Whether the text has a character of a script that is read from right to left.</summary>
     public static bool HasRightToLeft(string text)
     {
         foreach (var rune in text.EnumerateRunes())

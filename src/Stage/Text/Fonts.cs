@@ -48,9 +48,7 @@ public static class Fonts
         return Shipped[0].Nearest(weight);
     }
 
-    /// <summary>
-    /// The font that shows a character: the wanted one if it has the character or no other has it, otherwise another.
-    /// </summary>
+    /// <summary>The font for a character: the wanted one, unless only another one has the character.</summary>
     internal static FontFace For(int codePoint, FontFace wanted, int weight)
     {
         if (wanted.Has(codePoint))

@@ -223,7 +223,7 @@ public sealed class Label : Graphic, IMeasured
         return Wrap || width * least <= (room + 1) * full ? null : ShortNumber.In(_text);
     }
 
-    /// <summary>The room for the text in one direction; without limit if the node has no size there.</summary>
+    /// <summary>The width or height that the text may take up; without limit if the node has none.</summary>
     private static float RoomIn(float length) => length > 0 ? length : float.PositiveInfinity;
 
     private void Set<T>(ref T field, T value)

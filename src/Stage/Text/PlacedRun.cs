@@ -5,7 +5,6 @@ namespace Kestrune.Stage;
 
 /// <summary>Glyphs at their place in a text layout.</summary>
 /// <param name="Run">The glyphs, all of the same font and look.</param>
-/// <param name="Line">The number of the line.</param>
 /// <param name="Shift">The distance from the line breaker's place to the final one.</param>
 internal sealed record PlacedRun(FontRun Run, int Line, SKPoint Shift)
 {

@@ -9,14 +9,14 @@ public interface ISpriteSheet
 }
 
 /// <summary>
-/// The sheets that every text can use by name. Functions that find sheets can be added, and the newest one is asked first, so
-/// that a feature can bring its own pictures.
+/// The sprite sheets that every text can use by name. A feature can add a function that finds its own sheets; the newest function
+/// is asked first.
 /// </summary>
 public static class SpriteSheets
 {
     private static readonly List<Func<string, ISpriteSheet?>> Resolvers = [];
 
-    /// <summary>The sheet for texts that neither name one nor have one of their own.</summary>
+    /// <summary>The sprite sheet for texts that neither name one nor have one of their own.</summary>
     public static ISpriteSheet? Default { get; set; }
 
     public static void Add(Func<string, ISpriteSheet?> resolver)

@@ -26,7 +26,7 @@ internal sealed class TextFlow(List<TextSpan> spans, TextStyle style, TextFrame 
         FontFallback.CharacterMatcher = new NoMatcher();
     }
 
-    /// <summary>Finds the lines, and the factor by which the type is smaller than in its style.</summary>
+    /// <summary>Breaks the text into lines, and finds the factor by which its type has to shrink for that.</summary>
     public (TextBlock Block, float Scale) Fit()
     {
         var block = Break(1);

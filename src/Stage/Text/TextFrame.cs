@@ -15,7 +15,7 @@ public enum VerticalAlign
 {
     Top,
 
-    /// <summary>The capital letters are centred, as it looks right on buttons and bars.</summary>
+    /// <summary>The capital letters are centred, which looks right on buttons and bars.</summary>
     Middle,
     Bottom,
 }

@@ -12,7 +12,6 @@ internal sealed class TextInk : IDisposable
     private readonly float _scale;
     private SKRect _bounds;
 
-    /// <param name="runs">The glyphs with their places.</param>
     /// <param name="scale">The factor for all sizes in the style, for text that was shrunk.</param>
     public TextInk(List<PlacedRun> runs, TextLine[] lines, TextStyle style, float scale)
     {
@@ -36,7 +35,7 @@ internal sealed class TextInk : IDisposable
         _bounds.Inflate(style.Reach, style.Reach);
     }
 
-    /// <summary>The area that the text covers, including its shadows.</summary>
+    /// <summary>The area that the text covers, including its outline and shadows.</summary>
     public SKRect Bounds => _bounds;
 
     public void Paint(SKCanvas canvas)

@@ -120,7 +120,7 @@ public sealed class TextLayout : IDisposable
         return CaretIn(number, CodePointAt(index));
     }
 
-    /// <summary>The index of the caret's place that is nearest to a point.</summary>
+    /// <summary>The index of the character before which the caret would be nearest to a point.</summary>
     public int IndexAt(SKPoint point)
     {
         var number = Math.Max(0, Array.FindLastIndex(_lines, l => l.Bounds.Top <= point.Y));

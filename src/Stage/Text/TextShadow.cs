@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// A copy of the letters behind them, either sharp or blurred. The blur is twice the sigma of the Gaussian. Without an offset,
-/// a blurred shadow is a halo.
+/// The shadow of a text: a copy of the letters behind them, sharp or blurred. The blur is twice the sigma of the Gaussian.
+/// Without an offset, a blurred shadow is a halo.
 /// </summary>
 public readonly record struct TextShadow(float X, float Y, float Blur, SKColor Color)
 {

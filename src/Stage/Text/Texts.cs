@@ -5,7 +5,7 @@ public sealed class Texts : SceneSystem
 {
     private Func<string, string?> _find = _ => null;
 
-    /// <summary>Raised when the texts were replaced, as by those of another language.</summary>
+    /// <summary>Raised when the texts were replaced, for example by those of another language.</summary>
     public Signal OnChange { get; } = new();
 
     /// <summary>Replaces the texts, and updates all labels that show the text of a key.</summary>

@@ -57,7 +57,7 @@ public abstract class Control : Component, IPointerHover, IPointerPress, IFocusa
 
     public virtual void OnBlur() => Set(ref _isFocused, false);
 
-    /// <summary>Shows the state again, after something on which it depends has changed.</summary>
+    /// <summary>Updates the control's state and look, after something on which they depend has changed.</summary>
     public void Refresh()
     {
         if (!IsLive)

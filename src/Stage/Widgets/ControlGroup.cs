@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>Switches all controls on its node and below it on or off together.</summary>
+/// <summary>Can disable all controls on its node and below at once.</summary>
 public sealed class ControlGroup : Component
 {
     private bool _interactable = true;

@@ -53,7 +53,7 @@ internal sealed class Glide
         _wish = null;
     }
 
-    /// <summary>Moves everything along when the content before the current position has grown or shrunk.</summary>
+    /// <summary>Keeps the visible content in place after the content before it has changed its length.</summary>
     public void Shift(float by)
     {
         Range += by;

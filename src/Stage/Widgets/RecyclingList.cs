@@ -27,10 +27,10 @@ public sealed class RecyclingList : Component
     /// <summary>Creates an empty row below the given node; null uses the view's template "row".</summary>
     public Func<Node, Node>? MakeRow { get; set; }
 
-    /// <summary>Fills a row with the item of an index.</summary>
+    /// <summary>Fills a row with the item at an index.</summary>
     public Action<Node, int>? Bind { get; set; }
 
-    /// <summary>Returns the item of an index, so that the keyboard focus stays with its item when the order changes.</summary>
+    /// <summary>Returns the item at an index, so that the keyboard focus stays with its item when the order changes.</summary>
     public Func<int, object?>? ItemAt { get; set; }
 
     public int Count { get; private set; }
@@ -41,9 +41,7 @@ public sealed class RecyclingList : Component
     /// <summary>Returns the length of a row by its index; null when all rows have the <see cref="RowLength"/>.</summary>
     public Func<int, float>? LengthOf { get; set; }
 
-    /// <summary>
-    /// Whether each row takes the length of its content. Until a row is filled, <see cref="RowLength"/> stands in.
-    /// </summary>
+    /// <summary>Whether each row becomes as long as its content when it is filled.</summary>
     public bool FitRows { get; set; }
 
     public float Gap { get; set; }
@@ -111,8 +109,8 @@ public sealed class RecyclingList : Component
     }
 
     /// <summary>
-    /// Scrolls to an item: to a position in the view from 0 (start) to 1 (end) or, without one, by the shortest way. Without a
-    /// time, it jumps there.
+    /// Scrolls until an item is in the view: at the given place from 0 (start) to 1 (end) or, without one, by the shortest way.
+    /// With 0 seconds, the list jumps there.
     /// </summary>
     public void Show(int index, float? place = null, double seconds = 0)
     {

@@ -36,7 +36,7 @@ public sealed class ScrollView : Component, IPointerPress, IPointerDrag, IPointe
     /// </summary>
     public Node Content => _content ??= Node.Child("content") ?? new Node("content", Node);
 
-    /// <summary>The distance between the start of the content and that of the view, in units. Setting it jumps there.</summary>
+    /// <summary>How far the content is scrolled from its start, in units. Setting this jumps there.</summary>
     public float Offset
     {
         get => _glide.Offset;
@@ -82,8 +82,8 @@ public sealed class ScrollView : Component, IPointerPress, IPointerDrag, IPointe
     }
 
     /// <summary>
-    /// Scrolls to a node inside the content: to a position in the view from 0 (start) to 1 (end) or, without one, by the shortest
-    /// way.
+    /// Scrolls until a node inside the content is in the view: at the given place from 0 (start) to 1 (end) or, without one, by
+    /// the shortest way.
     /// </summary>
     public void Show(Node item, float? place = null, double seconds = 0.36)
     {
@@ -117,7 +117,7 @@ public sealed class ScrollView : Component, IPointerPress, IPointerDrag, IPointe
         _glide.Throw(speed);
     }
 
-    /// <summary>Keeps the visible part in place when the content before it has grown.</summary>
+    /// <summary>Keeps the visible part in place after the content before it has changed its length.</summary>
     internal void Nudge(float by)
     {
         _glide.Shift(by);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>Draws only the visible things on the ground, and limits their sorting orders to the ground.</summary>
+/// <summary>Draws only the visible things on the ground of a world. Their sorting orders count only among themselves.</summary>
 internal sealed class GroundView(World world) : Wrapper
 {
     protected internal override bool SortsWithin => true;

@@ -56,14 +56,14 @@ internal sealed class Chord
         return new Chord(root, bass, kind);
     }
 
-    /// <summary>The chord's bass note at or just above a key.</summary>
+    /// <summary>The key of the chord's lowest bass note that isn't below the given key.</summary>
     public int Bass(int from) => Above(from, _bass);
 
     public int Fifth(int from) => Above(from, _fifth);
 
     /// <summary>
-    /// A tone of the chord at or above a key; number 1 is the lowest. Chords of more than four tones leave the root to the
-    /// bass.
+    /// The key of a tone of the chord; number 1 is the lowest that isn't below the given key. Chords of more than four tones
+    /// leave the root to the bass.
     /// </summary>
     public int Tone(int number, int from)
     {

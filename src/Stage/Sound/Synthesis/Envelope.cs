@@ -56,7 +56,7 @@ internal sealed class Envelope
             Fade(samples[hold..], Math.Pow(decay, hold), decay * FactorOf(Release));
         }
 
-        /// <summary>Lowers each sample by the same factor more than the one before.</summary>
+        /// <summary>Multiplies the samples by a level that shrinks by the same factor after each of them.</summary>
         private static void Fade(Span<float> samples, double level, double factor)
         {
             // As many samples at once as the processor can compute, which is faster than one by one.

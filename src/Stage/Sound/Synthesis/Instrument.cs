@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>The layers that together play a note.</summary>
+/// <summary>The layers of sound that together make up each note of an instrument.</summary>
 internal sealed record Instrument(string Name, SoundLayer[] Layers)
 {
     public void Play(Take take, Note note)

@@ -1,8 +1,8 @@
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Noise between two frequencies, which may both glide, for air and friction. With a number of grains, it consists of that many
-/// tiny knocks per second, as when something rough slides.
+/// Noise between two frequencies, for air and friction. With grains, it consists of tiny knocks instead, as when something rough
+/// slides.
 /// </summary>
 internal sealed class NoiseLayer : SourceLayer
 {

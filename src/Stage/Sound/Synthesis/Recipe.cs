@@ -3,10 +3,12 @@ namespace Kestrune.Stage;
 /// <summary>Everything that is needed to render a sound, and the takes that were rendered.</summary>
 internal sealed class Recipe
 {
-    /// <summary>The highest peak of a sound alone, which leaves room for others.</summary>
+    /// <summary>
+    /// The highest peak of a single sound, where 1 is the limit, so that several can be mixed without distortion.
+    /// </summary>
     private const double HighestPeak = 0.6;
 
-    /// <summary>The seconds within which a sound that still rings at its end is faded out.</summary>
+    /// <summary>The seconds for which a sound is faded out at its end, in case it still rings.</summary>
     private const double LastFade = 0.03;
 
     private readonly SoundLayer[] _layers;
@@ -46,7 +48,7 @@ internal sealed class Recipe
         return take;
     }
 
-    /// <summary>Drops the rendered takes; one that is playing is kept by its player.</summary>
+    /// <summary>Frees the memory of the rendered takes. A sound that is playing isn't cut off.</summary>
     public void Forget()
     {
         lock (_takes)
@@ -54,7 +56,7 @@ internal sealed class Recipe
     }
 
     /// <summary>
-    /// A take that differs from the previous one, if another is ready. Each call also begins to render a missing take.
+    /// The take to play next: not the one of last time if another is ready. Each call also begins to render a missing take.
     /// </summary>
     public Task<Samples> Next()
     {

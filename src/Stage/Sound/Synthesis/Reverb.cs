@@ -17,7 +17,7 @@ internal sealed class Reverb
 
     private const float ScatterGain = 0.6f;
 
-    /// <summary>How much each echo is smoothed, since cloth and wood absorb high tones.</summary>
+    /// <summary>How much each echo is dulled, from 0 to 1, since cloth and wood absorb high tones.</summary>
     private const float Warmth = 0.35f;
 
     private readonly double _tail;

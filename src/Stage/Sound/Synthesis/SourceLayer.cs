@@ -1,12 +1,12 @@
 namespace Kestrune.Stage;
 
-/// <summary>A layer that generates samples itself.</summary>
+/// <summary>A layer that generates samples itself instead of playing other layers.</summary>
 internal abstract class SourceLayer : SoundLayer
 {
-    /// <summary>The most seconds that a layer can sound.</summary>
+    /// <summary>The most seconds for which a note of a layer can sound.</summary>
     private const double Longest = 30;
 
-    /// <summary>The lowest pitch in hertz. A drum gets it too if its layer sets none, since its notes have no pitch.</summary>
+    /// <summary>The lowest pitch in hertz, and that of drums whose layers set none.</summary>
     private const double LowestPitch = 20;
 
     private readonly Vague _at;

@@ -7,7 +7,7 @@ namespace Kestrune.Stage;
 internal sealed class StruckLayer : SourceLayer
 {
     /// <summary>
-    /// The pitch in hertz to which an instrument's decay times apply. Its higher notes ring shorter, its lower ones longer.
+    /// The pitch in hertz at which an instrument rings as long as its recipe says. Higher notes ring shorter, lower ones longer.
     /// </summary>
     private const double Middle = 440;
 
@@ -67,7 +67,7 @@ internal sealed class StruckLayer : SourceLayer
         }
     }
 
-    /// <summary>The force of the striker during the contact; its sum is 1.</summary>
+    /// <summary>The striker's force for each sample of the contact; together they add up to 1.</summary>
     private static double[] Blow(double seconds)
     {
         var blow = new double[Math.Max(1, (int)(Math.Min(seconds, LongestContact) * Samples.Rate))];

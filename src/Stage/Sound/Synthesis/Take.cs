@@ -4,7 +4,8 @@ namespace Kestrune.Stage;
 internal sealed class Take
 {
     /// <summary>
-    /// The most seconds of layers in all. Long music needs 2,000; a hostile file must not keep a core busy for ever.
+    /// The most seconds that all layers of a sound may have together, so that a hostile file can't keep a processor core busy for
+    /// ever. Long music needs 2,000.
     /// </summary>
     private const double MostWork = 10_000;
 

@@ -1,9 +1,11 @@
 namespace Kestrune.Stage;
 
-/// <summary>Music: parts with their chords, in the order in which they are played, and tracks that play in them.</summary>
+/// <summary>
+/// A piece of music: its parts with their chords, in the order in which they are played, and a track for each instrument.
+/// </summary>
 internal sealed class Tune : SoundLayer
 {
-    /// <summary>How much the volume of the notes varies at random, as with a human player.</summary>
+    /// <summary>The share by which the volume of the notes varies at random, as with a human player.</summary>
     private const double Unevenness = 0.12;
 
     /// <summary>The factor by which the first beat of a bar is louder.</summary>
@@ -28,7 +30,7 @@ internal sealed class Tune : SoundLayer
         _form = parts.Count == 0 ? [WithoutHarmony(tracks, beatsInBar)] : [.. Order(attributes, parts)];
     }
 
-    /// <summary>The seconds of all bars together.</summary>
+    /// <summary>The seconds that the music lasts.</summary>
     public double Length => _form.Sum(p => p.Bars.Length) * _beatsInBar * _beat;
 
     public override void Play(Take take, Note note)
