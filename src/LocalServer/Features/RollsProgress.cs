@@ -5,7 +5,7 @@ public abstract record RollsProgress : BoardItems
 {
     public bool IsWelcomed { get; set; }
 
-    /// <summary>Whether the player has been shown in this plan how the feature is played.</summary>
+    /// <summary>Whether the player has seen the introduction to the feature in this plan.</summary>
     public bool IsGuided { get; set; }
 
     /// <summary>The player's tier, counted from 0. After the last tier of the plan further ones follow without end.</summary>

@@ -23,7 +23,7 @@ public sealed record TableRewards(int Event, int[]? Items = null)
 
     /// <summary>Describes for clients how many items tables give.</summary>
     /// <param name="feed">What tables give the player for side features.</param>
-    /// <param name="boost">The factor by which a booster multiplies the items; 1 without one.</param>
+    /// <param name="boost">The factor on the items, such as that of a booster.</param>
     /// <param name="tables">
     /// The ids of the only tables for which this counts; null for all. Such entries must come first, since clients take the first
     /// that fits.

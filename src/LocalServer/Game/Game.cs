@@ -91,7 +91,7 @@ public sealed class Game
     /// <summary>The side that the game waits for.</summary>
     public Side Awaited => Phase == Phase.ToAnswer ? _offer.By.Other() : Mover;
 
-    /// <summary>The time after which <see cref="CheckTime"/> has something to do; null while no clock runs.</summary>
+    /// <summary>The time until <see cref="CheckTime"/> has something to do; null while no clock runs.</summary>
     public TimeSpan? Due =>
         Phase switch
         {
@@ -101,7 +101,7 @@ public sealed class Game
             _ => _isOnReserve ? _clock.Reserve(Mover) : _clock.Turn,
         };
 
-    /// <summary>Whether the clocks stand still while both sides can go on playing.</summary>
+    /// <summary>Whether the clocks stand still. Both sides can then play on without losing time.</summary>
     public bool IsUntimed
     {
         get => _clock.IsStill;
@@ -327,7 +327,7 @@ public sealed class Game
         Tell(new GameEnded(Result));
     }
 
-    /// <summary>How high a side loses by leaving now: as high as it could hardly avoid by playing on.</summary>
+    /// <inheritdoc cref="GameResult.HeightOfForfeit"/>
     private Win HeightOfForfeit(Side loser) => GameResult.HeightOfForfeit(Seen(loser));
 
     private void Tell(GameEvent happened) => Happened?.Invoke(happened);

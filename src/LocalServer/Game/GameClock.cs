@@ -58,7 +58,7 @@ public sealed class GameClock(GameRules rules, TimeProvider time, IReadOnlyList<
         _turnSince = Now;
     }
 
-    /// <summary>Stops the mover's time while the other side thinks about a double.</summary>
+    /// <summary>Starts the time for answering a double. The time of the turn stands still meanwhile.</summary>
     public void StartAnswer()
     {
         _spent = Spent;

@@ -9,7 +9,7 @@ public sealed class GameDesk : Capability
     private const int HighestChat = 999;
     private const int GameNotFound = 1;
 
-    // The values of "B4" when nothing was claimed, and it only tells the player's coins.
+    // The first values of "B4" when it only tells the player's coins.
     private const int Ok = 0;
     private const int Nothing = 0;
 
@@ -51,7 +51,7 @@ public sealed class GameDesk : Capability
     }
 
     /// <summary>
-    /// The id of the player's game, or 0. A finished game counts until it is paid, so that nobody in it is deleted before.
+    /// The id of the player's game, or 0. A finished game counts until it is paid, so that none of its players is deleted before.
     /// </summary>
     public override long RunningGame(long playerId) =>
         _matches.Find(playerId) is { IsSettled: false } match ? match.Id : 0;

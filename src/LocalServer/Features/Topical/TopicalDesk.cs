@@ -59,7 +59,10 @@ public sealed partial class TopicalDesk(FeatureHost host, TopicalPlan plan)
             Reward(news, hits * plan.ItemsAt(news.Table, FeedIn(news)));
     }
 
-    /// <summary>The content of a chest that could have been opened, and the prizes that the hearts have reached.</summary>
+    /// <summary>
+    /// The content of the chest if the player could have opened it, and the uncollected prizes that the player's hearts have
+    /// reached.
+    /// </summary>
     protected override IEnumerable<Good> Settle(TopicalProgress last)
     {
         var goods = last.Items >= plan.Chests[last.Chest].Items ? TakeOut(last) : [];
@@ -105,7 +108,7 @@ public sealed partial class TopicalDesk(FeatureHost host, TopicalPlan plan)
             goods.Reachable(plan.Tables),
         ];
 
-    /// <summary>Gives the player the content of the chest and draws the next one, for which further lanterns count.</summary>
+    /// <summary>Opens the chest if the player has enough lanterns, and draws the next chest.</summary>
     private object[] OpenChest(Belongings goods, TopicalProgress progress)
     {
         var chest = plan.Chests[progress.Chest];
@@ -128,7 +131,9 @@ public sealed partial class TopicalDesk(FeatureHost host, TopicalPlan plan)
         ];
     }
 
-    /// <summary>Takes the content out of the chest: hearts are added to the festival, and the other goods are returned.</summary>
+    /// <summary>
+    /// Takes the content out of the chest. Its hearts are added to the player's progress, and its other goods are returned.
+    /// </summary>
     private List<Good> TakeOut(TopicalProgress progress)
     {
         var goods = plan.Chests[progress.Chest].Goods.ToLookup(good => good.Code == Heart);

@@ -2,8 +2,8 @@ namespace Kestrune.LocalServer.Features;
 
 /// <summary>The chests, hearts and prizes of the festival of lanterns.</summary>
 /// <param name="Rewards">The lanterns for a hit checker.</param>
-/// <param name="Tables">The ids of the festival's own tables, which give more; the lounge leads there.</param>
-/// <param name="TablesFactor">How many times as many lanterns these tables give.</param>
+/// <param name="Tables">The ids of the festival's own tables, which bring more lanterns; the lounge leads there.</param>
+/// <param name="TablesFactor">How many times as many lanterns the festival's own tables bring.</param>
 /// <param name="Chests">The chests, from the plainest to the best.</param>
 /// <param name="Checkpoints">The prizes to which hearts lead, in their order.</param>
 public sealed record TopicalPlan(
@@ -20,7 +20,7 @@ public sealed record TopicalPlan(
     public int ItemsAt(Table table, Feed feed) =>
         Rewards.At(table, feed) * (Tables.Contains(table.Id) ? TablesFactor : 1);
 
-    /// <summary>Draws the next chest and returns its place.</summary>
+    /// <summary>Draws the next chest and returns its index.</summary>
     public int Draw(Random chance) => chance.Draw(Chests.Select(chest => chest.Chance));
 
     /// <summary>A chest that lanterns open.</summary>

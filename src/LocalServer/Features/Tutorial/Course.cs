@@ -4,7 +4,7 @@ namespace Kestrune.LocalServer.Features;
 /// <param name="MaxLevel">The level from which on players get no lessons any more.</param>
 public sealed record Course(int MaxLevel, IReadOnlyList<Good> Prize, IReadOnlyList<Lesson> Lessons)
 {
-    // Times so long that hardly anybody loses a lesson by the clock.
+    // The seconds on the clock of a lesson: so many that hardly anybody loses by time.
     private const int TurnTime = 3600;
     private const int ReserveTime = 600;
 

@@ -17,7 +17,9 @@ public sealed class Pupil
 
     public string Status { get; set; } = Learning;
 
-    /// <summary>Whether the player has claimed to know the game, and so begins with an ordinary one.</summary>
+    /// <summary>
+    /// Whether the player has claimed to know the game, and so begins with an ordinary game instead of a lesson.
+    /// </summary>
     public bool KnowsGame { get; set; }
 
     /// <summary>Whether neither lessons nor the prize for them are offered to the player any more.</summary>

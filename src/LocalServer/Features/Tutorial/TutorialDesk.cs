@@ -52,7 +52,7 @@ public sealed class TutorialDesk(Store store, Tables tables, Sessions sessions, 
     /// <summary>The classroom in which a stored game goes on; null for the id of any other host.</summary>
     internal IGameHost? FindHost(long id) => id < 0 && tables.Find((int)-id) is { } table ? FindRoom(table) : null;
 
-    /// <summary>Ends a lesson: it costs nothing, and pays what the course says.</summary>
+    /// <summary>Ends a lesson. Players who win it get its coins and experience, but only once.</summary>
     internal (Settled Winner, Settled Loser) Settle(
         Match match,
         Lesson lesson,
@@ -93,7 +93,9 @@ public sealed class TutorialDesk(Store store, Tables tables, Sessions sessions, 
             }
         });
 
-    /// <summary>Sends "S2" with the player's progress. It comes before the game's result, which shows it.</summary>
+    /// <summary>
+    /// Tells the player how far the lessons are completed. This comes before the game's result, with which the client shows it.
+    /// </summary>
     internal void TellStage(Seat seat)
     {
         if (Find(seat.Card.Id) is { } pupil)
