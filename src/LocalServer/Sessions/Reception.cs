@@ -6,9 +6,7 @@ namespace Kestrune.LocalServer;
 /// <param name="mischief">Can make the answer fail on purpose; null without the debug option.</param>
 internal sealed class Reception(CommandTable commands, Workload work, Mischief? mischief)
 {
-    /// <summary>
-    /// How many logins are handled at the same time at most, so that many of them at once don't slow down players in games.
-    /// </summary>
+    /// <summary>The most logins that are handled at the same time, so that they don't slow down players in games.</summary>
     private const int MostLogins = 16;
 
     private readonly SemaphoreSlim _door = new(MostLogins);

@@ -55,7 +55,9 @@ public sealed class Session(Action<MMessage>? listener = null)
 
     public void Send(string code, params object?[] values) => Send(QuillmarMessages.Create(code, values));
 
-    /// <summary>Sends a message once the present transaction is on disk, so that nobody hears of what may still fail.</summary>
+    /// <summary>
+    /// Sends a message to the client. Within a transaction, the message leaves when the transaction is on disk.
+    /// </summary>
     public void Send(MMessage message) => Afterwards.Do(() => SendNow(message));
 
     private void SendNow(MMessage message)

@@ -302,7 +302,7 @@ public sealed class Store : IDisposable
         }
     }
 
-    /// <summary>Ends a batch after a failure of the disk, for which the database has undone all its transactions.</summary>
+    /// <summary>Ends a batch after a failure of the disk, when the database has already undone all its transactions.</summary>
     private void GiveUp(Batch batch)
     {
         batch.Fail(new("The disk has failed somebody who wrote at the same time.", IoError));

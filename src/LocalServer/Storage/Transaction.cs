@@ -47,8 +47,7 @@ public sealed class Transaction
     internal IReadOnlyList<((string Kind, long Id) Key, string? Body)> Changes => _changes;
 
     /// <summary>
-    /// The summaries that were made in this transaction. They include its changes, which may still be undone, so others get them
-    /// only at its end.
+    /// The summaries of documents that were made in this transaction. Other threads can use them only when it has ended.
     /// </summary>
     internal Dictionary<string, IDigest> Digests { get; } = [];
 
@@ -138,7 +137,7 @@ public sealed class Transaction
         }
     }
 
-    /// <summary>Puts a document that can't be used where nothing reads it, instead of deleting it.</summary>
+    /// <summary>Hides a document that can't be used from all readers, without deleting it.</summary>
     internal void SetAside(string kind, long id, string reason)
     {
         _log($"The {kind} {id} is set aside: {reason}");
@@ -243,11 +242,11 @@ public sealed class Transaction
 
     public void RemoveKey(string name) => Execute("DELETE FROM keys WHERE name = $name", ("$name", name));
 
-    /// <summary>Removes all names with this beginning that stand for this id.</summary>
+    /// <summary>Removes those names of an id that begin with a given text.</summary>
     public void RemoveKeys(string beginning, long id) =>
         Execute("DELETE FROM keys WHERE id = $id AND name GLOB $names", ("$id", id), ("$names", $"{beginning}*"));
 
-    /// <summary>Removes all names that note something a player has done or got.</summary>
+    /// <summary>Removes the names that record what a player has done or got.</summary>
     public void RemoveNotes(long player) =>
         Execute($"DELETE FROM keys WHERE {IsNote} AND {Noter} = $player", ("$player", player));
 

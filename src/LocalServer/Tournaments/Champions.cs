@@ -31,7 +31,7 @@ internal static class Champions
     /// <summary>How many players the list of winners shows at most, besides its reader.</summary>
     private const int MostRows = 100;
 
-    /// <summary>Lists the players who have won a tournament most often, and the reader's own place.</summary>
+    /// <summary>Lists the players who have won a tournament most often, and the place of the player who reads the list.</summary>
     public static IReadOnlyList<Champion> Find(Store store, Tournament tournament, long reader)
     {
         var (people, records) = (Standing.All(store), TournamentRecord.Winners(store));

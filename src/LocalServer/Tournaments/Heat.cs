@@ -207,7 +207,7 @@ internal sealed class Heat : IGameHost
     public int PointsOf(Seat seat) => Tournament.IsSeries ? _state.Points[IndexOf(seat.Card.Id)] : 0;
 
     /// <summary>
-    /// Returns whether a finished game decides who goes on in the tournament. In a match, its points are counted first.
+    /// Returns whether a finished game decides who goes on in the tournament. In a match, the game's points are counted first.
     /// </summary>
     private bool IsDecided(Match match, GameResult result)
     {

@@ -35,8 +35,8 @@ public sealed class HeatState
     public int[] Points { get; init; } = [0, 0];
 
     /// <summary>
-    /// Which player has reached each place of the pyramid, as an index in <see cref="Players"/> or <see cref="Open"/>. Place 1 is
-    /// the winner's, and the players at 2k and 2k + 1 play for place k. Place 0 isn't used.
+    /// For each place of the pyramid, the index in <see cref="Players"/> of the player who has reached it, or <see cref="Open"/>.
+    /// Place 1 is the winner's, and the players at 2k and 2k + 1 play for place k. Place 0 isn't used.
     /// </summary>
     public int[] Places { get; set; } = [];
 

@@ -14,7 +14,7 @@ internal static class TournamentMessages
 
     public static string Letter(Stage stage) => ((char)stage).ToString();
 
-    /// <summary>"T1": what a player sees of a tournament before entering it.</summary>
+    /// <summary>The answer "T1": what a player sees of a tournament before entering it.</summary>
     public static object[] Describe(Tournament tournament, TournamentRecord record, IEnumerable<Champion> champions) =>
         [.. Head(tournament, record, champions), tournament.Prizes, Type(tournament)];
 

@@ -1,7 +1,7 @@
 namespace Kestrune.LocalServer.Tournaments;
 
 /// <summary>
-/// The cups for a tournament's final: gold for the winner, silver for the second. The number is that of the picture.
+/// The cups for a tournament's final: gold for the winner, silver for the second. The value is the number of the cup's picture.
 /// </summary>
 public enum Cup
 {

@@ -56,7 +56,7 @@ public sealed class TrophyDesk(Store store, Tables tables, IReadOnlyList<Tournam
 
     private TournamentRecord Read(long player) => store.Do(work => TournamentRecord.Read(work, player));
 
-    /// <summary>Notes a won final for the player.</summary>
+    /// <summary>Adds a won final to the player's record, for testing.</summary>
     /// <param name="number">The tournament's place in the list of all tournaments, counted from 1.</param>
     [Cheat(Cheat, 0)]
     private void WinFinal(long player, int number) => Change(player, number, record => record.Wins);

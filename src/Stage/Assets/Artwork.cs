@@ -8,10 +8,7 @@ namespace Kestrune.Stage;
 /// <summary>The original of a picture, a drawing or a photo, from which the images at all sizes are made.</summary>
 internal abstract class Artwork
 {
-    /// <summary>
-    /// The size in pixels of the image in which the outline is looked for: fine enough to find the edge of a picture that is
-    /// shown small.
-    /// </summary>
+    /// <summary>The width and height in pixels of the image in which the outline is searched.</summary>
     private const int Fineness = 128;
 
     private const byte Faintest = 40;

@@ -16,7 +16,7 @@ public sealed partial class Pictures : IDisposable
     private readonly ConcurrentDictionary<string, Lazy<Artwork>> _artwork = new();
     private Task _reading = Task.CompletedTask;
 
-    /// <param name="fallback">The pictures in which names are looked up that this package doesn't have.</param>
+    /// <param name="fallback">Supplies the pictures that this package doesn't have.</param>
     public Pictures(ContentSource source, Pictures? fallback = null)
     {
         _source = source;
@@ -34,9 +34,7 @@ public sealed partial class Pictures : IDisposable
 
     public bool Has(string name) => _files.ContainsKey(name) || (_fallback?.Has(name) ?? false);
 
-    /// <summary>
-    /// The size in which a picture was drawn; empty when there is none of that name. Most callers need only its proportions.
-    /// </summary>
+    /// <summary>The natural size of a picture; empty when there is none of that name.</summary>
     public SKSize SizeOf(string name) => Find(name)?.Size ?? default;
 
     /// <summary>The rectangle around all but the faintest pixels of a picture, as fractions of its width and height.</summary>

@@ -15,7 +15,7 @@ public sealed record ViewElement(string Name, params Type[] Components)
     public IReadOnlyDictionary<string, string> Defaults { get; init; } = new Dictionary<string, string>();
 
     /// <summary>
-    /// The attribute that <c>style="x"</c> sets when there is no style x, such as <c>painter</c>; null when that is an error.
+    /// The attribute, such as <c>painter</c>, that <c>style="x"</c> sets if there is no style x; null if that is an error.
     /// </summary>
     public string? StyleMeans { get; init; }
 }

@@ -43,7 +43,7 @@ internal sealed class Backdrops : IDisposable
     /// Finds the picture of what lies behind the moving nodes in a part of the window; null if that part is drawn without a
     /// picture.
     /// </summary>
-    /// <param name="take">Takes the picture of a patch, with everything behind a node.</param>
+    /// <param name="take">Takes a new picture of what lies behind a node in a part of the window.</param>
     public Backdrop? Find(SKRectI patch, Action<Backdrop, SKRectI, Node> take)
     {
         if (patch.Area() < Worth * _root.Scene.Pixels.Width * _root.Scene.Pixels.Height)

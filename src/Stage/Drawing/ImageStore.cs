@@ -12,9 +12,7 @@ public sealed class ImageStore : IDisposable
 
     private const long EnoughForOne = 48 * 1024 * 1024;
 
-    /// <summary>
-    /// The budget, in images of the window's size: enough for a room and part of the one before, to which the player may return.
-    /// </summary>
+    /// <summary>The memory budget, as a number of images that are as large as the window.</summary>
     private const int WindowsKept = 10;
 
     /// <summary>The number of freed bytes after which the memory is handed back to the system.</summary>
@@ -106,7 +104,7 @@ public sealed class ImageStore : IDisposable
         MostBytes = Math.Max(LeastBudget, WindowsKept * new SKImageInfo(window.Width, window.Height).BytesSize64);
 
     /// <summary>
-    /// Drops the images that weren't used since a moment, after the window's size has changed and other images are needed.
+    /// Drops the images that were last used before a given moment, since a window of another size needs other images.
     /// </summary>
     /// <param name="moment">An earlier value of <see cref="Now"/>.</param>
     public void ForgetUnusedSince(long moment)

@@ -8,9 +8,7 @@ namespace Kestrune.Stage;
 /// </summary>
 public sealed class PaintCache(ImageStore store)
 {
-    /// <summary>
-    /// The size in bytes from which on an image is painted by several threads: about half the reference window.
-    /// </summary>
+    /// <summary>The size in bytes from which on an image is painted by several threads.</summary>
     private const int LargePicture = 1_800_000;
 
     /// <summary>

@@ -18,7 +18,7 @@ public abstract record Painter
     public virtual bool IsLive => false;
 
     /// <summary>
-    /// How far down the content of a control lies in this painter's state, in units: that of a pressed button sinks.
+    /// How many units the content of a control moves down when this painter draws the control, as on a pressed button.
     /// </summary>
     public virtual float Sink => 0;
 

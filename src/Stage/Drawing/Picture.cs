@@ -95,7 +95,7 @@ public sealed class Picture : Graphic, IMeasured
     }
 
     /// <summary>
-    /// Whether the picture points at something, such as an arrow, and so is mirrored on a page that is read from right to left.
+    /// Whether the picture shows a direction, as an arrow does, and so is mirrored on a page that is read from right to left.
     /// </summary>
     public bool Points
     {

@@ -54,7 +54,7 @@ public sealed class Shades : IEquatable<Shades>
         return new Shades(places.Zip(colors, (place, color) => (place!.Value, color)));
     }
 
-    /// <summary>The gradient with the opacity of all its colours multiplied.</summary>
+    /// <summary>The gradient with the opacity of all its colours multiplied by a factor.</summary>
     public Shades Faded(float by) => Each(c => c.Faded(by));
 
     public Shades Each(Func<SKColor, SKColor> change) => new(_colors.Select((color, i) => (_stops[i], change(color))));

@@ -1,7 +1,7 @@
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Limits the sorting orders below its node to that node: nodes that they lift aren't drawn over what lies in front of it.
+/// Keeps everything below its node together: no sorting order lifts a part of it over what lies in front of the node.
 /// </summary>
 public sealed class SortGroup : Wrapper
 {

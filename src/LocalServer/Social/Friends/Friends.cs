@@ -11,9 +11,7 @@ public enum JoinStatus
     TooMany = 3,
 }
 
-/// <summary>
-/// Stores who is friends with whom, and pays players for the newcomers whom they have invited by their friend code.
-/// </summary>
+/// <summary>Stores who is friends with whom, and pays players for the newcomers whom they have invited.</summary>
 public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
 {
     private const string Kind = "friends";
@@ -23,7 +21,7 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
     /// <summary>The letters and digits of friend codes, without I, L, O, 0 and 1, which are easily confused.</summary>
     private const string CodeLetters = "ABCDEFGHJKMNPQRSTUVWXYZ23456789";
 
-    /// <summary>For how long after registering a player counts as a newcomer, for whom a friend can be paid.</summary>
+    /// <summary>How long a player counts as a newcomer after registering.</summary>
     private static readonly TimeSpan Newcomer = TimeSpan.FromDays(7);
 
     /// <summary>

@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>Stores the gifts of coins that friends send each other, at most one a day from each to each.</summary>
+/// <summary>Stores the gifts of coins that friends send each other. A player can send each friend one gift a day.</summary>
 public sealed class Gifts(Store store, BonusPlan plan)
 {
     private const string Kind = "gifts";
@@ -26,7 +26,7 @@ public sealed class Gifts(Store store, BonusPlan plan)
                 .ToList()
         );
 
-    /// <summary>Sends a gift to those of the players who are friends and can get one today.</summary>
+    /// <summary>Sends a gift to each of the given players who is a friend and can get one today.</summary>
     /// <returns>The friends who have got a gift.</returns>
     public IReadOnlyList<long> Send(long player, IEnumerable<long> friends) =>
         store.Do(work =>

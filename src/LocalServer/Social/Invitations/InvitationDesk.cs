@@ -21,7 +21,7 @@ internal sealed class InvitationDesk(
     private const int Over = 3;
     private const int CantPlay = 4;
 
-    /// <summary>How many tables clients can show in an invitation.</summary>
+    /// <summary>How many tables a player can choose from for an invitation at most.</summary>
     private const int MostTables = 4;
 
     /// <summary>How many invitations a player can send in a minute.</summary>
@@ -37,7 +37,7 @@ internal sealed class InvitationDesk(
     /// <summary>The open invitations by player id. Each is listed under both of its players.</summary>
     private readonly Dictionary<long, Invitation> _open = [];
 
-    /// <summary>The friend whom each player is about to invite, by the ids of both.</summary>
+    /// <summary>For each player who is about to send an invitation, the id of the friend to invite.</summary>
     private readonly Dictionary<long, long> _chosen = [];
 
     private readonly Allowances<long> _sent = new(matches.Time, MostInvitations, TimeSpan.FromMinutes(1));
@@ -233,7 +233,7 @@ internal sealed class InvitationDesk(
     }
 
     /// <summary>
-    /// Lets an invitation expire when it isn't answered in time. While the invited friend plays a game first, it doesn't expire.
+    /// Lets an invitation expire when it isn't answered in time, but not while the friend finishes another game first.
     /// </summary>
     private void Wait(Invitation invitation, TimeSpan patience)
     {

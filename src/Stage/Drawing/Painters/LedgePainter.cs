@@ -5,7 +5,7 @@ namespace Kestrune.Stage;
 /// <summary>A small board on a wall, with a lit top on which things stand and a front for their names.</summary>
 public sealed record LedgePainter : Painter
 {
-    /// <summary>The depth of the top, in units.</summary>
+    /// <summary>The depth of the board's lit top, in units.</summary>
     public float Top { get; init; } = 7;
 
     public float Radius { get; init; } = 6;

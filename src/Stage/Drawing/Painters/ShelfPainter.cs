@@ -5,7 +5,7 @@ namespace Kestrune.Stage;
 /// <summary>A shelf seen from slightly above, with a lit top on which things stand and a front for their names.</summary>
 public sealed record ShelfPainter : Painter
 {
-    /// <summary>The depth of the top, in units.</summary>
+    /// <summary>The depth of the shelf's lit top, in units.</summary>
     public float Top { get; init; } = 18;
 
     public int Seed { get; init; } = 301;
