@@ -9,7 +9,7 @@ internal static partial class Amount
         spans.Exists(s => s.IsPicture) && !spans.Exists(s => Word().IsMatch(s.Text));
 
     /// <summary>
-    /// Keeps the plus or minus of a number on its side in a text from right to left, by adding invisible direction marks.
+    /// Keeps a plus or minus on its side of the number in a line from right to left, by adding invisible direction marks.
     /// </summary>
     public static List<TextSpan> KeepSigns(List<TextSpan> spans) =>
         spans.ConvertAll(s => s.IsPicture ? s : s with { Text = Signed().Replace(s.Text, "\u200e$0\u200e") });

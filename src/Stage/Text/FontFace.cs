@@ -57,7 +57,7 @@ internal sealed class FontFace
 
     public bool Has(int codePoint) => codePoint < Common ? _common[codePoint] : _large.ContainsGlyph(codePoint);
 
-    /// <summary>The form of a digit that is as wide as those of all other digits.</summary>
+    /// <summary>A digit in the form in which all digits are equally wide.</summary>
     public EvenDigit Even(char digit) => _evenDigits.Value[digit - '0'];
 
     private EvenDigit[] ShapeDigits()

@@ -1,7 +1,7 @@
 namespace Kestrune.Stage;
 
 /// <summary>
-/// A piece of music: its parts with their chords, in the order in which they are played, and a track for each instrument.
+/// A piece of music: its parts with their chords, in the order in which they are played, and the tracks of its instruments.
 /// </summary>
 internal sealed class Tune : SoundLayer
 {
