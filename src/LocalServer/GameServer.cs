@@ -17,8 +17,8 @@ public sealed class GameServer : IAsyncDisposable
     private static readonly TimeSpan PingTimeout = TimeSpan.FromSeconds(15);
 
     /// <summary>
-    /// The only origin from which browsers may connect to the game. No page has this name, so only programs can, which name no
-    /// origin.
+    /// An origin that no web page has. As the only one allowed, it keeps browsers from connecting to the game; other programs
+    /// name no origin.
     /// </summary>
     private const string NoPage = "-";
 
@@ -97,7 +97,7 @@ public sealed class GameServer : IAsyncDisposable
     }
 
     /// <summary>
-    /// Stops the clocks of games against the server's own opponents or starts them again, as the program that contains the server
+    /// Stops the clocks of games against the server's own opponents, or lets them run on, as the program that contains the server
     /// is hidden or shown.
     /// </summary>
     public void PauseClocks(bool isPaused) => _desks.Matches.PauseClocks(isPaused);
@@ -114,7 +114,7 @@ public sealed class GameServer : IAsyncDisposable
         _store.Dispose();
     }
 
-    /// <summary>Creates what sells packages and sends messages to players, and the ways to pay.</summary>
+    /// <summary>Creates the store, the messages to players and the ways to pay.</summary>
     private MessagePlan OpenStore(ApiTable api, Sessions sessions, ServerOptions options)
     {
         var (features, time) = (_desks.Features, options.Time);

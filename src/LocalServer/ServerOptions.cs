@@ -20,7 +20,7 @@ public sealed record ServerOptions
     /// <summary>The country that clients are told to be in, as two letters; by default that of this machine.</summary>
     public string Country { get; init; } = CountryHere();
 
-    /// <summary>The experience with which new players begin; it opens features by their levels.</summary>
+    /// <summary>The experience with which new players begin, so that features of a higher level can be open to them.</summary>
     public double Experience { get; init; }
 
     /// <summary>The least coins with which new players begin, so that they can afford the stakes of a higher level.</summary>
@@ -37,7 +37,7 @@ public sealed record ServerOptions
     /// <summary>A seed that makes the luck of side features repeatable; null for random luck.</summary>
     public int? Luck { get; init; }
 
-    /// <summary>The length of a day in leagues and calendars, so that developers can see a whole season.</summary>
+    /// <summary>The length of a day in leagues and gift plans, so that developers can see a whole season.</summary>
     public TimeSpan Day { get; init; } = TimeSpan.FromDays(1);
 
     /// <summary>Whether cheats are allowed, and the server can be made to fail on purpose.</summary>

@@ -2,17 +2,21 @@ using System.Collections.Immutable;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>An event in a game, told at once.</summary>
+/// <summary>Something that has just happened in a game, such as a roll or a step.</summary>
 public abstract record GameEvent(Side Side);
 
-/// <summary>A side's turn has begun. On the bar before a closed home it can't move, and only ends its turn.</summary>
+/// <summary>
+/// A side's turn has begun. The side can't move if it has a checker on the bar and the other side's home is closed.
+/// </summary>
 public sealed record TurnStarted(Side Side, bool CanMove) : GameEvent(Side);
 
-/// <summary>The dice have fallen. If only one move is legal, its steps are told as well.</summary>
+/// <summary>A side has rolled the dice.</summary>
+/// <param name="Playable">The dice that can be played, the larger one first; up to four after a double.</param>
+/// <param name="Forced">The steps of the only legal move; empty when there are several, or none.</param>
 public sealed record DiceRolled(Side Side, Roll Roll, ImmutableArray<int> Playable, ImmutableArray<Step> Forced)
     : GameEvent(Side);
 
-/// <summary>A checker has gone from one place to another, counted in its side's own direction.</summary>
+/// <summary>A side has moved a checker. Both places are counted as that side sees the board.</summary>
 public sealed record CheckerMoved(Side Side, int From, int To, bool Hit) : GameEvent(Side);
 
 /// <summary>A side has taken back the last step of its turn.</summary>

@@ -2,23 +2,24 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Follows what people do in games. A game stands still while it calls a follower, which must not play.</summary>
+/// <summary>Is told what people do in games. The game waits meanwhile, so a follower must not act in it.</summary>
 public interface IGameFollower
 {
     void OnGame(GameNews news);
 
-    /// <summary>What the game counts for, asked when a player sits down or comes back, before the board is shown.</summary>
+    /// <summary>
+    /// Returns what a game counts for, such as a quest. Called when the player sits down to the game or comes back to it.
+    /// </summary>
     IEnumerable<StartPart> OnStart(GameJoined game) => [];
 
     /// <summary>
-    /// What a game at a table of the lobby has brought the player beyond coins. It is asked once the game is over and paid, and
-    /// told with the game's result.
+    /// Returns what a game has brought the player beyond coins. Called when a game outside of tournaments is over and paid.
     /// </summary>
     IEnumerable<ResultPart> OnResult(GameFinished game) => [];
 }
 
-/// <summary>Something that a game counts for, told in the message that begins the game.</summary>
-/// <param name="Place">The value's place among what the message says of the player.</param>
+/// <summary>A value that tells clients what a game counts for, such as the id of a quest.</summary>
+/// <param name="Place">The index of the value among the player's fields in the message that begins the game.</param>
 public sealed record StartPart(int Place, long Value)
 {
     public const int Mission = 17;
@@ -27,14 +28,15 @@ public sealed record StartPart(int Place, long Value)
     public const int DiceQuest = 29;
     public const int QuestPoints = 33;
 
-    /// <summary>The value's place among what is said of the player in the message that brings them back into a game.</summary>
+    /// <summary>
+    /// The index of the value among the player's fields in the message that brings the player back into a game.
+    /// </summary>
     public int PlaceInRejoin => Place == QuestPoints ? Place : Place + 1;
 }
 
 /// <summary>What a game has brought a player for a feature, told with the game's result.</summary>
 /// <param name="Place">
-/// The value's place among what the result says of the player; for a value that only the player is told, its place in the whole
-/// message.
+/// The index of the value among the player's fields in the result; that of a private value is its index in the whole message.
 /// </param>
 /// <param name="IsPrivate">Whether only the player is told, and not the opponent.</param>
 public sealed record ResultPart(int Place, Param Value, bool IsPrivate = false)
@@ -46,21 +48,20 @@ public sealed record ResultPart(int Place, Param Value, bool IsPrivate = false)
     public const int QuestMomentum = 27;
 }
 
-/// <summary>Something that has happened to a person in a game, told once it can't be taken back any more.</summary>
+/// <summary>Something that has happened to a person in a game and can't be undone any more.</summary>
 public abstract record GameNews(long Player, long Game, Table Table);
 
 /// <summary>A player has sat down at a table, or come back to a game.</summary>
 public sealed record GameJoined(long Player, long Game, Table Table) : GameNews(Player, Game, Table)
 {
-    /// <summary>The player's side.</summary>
     public Side Side { get; init; }
 }
 
 /// <summary>A player has thrown the dice.</summary>
 public sealed record DiceThrown(long Player, long Game, Table Table, Roll Roll) : GameNews(Player, Game, Table);
 
-/// <summary>A turn in which a player has moved is over, also because the game has ended in the middle of it.</summary>
-/// <param name="Steps">The steps of all checkers, with points counted from 1 to 24 as white sees them.</param>
+/// <summary>The turn in which a player has moved is over, or the game has ended during it.</summary>
+/// <param name="Steps">The steps of the whole turn. Points are counted from 1 to 24 as white sees them.</param>
 public sealed record TurnPlayed(long Player, long Game, Table Table, IReadOnlyList<PlayedStep> Steps)
     : GameNews(Player, Game, Table);
 
@@ -76,7 +77,7 @@ public sealed record GameFinished(long Player, long Game, Table Table, bool HasW
     public bool IsGivenUp => !HasWon && Result.HasLeaver;
 
     /// <summary>
-    /// Whether the loser left at once, and the winner gets nothing but coins for that: see <see cref="Leavers"/>.
+    /// Whether the winner only gets coins, since opponents have left the winner's games at once too often today.
     /// </summary>
     public bool IsAgain { get; init; }
 

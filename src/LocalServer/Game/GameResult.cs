@@ -22,14 +22,14 @@ public enum Ending
     ConnectionLost,
 }
 
-/// <summary>Who won a game, how high, why, and on which cube.</summary>
+/// <summary>Who won a game, how high and why, and what the cube showed.</summary>
 public sealed record GameResult(Side Winner, Win Win, Ending Ending, int Cube)
 {
-    /// <summary>A game that is given up before this many turns of both players together counts as left at once.</summary>
+    /// <summary>A game left after fewer turns than this, of both players together, counts as left at once.</summary>
     private const int FewestTurns = 8;
 
     /// <summary>
-    /// A game that is given up before this many turns of both players together counts for the loser's coins alone.
+    /// A player who leaves a game after fewer turns than this, of both players together, earns no experience for it.
     /// </summary>
     private const int FewestOfLeaver = 20;
 
@@ -39,21 +39,21 @@ public sealed record GameResult(Side Winner, Win Win, Ending Ending, int Cube)
     /// <summary>Whether the loser has left before the end or run out of time.</summary>
     public bool HasLeaver => Ending is Ending.Resigned or Ending.OutOfTime or Ending.ConnectionLost;
 
-    /// <summary>Whether the game was left before it had begun in earnest.</summary>
+    /// <summary>Whether the loser left the game, or ran out of time, within its first turns.</summary>
     /// <param name="turns">The number of turns that both players have had together.</param>
     public bool IsLeftAtOnce(int turns) => HasLeaver && turns < FewestTurns;
 
     /// <summary>
-    /// Whether the game counts for a player's coins alone, since it was given up too early. The winner of a game that was left at
-    /// once still gets everything else, unless that happens again and again.
+    /// Whether the game was given up too early to earn a player more than coins. The winner is only affected when it happens too
+    /// often in a day.
     /// </summary>
     /// <param name="turns">The number of turns that both players have had together.</param>
-    /// <param name="hasWon">Whether the answer is for the winner, and not for the loser.</param>
-    /// <param name="isAgain">Whether too many of the winner's games were left at once today: see <see cref="Leavers"/>.</param>
+    /// <param name="hasWon">Whether the player in question has won.</param>
+    /// <param name="isAgain">Whether opponents have left the winner's games at once too often today.</param>
     public bool IsHollow(int turns, bool hasWon, bool isAgain) =>
         hasWon ? isAgain && IsLeftAtOnce(turns) : HasLeaver && turns < FewestOfLeaver;
 
-    /// <summary>How high a side has won that has just borne off its last checker.</summary>
+    /// <summary>How high a side has won by bearing off its last checker.</summary>
     public static Win HeightOf(in Board won)
     {
         if (won.Their[Checkers.Off] > 0)
@@ -63,7 +63,7 @@ public sealed record GameResult(Side Winner, Win Win, Ending Ending, int Cube)
 
     /// <summary>
     /// How high a side loses by leaving now: as if it threw double sixes from now on, while the other side went on with average
-    /// throws. A side that has borne off nothing also loses a gammon if the other one has begun to.
+    /// throws. A side that has borne off nothing loses at least a gammon once the other side has begun to bear off.
     /// </summary>
     public static Win HeightOfForfeit(in Board seenByLoser)
     {

@@ -18,7 +18,9 @@ public sealed record GameRules
 
     public TimeSpan TurnTime { get; init; } = TimeSpan.FromSeconds(30);
 
-    /// <summary>The time that each side has in the whole game beyond that of its turns.</summary>
+    /// <summary>
+    /// The extra time that each side has for the whole game, used up by turns that take longer than their own time.
+    /// </summary>
     public TimeSpan ReserveTime { get; init; } = TimeSpan.FromSeconds(120);
 
     public TimeSpan AnswerTime { get; init; } = TimeSpan.FromSeconds(30);
@@ -31,11 +33,11 @@ public sealed record GameRules
             _ => 2,
         };
 
-    /// <summary>Whether a double would still raise what is played for when the cube shows this value.</summary>
+    /// <summary>Whether a double would still raise the stake when the cube shows this value.</summary>
     public bool CanRaise(int cube) => cube < MaxCube && cube * Bet < MaxLoss;
 
     public int Raised(int cube) => Math.Min(cube == 1 ? FirstDouble : cube * 2, MaxCube);
 
-    /// <summary>The coins that the loser pays the winner; in a match, the winner's points.</summary>
+    /// <summary>The coins that the loser pays the winner; in a match, the points that the winner gets.</summary>
     public long Coins(GameResult result) => Math.Min(Bet * result.Cube * (int)result.Win, MaxLoss);
 }

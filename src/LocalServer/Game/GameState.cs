@@ -2,14 +2,14 @@ using System.Text.Json.Serialization;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>A game between two of its steps, in plain values for storage.</summary>
+/// <summary>A game as it is stored, even in the middle of a turn.</summary>
 public sealed record GameState
 {
     public required IReadOnlyList<Roll> OpeningThrows { get; init; }
     public required Phase Phase { get; init; }
     public required Side Mover { get; init; }
 
-    /// <summary>The position at the beginning of the turn, in the counts that <see cref="BoardCounts"/> describes.</summary>
+    /// <summary>The position at the beginning of the turn, in the form that <see cref="BoardCounts"/> describes.</summary>
     public required int[] Board { get; init; }
     public required int[] Dice { get; init; }
     public Roll? Roll { get; init; }
@@ -22,14 +22,16 @@ public sealed record GameState
     public Roll? Bonus { get; init; }
     public int Turns { get; init; }
 
-    /// <summary>The steps of the present turn, each from one place to another, as its side counts.</summary>
+    /// <summary>
+    /// The steps of the present turn. Each is a pair of places, from and to, as the side that moves counts them.
+    /// </summary>
     public IReadOnlyList<int[]> Steps { get; init; } = [];
 
-    /// <summary>The time that the present turn has taken.</summary>
+    /// <summary>The time that the present turn has taken so far.</summary>
     public TimeSpan Spent { get; init; }
     public required TimeSpan[] Reserves { get; init; }
 
-    /// <summary>The number of the turn that throws next. The first turn has its dice from the opening throws.</summary>
+    /// <summary>The number of the next turn that throws new dice; the first turn uses those of the opening throw.</summary>
     [JsonIgnore]
     public int NextThrow => Roll is null && Turns > 1 ? Turns : Turns + 1;
 }

@@ -34,7 +34,7 @@ public sealed record Pace
     /// <summary>How long a tournament waits for each further player before one of the server's own opponents joins.</summary>
     public Span Join { get; init; }
 
-    /// <summary>The whole seconds from a full tournament to its draw.</summary>
+    /// <summary>The whole seconds between the moment when a tournament is full and its draw.</summary>
     public int Countdown { get; init; }
 
     /// <summary>The whole seconds before each set of a tournament's games, and before each game of a match.</summary>
@@ -47,7 +47,7 @@ public sealed record Pace
     public TimeSpan Opening(bool isRematch, int throws) =>
         TimeSpan.FromSeconds((isRematch ? RematchIntroduction : Introduction) + throws * OpeningThrow);
 
-    /// <summary>A pace at which only players are waited for, for tests.</summary>
+    /// <summary>A pace for tests, at which only the answers of players take time.</summary>
     public static Pace Instant { get; } = new();
 
     public static Pace Load() => EmbeddedFile.Read<Pace>("pace.json");
@@ -64,10 +64,10 @@ public sealed record Thinking
     /// <summary>The time for the hardest choice between moves.</summary>
     public Span HardMove { get; init; }
 
-    /// <summary>The time from one checker to the next.</summary>
+    /// <summary>The time between moving one checker and the next.</summary>
     public Span Step { get; init; }
 
-    /// <summary>The time before the turn is ended.</summary>
+    /// <summary>The time between moving the last checker and ending the turn.</summary>
     public Span Done { get; init; }
 
     public Span OfferDouble { get; init; }
@@ -77,7 +77,7 @@ public sealed record Thinking
     public Span AskForRematch { get; init; }
 }
 
-/// <summary>A range of seconds from which a different time is picked each time.</summary>
+/// <summary>A range of seconds, from which each use picks a random time.</summary>
 public readonly record struct Span(double From, double To)
 {
     public TimeSpan Pick(Random random) => TimeSpan.FromSeconds(From + random.NextDouble() * (To - From));

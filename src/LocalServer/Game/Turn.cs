@@ -29,7 +29,7 @@ public sealed record Turn(Board Board, ImmutableArray<int> Dice)
 
     public bool HasSteps => _before is not null;
 
-    /// <summary>The steps so far, each from one place to another.</summary>
+    /// <summary>The steps of the turn so far. Each is a pair of places: from and to.</summary>
     public IReadOnlyList<int[]> Steps => _before is null ? [] : [.. _before.Steps, _step];
 
     /// <summary>The die of the last step; 0 before the first.</summary>

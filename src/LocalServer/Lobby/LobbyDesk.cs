@@ -12,7 +12,7 @@ public sealed class LobbyDesk(Tables tables, IReadOnlyList<Tournament> tournamen
     /// <summary>How many tables clients read from one room.</summary>
     private const int MostTables = 6;
 
-    /// <summary>How many of the first rooms have a board of their own; later ones use the first.</summary>
+    /// <summary>How many of the first rooms have a board of their own; later rooms use the board of the first.</summary>
     private const int RoomsWithBoards = 6;
 
     public override void Register(CommandTable commands)
@@ -57,7 +57,7 @@ public sealed class LobbyDesk(Tables tables, IReadOnlyList<Tournament> tournamen
             room.Tables.Select(table => Describe(table, index < RoomsWithBoards ? index + 1 : 1))
         );
 
-    /// <param name="board">The number of the room's board, which players can replace by their own.</param>
+    /// <param name="board">The number of the room's board. Players who have chosen a board of their own see that instead.</param>
     private CompositeParam Describe(Table table, int board) =>
         QuillmarMessages.Group(
             Positions.Fill(

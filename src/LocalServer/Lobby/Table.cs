@@ -18,10 +18,12 @@ public sealed record Table
     /// <summary>The seconds for each turn.</summary>
     public required int TurnTime { get; init; }
 
-    /// <summary>The seconds that each side has in the whole game beyond those of its turns.</summary>
+    /// <summary>
+    /// The extra seconds that each side has for the whole game, used up by turns that take longer than their own time.
+    /// </summary>
     public int GlobalTime { get; init; } = 120;
 
-    /// <summary>The kind of game: "W" wild, "L" wilder, "X" lucky seven, "A" a lesson, or nothing.</summary>
+    /// <summary>The kind of game: "W" wild, "L" wilder, "X" lucky seven, "A" a lesson; empty for plain backgammon.</summary>
     public string Variant { get; init; } = "";
 
     /// <summary>The position in which a game begins, as white sees it.</summary>

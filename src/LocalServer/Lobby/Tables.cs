@@ -10,8 +10,8 @@ namespace Kestrune.LocalServer;
 public sealed class Tables
 {
     /// <summary>
-    /// How many stakes a purse should hold, so that a few lost games don't empty it. The lobby recommends tables by the same
-    /// number.
+    /// How many stakes of a table a player's coins should cover, so that a few lost games don't use them up. The lobby recommends
+    /// tables by the same number.
     /// </summary>
     private const int StakesInPurse = 20;
 
@@ -55,8 +55,8 @@ public sealed class Tables
         ?? Cheapest;
 
     /// <summary>
-    /// The stake by which clients choose the room that the lobby shows first. That is usually the room after the first one with
-    /// this stake or a higher one, or the first room of all if none has such a stake.
+    /// The stake that makes clients show the room with the player's most suitable table first: they choose the room after the
+    /// first one with this stake or a higher one, or the first room of all if none has such a stake.
     /// </summary>
     public long UsualStake(int level, long coins)
     {

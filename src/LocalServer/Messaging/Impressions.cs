@@ -9,8 +9,8 @@ using Microsoft.AspNetCore.Http;
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// Learns which messages players have seen. Clients send back the record that came with the message, without a login, so the
-/// record carries a seal.
+/// Notes which messages players have seen. Clients report that without a login, so each report carries a seal that came with the
+/// message.
 /// </summary>
 internal sealed class Impressions(Store store)
 {
@@ -18,8 +18,8 @@ internal sealed class Impressions(Store store)
 
     private const int LongestRecord = 4096;
 
-    // The key of the seals. It is new with each start of the server, so a report from before is ignored, and the player sees that
-    // message once more.
+    // The key of the seals. It is new with each start of the server, so older reports are ignored, and the player sees those
+    // messages once more.
     private readonly byte[] _key = RandomNumberGenerator.GetBytes(32);
 
     public static bool HasSeen(Transaction work, long player, string message) =>

@@ -3,7 +3,6 @@ using System.Text.Json.Nodes;
 namespace Kestrune.LocalServer;
 
 /// <summary>A message to players, such as a popup with offers, a banner, or both.</summary>
-/// <param name="Id">The message's name.</param>
 /// <param name="Picture">The name under which clients ask for the picture.</param>
 /// <param name="Offers">What the message sells or gives; empty if it only leads somewhere.</param>
 /// <param name="Template">The layout of the popup.</param>
@@ -11,8 +10,8 @@ namespace Kestrune.LocalServer;
 /// <param name="Trigger">The occasion on which the popup opens by itself; 0 for none.</param>
 /// <param name="Once">Whether the popup opens by itself only once for each player; a gift does so until it is taken.</param>
 /// <param name="Banner">The place of the banner; empty for none.</param>
-/// <param name="Place">The place in the game where the offer appears without a popup.</param>
-/// <param name="BannerView">The name of the banner's own view, instead of the picture.</param>
+/// <param name="Place">The place in the game where the offer appears without a popup; empty for none.</param>
+/// <param name="BannerView">The name of the banner's own view; empty for a banner that shows the picture.</param>
 /// <param name="Games">How many games the player must have played.</param>
 /// <param name="Level">The level that the player must have.</param>
 /// <param name="FirstDays">The days after the player's registration for which the message is there; 0 for always.</param>
@@ -24,14 +23,15 @@ namespace Kestrune.LocalServer;
 /// The number of the action that a click on the banner, or on a popup without offers, carries out; 0 for opening the popup.
 /// </param>
 /// <param name="Which">The value for the action that <paramref name="Opens"/> names, if it needs one.</param>
-/// <param name="Month">The month to whose days the offers belong, from the first on; 0 for no such calendar.</param>
+/// <param name="Month">
+/// The month whose days have one offer each, from the first on; 0 if the message is no calendar of a month.
+/// </param>
 /// <param name="Text">
 /// The key of the text on the banner or, for a message that only leads somewhere, on the popup's picture.
 /// </param>
 /// <param name="Pictures">The pictures on the days of the month's calendar, which take turns.</param>
 /// <param name="InvitesTo">
-/// The feature to which the message invites; the message doesn't open by itself for players who have already played for the
-/// feature.
+/// The feature to which the message invites. The message doesn't open by itself for players who already know the feature.
 /// </param>
 /// <param name="TimesADay">How often a player can take each offer in a day; 0 for no such limit.</param>
 public sealed record Message(
@@ -89,7 +89,7 @@ public sealed record Message(
     /// <summary>The names of the message's parts as clients know them: the popup or the days, and the banner.</summary>
     public IEnumerable<string> ZoneIds => (Month == 0 ? [Id] : Offers.Select((_, day) => DayId(day))).Append(BannerId);
 
-    /// <summary>The message with the offers that count now: every day, week or year can have its own.</summary>
+    /// <summary>The message with its present offers. Some offers can be taken anew each day, week or year.</summary>
     public Message At(DateTimeOffset now)
     {
         if (TimesADay > 0)
@@ -239,7 +239,7 @@ public sealed record Message(
                 ["pMe"] = Offers.Select(offer => offer.More).DefaultIfEmpty().Max(),
                 ["gds"] = Offers.FirstOrDefault()?.Goods.GetValueOrDefault("C"),
                 ["cot"] = Offers.FirstOrDefault()?.Price,
-                // For an advert, the banner also says what it brings.
+                // A banner for an advert also says what the player gets for watching it.
                 ["gLt"] = Opens == ShowVideo ? Offers[0].GoodsJson() : null,
             },
         };
@@ -286,9 +286,11 @@ public sealed record Message(
         return end;
     }
 
-    /// <summary>The number of the present day: from 0 on Mondays, or from 0 on the first of the month.</summary>
+    /// <summary>
+    /// The index of the present day: in the week, which begins on Monday, or in the month for the calendar of a month.
+    /// </summary>
     private int Today(DateTimeOffset now) => Month != 0 ? now.Day - 1 : Day(now) % DaysOfWeek;
 
-    /// <summary>The number of a day since the beginning of the calendar, which was a Monday.</summary>
+    /// <summary>The number of days since 1 January of the year 1, which was a Monday.</summary>
     private static int Day(DateTimeOffset now) => DateOnly.FromDateTime(now.Date).DayNumber;
 }

@@ -16,7 +16,7 @@ internal sealed class MessageCheats(MessagePlan plan, TimeProvider time)
         plan.Rehearsals.Begin(player).Ahead = date - now;
     }
 
-    /// <summary>Makes the client carry out a decision on the occasion that only developers cause.</summary>
+    /// <summary>Makes the client carry out a decision, such as opening popups, when the developer triggers it.</summary>
     [HttpCheat(Folder, "decide")]
     private void Decide(long player, int decision, string message, string value)
     {
@@ -35,7 +35,7 @@ internal sealed class MessageCheats(MessagePlan plan, TimeProvider time)
     [HttpCheat(Folder, "include")]
     private void Include(long player, string message) => plan.Rehearsals.Begin(player).Messages.Add(message);
 
-    /// <summary>Shows the player a banner whose click carries out an action.</summary>
+    /// <summary>Shows the player a banner that carries out an action when it is clicked.</summary>
     [HttpCheat(Folder, "placeBanner")]
     private void PlaceBanner(long player, int action, string value) =>
         plan.Rehearsals.Begin(player).Banner = new()

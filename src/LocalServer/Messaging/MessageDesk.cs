@@ -17,7 +17,7 @@ internal sealed class MessageDesk(
 {
     private const int NothingToGive = 20;
 
-    /// <summary>The place beside the packages of the store.</summary>
+    /// <summary>The place for a message beside the packages of the store.</summary>
     private const string InStore = "L4";
 
     public void Register(ApiTable api)

@@ -80,11 +80,11 @@ public sealed partial record MessagePlan(Package[] Packages, Message[] Messages)
         return IsFor(message, account, now) && message.IsOpen(place, message.CountTaken(work, account, now), now);
     }
 
-    /// <summary>Whether the message is meant for the player now.</summary>
+    /// <summary>Whether the message is meant for the player now, or a developer has chosen to see it.</summary>
     internal bool IsFor(Message message, Account account, DateTimeOffset now) =>
         message.IsFor(account, now) || Rehearsals.Of(account.Id)?.Messages.Contains(message.Id) == true;
 
-    /// <summary>The beginning of the latest calendar of a month; null without such a calendar.</summary>
+    /// <summary>When the calendar of a month, such as December's, last began; null if there is no such calendar.</summary>
     internal DateTimeOffset? CalendarStart(DateTimeOffset now) =>
         Messages.FirstOrDefault(message => message.Month != 0) is not { } calendar
             ? null

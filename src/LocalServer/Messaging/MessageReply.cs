@@ -2,7 +2,9 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Everything that a client is told at once: messages by their names, and the occasions for them.</summary>
+/// <summary>
+/// The reply to a client that asks for its messages: the messages by their names, and what the client does on which occasion.
+/// </summary>
 /// <param name="Occasion">The occasion on which the client asks; null for none.</param>
 /// <param name="Now">The present time, which developers can move for a player.</param>
 /// <param name="Impressions">Knows which messages the player has seen.</param>
@@ -30,8 +32,8 @@ internal sealed record MessageReply(int? Occasion, DateTimeOffset Now, Impressio
     public const int Deposit = 5;
 
     /// <summary>
-    /// Whether a message can open on an occasion. In the lobby only one opens, after a game, and the others wait for the next
-    /// time. Those for a purchase only open after one in the store.
+    /// Whether a message that opens on this occasion can still be added. After a game only one opens in the lobby. Those for a
+    /// purchase only open after one in the store.
     /// </summary>
     public bool IsHeard(int occasion) =>
         occasion switch
@@ -60,19 +62,21 @@ internal sealed record MessageReply(int? Occasion, DateTimeOffset Now, Impressio
             _gone.Add(id);
     }
 
-    /// <summary>Adds a plan for one of the features that clients show with their messages.</summary>
+    /// <summary>Adds the plan of a feature whose offers clients show among the messages.</summary>
     public void AddPlan(JsonObject plan) => _plans.Add(plan);
 
-    /// <summary>Opens a message's popup on an occasion.</summary>
+    /// <summary>Makes the client open a message's popup on an occasion.</summary>
     public void Show(int occasion, string id) => At(_popups, occasion).Add(id);
 
-    /// <summary>Lets the client carry out a decision on an occasion.</summary>
+    /// <summary>Makes the client carry out a decision on an occasion, such as opening a feature's offer.</summary>
     public void Decide(int occasion, int decision, JsonObject value) =>
         At(_decisions, occasion)
             .Add(new JsonObject { ["id"] = decision, ["vas"] = new JsonArray(value.ToJsonString()) });
 
     /// <summary>Adds what a developer has chosen to see.</summary>
-    /// <param name="end">The new end of all messages, since on another day their own would be wrong for the client.</param>
+    /// <param name="end">
+    /// The new end of all messages: while the developer sees another date, their own ends would be wrong for the client.
+    /// </param>
     public void Add(Rehearsal rehearsal, DateTimeOffset end)
     {
         foreach (var (_, zone) in _zones)

@@ -14,9 +14,9 @@ namespace Kestrune.LocalServer;
 /// <param name="Tag">"B" marks the best value, "C" the most popular package.</param>
 /// <param name="Most">How often a player can have the package; 0 for any number.</param>
 /// <param name="Options">The goods from which the player puts a bundle together; null for a complete package.</param>
-/// <param name="Choose">How many of these goods belong to the bundle.</param>
+/// <param name="Choose">How many of the <paramref name="Options"/> the player chooses for the bundle.</param>
 /// <param name="Wheel">What the wedges of a wheel hold, of which the buyer gets one; null for a package without a wheel.</param>
-/// <param name="Odds">How likely each wedge is, compared with the others; null if all are alike.</param>
+/// <param name="Odds">How likely the wheel stops at each wedge, compared with the others; null if all are alike.</param>
 /// <param name="Cost">The goods that the package costs, if it costs no money.</param>
 /// <param name="Next">The game of luck that follows the purchase.</param>
 public sealed record Package(
@@ -68,8 +68,8 @@ public sealed record Package(
     public long Measure { get; private init; } = Levels.Stake(1);
 
     /// <summary>
-    /// The name of the offer to which the package belongs, if that isn't its own, as for a grown one, a bundle or one of the web
-    /// store; otherwise null.
+    /// The name of the offer from which the package was made, for example as a bundle or for the web store; null if the package
+    /// is the offer itself.
     /// </summary>
     private string? Offer { get; init; }
 
@@ -117,7 +117,7 @@ public sealed record Package(
     /// <summary>The name of the offer to which the package belongs.</summary>
     public string OfferId => Offer ?? Id;
 
-    /// <summary>The package as the offer of one day, on which a player can have it this often.</summary>
+    /// <summary>The package as an offer for one day, which a player can take this many times.</summary>
     internal Package On(int day, int most) => this with { Offer = $"{Id} on {day}", Most = most };
 
     /// <summary>The name of the counter of how often a player has had the package.</summary>
@@ -126,7 +126,7 @@ public sealed record Package(
     /// <summary>How often a player has had the package, in the game or on the web.</summary>
     public long CountTaken(Transaction work, long player) => work.FindKey($"count {Counter(player)}") ?? 0;
 
-    /// <summary>The bundle of these options, counted from 1; null when they don't make one.</summary>
+    /// <summary>The bundle of these options, counted from 1; null when the player can't choose them together.</summary>
     public Package? With(int[] options) =>
         Options is null
         || options.Length != Choose
@@ -153,15 +153,14 @@ public sealed record Package(
     }
 
     /// <summary>
-    /// The package as a player sees it. If its coins grow with the player's measure, its name includes that, so that the player
-    /// gets what was shown, however late the payment.
+    /// The package as a player sees it. If its coins grow with the player's measure, its name includes the measure, so that the
+    /// player gets what was shown, however late the payment.
     /// </summary>
     public Package For(Account buyer) =>
         (Grows && Measure == Levels.Stake(1) ? Grown(buyer.Measure) : this).UsableBy(buyer);
 
     /// <summary>
-    /// A gift as a player gets it: the same for everybody up to a measure of a thousand, then growing with it like the hourly
-    /// bonus. Its name stays the same.
+    /// A gift as a player gets it. Its coins grow with the player's measure above a thousand; its name stays the same.
     /// </summary>
     public Package GivenTo(Account player)
     {
@@ -173,7 +172,7 @@ public sealed record Package(
         };
     }
 
-    /// <summary>Whether this is the name of a package, grown by a measure or not.</summary>
+    /// <summary>Whether a name is that of this package, or of this package grown by a measure.</summary>
     internal static bool IsOf(string name, string package) =>
         name.StartsWith(package, StringComparison.Ordinal) && name[package.Length..] is "" or ['m' or 'x', ..];
 

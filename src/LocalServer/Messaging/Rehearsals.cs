@@ -12,7 +12,7 @@ internal sealed class Rehearsal
     /// <summary>The messages that the player gets in any case.</summary>
     public HashSet<string> Messages { get; } = [];
 
-    /// <summary>The decision for the occasion that only developers cause.</summary>
+    /// <summary>What the client does when the developer triggers it; null for nothing.</summary>
     public JsonObject? Decision { get; set; }
 
     /// <summary>A banner with an action to be tried.</summary>

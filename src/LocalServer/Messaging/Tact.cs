@@ -10,7 +10,7 @@ internal static class Tact
 
     private static readonly TimeSpan FirstHour = TimeSpan.FromHours(1);
 
-    /// <summary>Notes that the player's client has reported a popup that the player has seen.</summary>
+    /// <summary>Notes that a player has seen a popup, as the client reports.</summary>
     public static void HasSpoken(Transaction work, long player) =>
         Change(work, player, memory => memory with { SpokenAt = Accounts.Read(work, player).Games.Played });
 

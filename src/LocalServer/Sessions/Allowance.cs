@@ -18,7 +18,7 @@ internal sealed class Allowance(TimeProvider time, int most, TimeSpan period)
     }
 }
 
-/// <summary>Limits how often each player, or each house, can do something within a period.</summary>
+/// <summary>Limits how often each player, or each internet connection, can do something within a period.</summary>
 internal sealed class Allowances<TOwner>(TimeProvider time, int most, TimeSpan period)
     where TOwner : notnull
 {

@@ -17,7 +17,7 @@ public sealed class CommandTable(Action<string> log)
     }
 
     /// <summary>Adds the handler of a message.</summary>
-    /// <param name="only">Chooses some messages of the code, when several handlers share it; null for all.</param>
+    /// <param name="only">Chooses which messages the handler answers, when several handlers share the code; null for all.</param>
     public void Add(
         string code,
         Action<Session, MMessage> answer,

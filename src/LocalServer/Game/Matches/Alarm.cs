@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>A timer that rings once, under the lock of its owner, unless it was set again or cleared before.</summary>
+/// <summary>A timer that calls back once, under the lock of its owner, unless it is set again or cleared before.</summary>
 /// <param name="gate">The owner's lock.</param>
 internal sealed class Alarm(TimeProvider time, Lock gate, Action<string> log)
 {

@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>The experience that a game has brought: for the stake, for the cube, and for winning high.</summary>
+/// <summary>The experience that a game has brought a player: for the stake, for the cube, and for winning high.</summary>
 public readonly record struct Earnings(int Bet, int Cube, int Win)
 {
     public int Total => Bet + Cube + Win;
@@ -10,7 +10,7 @@ public readonly record struct Earnings(int Bet, int Cube, int Win)
             ? default
             : Of(match.Table, result, won);
 
-    /// <summary>The experience for a result. Higher tables and doubled games bring more, and losing half as much.</summary>
+    /// <summary>The experience for a result. Higher tables, doubled games and winning bring more.</summary>
     public static Earnings Of(Table table, GameResult result, bool won)
     {
         var bet = 10 + 2 * table.Level;

@@ -1,8 +1,8 @@
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// Counts the games between the same two players in a day. After many of them the next ones only bring their stake: otherwise two
-/// accounts of one person could lose to each other and earn without end.
+/// Counts the games that the same two players have with each other in a day. After many of them, further games only bring their
+/// stake: otherwise one person with two accounts could earn without end.
 /// </summary>
 internal sealed record Encounters(DateOnly Day, Dictionary<long, int> Games)
 {

@@ -13,7 +13,7 @@ internal static class GameMessages
     private static readonly CompositeParam Nothing = new();
 
     /// <summary>"G2": two players sit down to a game.</summary>
-    /// <param name="aims">Returns what the game counts for, for one side.</param>
+    /// <param name="aims">Returns what the game counts for, such as a quest, for the player of one side.</param>
     public static object[] Start(Match match, Func<Side, IEnumerable<StartPart>> aims) =>
         [
             match.Id,
@@ -35,8 +35,8 @@ internal static class GameMessages
             match.HaveMetTooOften,
         ];
 
-    /// <summary>"G1": a running game, for a player who has asked for the whole of it.</summary>
-    /// <param name="aims">What the game counts for, for this player.</param>
+    /// <summary>"G1": the whole state of a running game, for a player who has asked for it.</summary>
+    /// <param name="aims">What the game counts for, such as a quest, for this player.</param>
     public static object[] Rejoin(Match match, Side side, IReadOnlyCollection<StartPart> aims)
     {
         var game = match.Game;
@@ -81,7 +81,7 @@ internal static class GameMessages
 
     /// <summary>"G5": the result, with what the game has brought both players.</summary>
     /// <param name="own">
-    /// What the game has brought the receiver of the message; only the values that nobody else is told are read from it.
+    /// What the game has brought the receiver of the message. Only the values that nobody else is told are read from it.
     /// </param>
     public static object[] End(
         Match match,
@@ -131,8 +131,8 @@ internal static class GameMessages
     public static object[] Watch(Match match) => [match.Id, 1, 0, .. Rejoin(match, Side.White, [])[2..24]];
 
     /// <summary>
-    /// "LB": the player has reached a new level. It is sent before the result, whose balance includes the coins for the level:
-    /// the client would otherwise add them twice.
+    /// Sends "LB" to a player who has reached a new level. It has to come before the result, whose balance includes the coins for
+    /// the level: the client would otherwise add them twice.
     /// </summary>
     public static void TellLevel(Seat seat, Settled settled)
     {
@@ -229,7 +229,9 @@ internal static class GameMessages
         return QuillmarMessages.Group(fields);
     }
 
-    /// <summary>A player's level, experience, beginning and end of the level, and picture.</summary>
+    /// <summary>
+    /// A player's level and experience, the experience at which the level begins and ends, and the player's picture.
+    /// </summary>
     private static object[] Level(PlayerCard card) =>
         [card.Level, card.Experience, Levels.Start(card.Level), Levels.Start(card.Level + 1), card.Avatar];
 
@@ -238,7 +240,7 @@ internal static class GameMessages
 
     private static object[] Fields(int count) => [.. Enumerable.Repeat<object>(0, count)];
 
-    /// <summary>The seconds of the turn that clients show as left. The server allows a little more.</summary>
+    /// <summary>The seconds that clients show as left in the turn. The server allows a little more.</summary>
     private static int TurnLeft(Match match)
     {
         var told = TimeSpan.FromSeconds(match.Table.TurnTime);

@@ -16,8 +16,8 @@ internal interface IGameHost
     Table Table { get; }
 
     /// <summary>
-    /// The points that win a match; 0 when every game stands alone. During a game of a match, a seat's wins are its points so
-    /// far.
+    /// The points that win a match; 0 when every game stands alone. In a match, <see cref="Seat.Wins"/> holds a player's points
+    /// so far.
     /// </summary>
     int MatchTo => 0;
 
@@ -27,9 +27,9 @@ internal interface IGameHost
     /// <summary>Called when the server starts, for each stored game of the host that goes on.</summary>
     void TakeUp(Match match);
 
-    /// <summary>Pays a finished game and goes on to what follows it.</summary>
+    /// <summary>Pays a finished game and begins whatever follows it.</summary>
     /// <param name="tell">
-    /// Tells side features what the game has brought each player; has to be called within the transaction that pays.
+    /// Tells other features what the game has brought each player. It has to be called within the transaction that pays.
     /// </param>
     void End(Match match, GameResult result, Action<Settled, Settled> tell);
 }

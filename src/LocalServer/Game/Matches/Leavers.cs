@@ -1,9 +1,8 @@
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// The opponents who have left a player's games at once today. Only for the first few of them, and once for each, the player
-/// gets more than coins: otherwise somebody with two programs, or with ever new accounts, could earn experience and prizes
-/// without playing.
+/// The opponents who have left a player's games at once today. Only a few such games in a day, each against another opponent,
+/// bring the player more than coins: otherwise one person with many accounts could earn experience and prizes without playing.
 /// </summary>
 internal sealed record Leavers(DateOnly Day, HashSet<long> Players)
 {
@@ -11,7 +10,7 @@ internal sealed record Leavers(DateOnly Day, HashSet<long> Players)
     private const int MostThatCount = 3;
 
     /// <summary>Notes that a player's game was left at once.</summary>
-    /// <returns>Whether the winner gets no more than the coins.</returns>
+    /// <returns>Whether the winner gets nothing but coins for the game.</returns>
     public static bool Note(Transaction work, long winner, long leaver)
     {
         var today = Days.DateOf(work, winner);

@@ -9,11 +9,10 @@ internal sealed partial class Match
     private Rematch? _rematch;
     private GameResult? _unsettled;
 
-    /// <summary>Whether the game is over, and no failed attempt to store its result has to be repeated.</summary>
+    /// <summary>Whether the game is over and its result is stored.</summary>
     public bool IsSettled => IsOver && _unsettled is null;
 
     /// <summary>Gives the game up for a player.</summary>
-    /// <param name="player">The player who gives up.</param>
     /// <param name="isWholeMatch">Whether the player gives up the whole match, and not only this game.</param>
     public bool Resign(long player, bool isWholeMatch = false)
     {
@@ -30,11 +29,12 @@ internal sealed partial class Match
     }
 
     /// <summary>
-    /// Whether the loss of a player who gives up now has the height that was announced to them; true also when none was, or the
-    /// game is over.
+    /// Whether giving up now would still cost a player what they were told. True also when they were told nothing, or the game is
+    /// over.
     /// </summary>
-    /// <param name="player">The player who gives up.</param>
-    /// <param name="height">The height of the loss that was announced, as in messages; empty for none.</param>
+    /// <param name="height">
+    /// The height of the loss that the player was told, as <see cref="GameMessages.Height"/> writes it.
+    /// </param>
     public bool Costs(long player, string? height)
     {
         lock (_gate)

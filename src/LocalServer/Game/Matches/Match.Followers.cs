@@ -61,8 +61,8 @@ internal sealed partial class Match
     }
 
     /// <summary>
-    /// Called when a player has a new connection. It hears nothing of the game until it asks for the whole of it. If the game
-    /// is over, there will be no rematch, which would begin without the player.
+    /// Called when a player has connected anew. The new connection is told nothing of the game until it asks for it. If the game
+    /// is over, there can be no rematch any more: it would begin without the player.
     /// </summary>
     public void Welcome(Session session)
     {
@@ -96,7 +96,7 @@ internal sealed partial class Match
     }
 
     /// <summary>
-    /// Takes a player who turns to another game out of this one, if it is over, so that nobody waits for a rematch.
+    /// Takes a player who turns to another game out of this one if it is over, so that nobody waits for a rematch with them.
     /// </summary>
     public void Forget(long player)
     {

@@ -11,7 +11,7 @@ internal sealed partial class Match
 {
     private const int TurnTimeOver = 2;
 
-    // The most chat texts of a player that are passed on within the period.
+    // A player can send this many chat texts within the period; further ones are dropped.
     private const int MostChats = 5;
     private static readonly TimeSpan ChatPeriod = TimeSpan.FromSeconds(5);
 
@@ -51,9 +51,7 @@ internal sealed partial class Match
 
     public long Id => _saved.Id;
 
-    /// <summary>
-    /// The id of the game that began the row of rematches to which this one belongs; the game's own id if it isn't a rematch.
-    /// </summary>
+    /// <summary>The id of the first game in a row of rematches; the game's own id if it isn't a rematch.</summary>
     public long FirstId => _saved.FirstId;
     public Table Table { get; }
     public Game Game { get; }
@@ -65,7 +63,7 @@ internal sealed partial class Match
     public bool HaveMetTooOften => _saved.HaveMetTooOften;
 
     /// <summary>
-    /// Whether the loser left at once, and the winner gets nothing but coins for that: see <see cref="Leavers"/>. Set when the
+    /// Whether the winner only gets coins, since opponents have left the winner's games at once too often today. Set when the
     /// game is paid.
     /// </summary>
     public bool IsLeftAgain { get; set; }
@@ -79,7 +77,7 @@ internal sealed partial class Match
     private bool IsTooQuick =>
         _matches.Time.GetElapsedTime(_begun).TotalSeconds < (Game.Turns - _turnsBefore) * _matches.Pace.ShortestTurn;
 
-    /// <summary>The seconds for answering a double, as players are told.</summary>
+    /// <summary>The seconds for answering a double that players are shown; the server allows a little more.</summary>
     public int AnswerTime => (int)_matches.Pace.Answer;
 
     public bool IsOver => Game.Phase == Phase.Over;
@@ -87,10 +85,12 @@ internal sealed partial class Match
     /// <summary>Whether the loser gives up the whole match, and not only this game.</summary>
     public bool IsForfeited { get; private set; }
 
-    /// <summary>Whether a person has declined a rematch. Leaving, or not answering, doesn't count.</summary>
+    /// <summary>
+    /// Whether a person has declined a rematch, also by leaving the summary of the game. A lost connection doesn't count.
+    /// </summary>
     public bool IsRematchRefused => _rematch?.IsRefused == true;
 
-    /// <summary>The pips that the side ahead in the race still has to go.</summary>
+    /// <summary>The pip count of the side that is ahead in the race.</summary>
     public int PipsLeft => Game.Seen(Side.White) is var board ? Math.Min(board.Own.Pips, board.Their.Pips) : 0;
 
     public Seat Seat(Side side) => Seats[(int)side];
@@ -105,12 +105,10 @@ internal sealed partial class Match
     /// <summary>A player's present coins, which may have changed since the game began.</summary>
     public long Coins(Side side) => _matches.Coins(Seat(side));
 
-    /// <summary>
-    /// The player's score against the opponent in a game by invitation; in any other game a score without games.
-    /// </summary>
+    /// <summary>The player's wins and losses against a friend; none in a game that began without an invitation.</summary>
     public Duels Duels(Side side) => AreFriends ? _matches.Score(Seat(side), Seat(side.Other())) : new();
 
-    /// <summary>Whether the player owns these dice.</summary>
+    /// <summary>Whether the player owns the dice with this id.</summary>
     public bool HasDice(Side side, int id) => _matches.HasDice(Seat(side).Card.Id, id);
 
     /// <summary>Begins the game and tells both players of it. Called within the transaction that stores the game.</summary>
@@ -143,7 +141,7 @@ internal sealed partial class Match
     }
 
     /// <summary>
-    /// Stops the clocks or starts them again, as the program of the game's only person is hidden or shown. In a game between two
+    /// Stops the clocks, or lets them run on, since the game's only person has hidden or shown the program. In a game between two
     /// people they always run, so that nobody has to wait.
     /// </summary>
     public void PauseClocks(bool isPaused)
@@ -238,8 +236,8 @@ internal sealed partial class Match
     }
 
     /// <summary>
-    /// The habits of the server's own opponent in this game. Against a player on the first level the opponent never doubles
-    /// first, since such players learn to move first.
+    /// The habits of the server's own opponent in this game. Against a player on the first level the opponent doesn't begin to
+    /// double, since such players still learn how to move.
     /// </summary>
     private static Persona Facing(Seat opponent, string persona) =>
         Persona.Find(persona) with

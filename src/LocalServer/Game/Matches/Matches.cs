@@ -34,7 +34,9 @@ internal sealed class Matches(
     public Match? FindRunning(long player) => Find(player) is { IsOver: false } match ? match : null;
 
     /// <summary>Seats two players and begins their game.</summary>
-    /// <param name="isFirstWhite">Whether the first player plays white; otherwise the game's number decides.</param>
+    /// <param name="isFirstWhite">
+    /// Whether the first of the two players is white in any case; otherwise the game's id decides.
+    /// </param>
     /// <param name="areFriends">Whether one of the players has invited the other.</param>
     public void Start(
         Table table,
@@ -45,7 +47,7 @@ internal sealed class Matches(
         bool areFriends = false
     ) => Start(table, one, other, firstGame, host: null, isFirstWhite, areFriends);
 
-    /// <summary>Begins a game that belongs to a host, and costs the players nothing by itself.</summary>
+    /// <summary>Begins a game that belongs to a host, such as a tournament. The game itself costs the players no coins.</summary>
     public Match Start(IGameHost host, Seat one, Seat other) =>
         Start(host.Table, one, other, firstGame: 0, host, isFirstWhite: KeepsColours(host), areFriends: false);
 
@@ -71,7 +73,7 @@ internal sealed class Matches(
                     seat.Card = seat.Card.With(TournamentRecord.Read(work, seat.Card.Id));
                 var id = work.Count("games");
                 var maxLoss = host is null ? SetAside(work, id, table, Time.GetUtcNow(), one, other) : table.MaxLoss;
-                // If it didn't depend on the game's number, people would always be white against the server's own opponents.
+                // If the colours didn't depend on the game's id, people would always be white against the server's own opponents.
                 Seat[] seats = id % 2 == 0 || isFirstWhite ? [one, other] : [other, one];
                 var game = new Game(Rules(table, maxLoss), host?.Lesson?.DiceFrom(1, DiceOf(id)) ?? DiceOf(id), Time);
                 var saved = new SavedMatch
@@ -99,7 +101,7 @@ internal sealed class Matches(
     }
 
     /// <summary>Reserves what the players may lose to each other, so that they can't spend it during the game.</summary>
-    /// <returns>The most coins that each of them can lose.</returns>
+    /// <returns>The most coins that each player can lose.</returns>
     private static long SetAside(Transaction work, long game, Table table, DateTimeOffset now, params Seat[] seats)
     {
         var people = seats.Where(seat => seat.IsPerson).ToList();
@@ -115,7 +117,7 @@ internal sealed class Matches(
     }
 
     /// <summary>Goes on with the games that were running when the server stopped.</summary>
-    /// <param name="findHost">Finds the host of a game that belongs to one.</param>
+    /// <param name="findHost">Returns the host with an id, such as a tournament; null if it is gone.</param>
     public void Resume(Func<long, IGameHost?> findHost)
     {
         foreach (var saved in store.Do(work => work.ReadAll<SavedMatch>(SavedMatch.Kind)))
@@ -149,7 +151,9 @@ internal sealed class Matches(
         Seat(match).Resume();
     }
 
-    /// <summary>Stops or starts the clocks of all games against the server's own opponents, and of new ones.</summary>
+    /// <summary>
+    /// Stops the clocks of all games against the server's own opponents, also of new ones, or lets them run on.
+    /// </summary>
     public void PauseClocks(bool isPaused)
     {
         _isPaused = isPaused;
@@ -188,7 +192,9 @@ internal sealed class Matches(
     }
 
     /// <summary>Pays out a game, together with all else that it brings the players, in one transaction.</summary>
-    /// <param name="tell">Called within the transaction, with what each player has then.</param>
+    /// <param name="tell">
+    /// Called within the transaction with the coins and experience that the winner and the loser have then.
+    /// </param>
     public void Settle(Match match, GameResult result, Action<Settled, Settled> tell)
     {
         store.Do(work =>
@@ -200,7 +206,7 @@ internal sealed class Matches(
             _byPlayer.TryRemove(KeyValuePair.Create(seat.Card.Id, match));
     }
 
-    /// <summary>Takes both players out of a game.</summary>
+    /// <summary>Makes the server forget that the two players are in this game.</summary>
     public void Remove(Match match)
     {
         foreach (var seat in match.Seats)
@@ -248,7 +254,7 @@ internal sealed class Matches(
     /// <summary>The random numbers behind the mistakes and thinking times of the server's own opponents in a game.</summary>
     public Random Mood(long game) => options.Seed is { } seed ? new(seed + (int)game) : new();
 
-    /// <summary>Draws opponents; the same each time when the server has a seed.</summary>
+    /// <summary>The random numbers that choose a player's opponents; always the same ones if the server has a seed.</summary>
     private Random Chance => options.Seed is { } seed ? new(seed) : Random.Shared;
 
     private Dice DiceOf(long game) => options.Seed is { } seed ? Dice.Seeded(seed + (int)game * 7919) : Dice.Fair;

@@ -46,7 +46,7 @@ internal sealed class Matchmaker(
     /// <summary>
     /// Seats two friends who have agreed on a table. False when one of them can't play there now, or the disk is full.
     /// </summary>
-    /// <param name="tell">Called before anybody hears of the game.</param>
+    /// <param name="tell">Tells both friends that the invitation is accepted, before they hear of the game.</param>
     public bool SeatFriends(Session one, Session other, Table table, Action tell)
     {
         lock (Gate)
@@ -104,9 +104,7 @@ internal sealed class Matchmaker(
         }
     }
 
-    /// <summary>
-    /// Takes a player out of the last, finished game, so that no rematch can begin for them while the lock is held.
-    /// </summary>
+    /// <summary>Takes away a player's chance of a rematch, and returns whether they can begin another game.</summary>
     /// <returns>False when the player is in a game or a tournament.</returns>
     public bool Free(long player)
     {
@@ -144,7 +142,7 @@ internal sealed class Matchmaker(
         )
         {
             matches.Start(table, Person(other.Session), Person(session));
-            // The other player is only taken off the list now, and so goes on waiting if the disk was full.
+            // The other player is only taken off the waiting list now, and so goes on waiting if the disk was full.
             Remove(other.Session.PlayerId);
             return;
         }

@@ -3,9 +3,7 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer;
 
 /// <summary>Reads and writes "G4" messages, the steps of a game.</summary>
-/// <remarks>
-/// On the wire a place is a point of the board, 1 to 24, for both colours; only the message that tells of a move counts from 0.
-/// </remarks>
+/// <remarks>Points are counted from 1 to 24 as white sees them, but from 0 in the message that tells of a move.</remarks>
 internal sealed class PlayMessages(Match match)
 {
     private const int Accepted = 0;

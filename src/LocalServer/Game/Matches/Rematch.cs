@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>What players tell each other about a rematch, numbered as clients know it.</summary>
+/// <summary>The steps in agreeing on a rematch, numbered as clients know them.</summary>
 internal enum RematchAction
 {
     Request = 0,
@@ -11,7 +11,9 @@ internal enum RematchAction
     TimeOut = 5,
 }
 
-/// <summary>Decides after a game whether the same two play another one. It runs under the lock of the finished game.</summary>
+/// <summary>
+/// Decides after a game whether the same two players play another one. It is called under the lock of the finished game.
+/// </summary>
 internal sealed class Rematch(Matches matches, Match match, Alarm alarm)
 {
     public const int OpponentLeft = 1;
@@ -29,7 +31,10 @@ internal sealed class Rematch(Matches matches, Match match, Alarm alarm)
         alarm.Clear();
     }
 
-    /// <summary>Lets one of the server's own opponents ask for a rematch, with some luck and after some time.</summary>
+    /// <summary>
+    /// Waits for offers of a rematch, unless a player has already left. One of the server's own opponents may offer one after a
+    /// while.
+    /// </summary>
     public void Begin()
     {
         if (match.Seats.Any(seat => seat is { IsPerson: true, Session: null }))

@@ -27,7 +27,7 @@ internal sealed class Reporter(Match match, IReadOnlyList<IGameFollower> followe
         }
     }
 
-    /// <summary>Collects what the game counts for, for one side.</summary>
+    /// <summary>Collects what the game counts for, such as a quest, for the player of one side.</summary>
     public List<StartPart> AskAims(Side side)
     {
         var aims = new List<StartPart>();
@@ -35,7 +35,7 @@ internal sealed class Reporter(Match match, IReadOnlyList<IGameFollower> followe
         return aims;
     }
 
-    /// <summary>Collects what the game has brought one side beyond coins.</summary>
+    /// <summary>Collects what the game has brought the player of one side beyond coins.</summary>
     public List<ResultPart> Ask(Side side, GameResult result, Settled settled)
     {
         EndTurn(match.Game.Mover);
@@ -51,7 +51,10 @@ internal sealed class Reporter(Match match, IReadOnlyList<IGameFollower> followe
         Tell(result.Winner.Other(), player => Finished(player, result.Winner.Other(), result, loser));
     }
 
-    /// <summary>Runs the end of a game. If the disk fails, the last turn is kept, so that all can be told again later.</summary>
+    /// <summary>
+    /// Runs the end of a game. If the disk fails, the steps of the last turn are kept, so that followers hear of them when the
+    /// end is tried again.
+    /// </summary>
     public void Try(Action end)
     {
         var steps = _steps.ToList();

@@ -1,19 +1,17 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>A running game as it is stored. The seats are white's and black's.</summary>
+/// <summary>A running game as it is stored. White's seat comes first.</summary>
 public sealed record SavedMatch
 {
     public const string Kind = "game";
 
     public required long Id { get; init; }
 
-    /// <summary>
-    /// The id of the game that began the row of rematches to which this one belongs; the game's own id if it isn't a rematch.
-    /// </summary>
+    /// <summary>The id of the first game in a row of rematches; the game's own id if it isn't a rematch.</summary>
     public required long FirstId { get; init; }
     public required int Table { get; init; }
 
-    /// <summary>The id of the host to which the game belongs, or 0.</summary>
+    /// <summary>The id of the <see cref="IGameHost"/> to which the game belongs; 0 for none.</summary>
     public long Host { get; init; }
 
     /// <summary>Whether one player has invited the other, so that the game counts in their score against each other.</summary>

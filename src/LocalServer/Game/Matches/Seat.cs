@@ -16,8 +16,7 @@ public sealed class Seat
     public string? Persona { get; init; }
 
     /// <summary>
-    /// The games that the player has won since these two sat down together; during a game of a match, the player's points so
-    /// far.
+    /// The games that the player has won since the two sat down together; during a game of a match, the player's points so far.
     /// </summary>
     public int Wins { get; set; }
     public int DoublesOffered { get; set; }

@@ -1,8 +1,8 @@
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// The coins that a player has won from newcomers today. Everybody can begin with any number of accounts, so the coins that
-/// newcomers are given mustn't all be won by one player.
+/// The coins that a player has won from newcomers today. Anybody can open many accounts, so the coins that newcomers are given
+/// mustn't all go to one player.
 /// </summary>
 internal sealed record Spoils(DateOnly Day, long Coins)
 {
@@ -11,7 +11,10 @@ internal sealed record Spoils(DateOnly Day, long Coins)
     /// <summary>The level below which an account counts as a newcomer's.</summary>
     private const int Experienced = 8;
 
-    /// <summary>The age below which an account counts as a newcomer's: two programs reach the level within a minute.</summary>
+    /// <summary>
+    /// The age below which every account counts as a newcomer's, since two programs that play each other could gain levels within
+    /// a minute.
+    /// </summary>
     private static readonly TimeSpan Trial = TimeSpan.FromDays(1);
 
     /// <summary>The days after a refill of the purse for which an account counts as a newcomer's again.</summary>
@@ -20,7 +23,7 @@ internal sealed record Spoils(DateOnly Day, long Coins)
     /// <summary>How many stakes a player can win from newcomers in a day: as many as one newcomer's purse holds.</summary>
     private const int Purse = 20;
 
-    /// <summary>The most that each of two players can still win from the other today.</summary>
+    /// <summary>The most coins that each of two players can still win from the other today.</summary>
     public static long Left(Transaction work, long one, long other, DateTimeOffset now) =>
         Math.Min(LeftFor(work, one, other, now), LeftFor(work, other, one, now));
 

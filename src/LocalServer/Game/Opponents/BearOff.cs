@@ -1,8 +1,8 @@
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// Knows for every position in a home how likely each number of rolls is until all checkers are off. If both sides are there,
-/// this tells how likely each of them wins.
+/// A table that tells, for every position in a home board, how many more rolls it is likely to take until all checkers are off.
+/// From that follows who is likely to win when both sides are bearing off.
 /// </summary>
 public sealed class BearOff
 {
@@ -24,7 +24,7 @@ public sealed class BearOff
     /// <summary>Begins to compute the table in the background, since that takes a while.</summary>
     public static void Prepare() => Task.Run(() => Computed.Value);
 
-    /// <summary>Whether both sides only bear off, and a gammon is as good as impossible.</summary>
+    /// <summary>Whether both sides are bearing off, and a gammon is as good as impossible.</summary>
     public static bool Covers(in Board board) =>
         board.Own.Rearmost <= Checkers.Home
         && board.Their.Rearmost <= Checkers.Home
@@ -104,7 +104,7 @@ public sealed class BearOff
         return home;
     }
 
-    // A home is a number with four bits for each point.
+    // A position in a home board is kept as a number with four bits for each point.
     private static int At(int point) => point > 0 ? 1 << 4 * (point - 1) : 0;
 
     private static int Count(int home, int point) => (home >> 4 * (point - 1)) & 15;

@@ -19,7 +19,7 @@ public sealed class Brain(Judgement judgement)
     public List<Candidate> Rank(in Board board, Roll roll, bool looksAhead) =>
         Rank(board, roll, looksAhead, Premiums.Full);
 
-    /// <param name="premiums">What gammons count for the side that moves.</param>
+    /// <param name="premiums">How much gammons and backgammons count for the side that moves.</param>
     public List<Candidate> Rank(in Board board, Roll roll, bool looksAhead, in Premiums premiums)
     {
         var found = new List<Candidate>();

@@ -1,8 +1,8 @@
 namespace Kestrune.LocalServer;
 
 /// <summary>Plays one side of a game: says what it does next, and after how much thought.</summary>
-/// <param name="persona">The opponent whose habits the side has.</param>
-/// <param name="pace">How long people think.</param>
+/// <param name="persona">The opponent who plays this side.</param>
+/// <param name="pace">How long the server's own opponents think.</param>
 /// <param name="random">The random numbers behind mistakes and thinking times; null for new ones in each game.</param>
 /// <param name="stakes">What the side plays for; null for coins.</param>
 public sealed class Computer(
@@ -14,9 +14,10 @@ public sealed class Computer(
     Stakes? stakes = null
 )
 {
-    // A best move that leads by more than the first value needs no thought. When all moves differ by less than the second, the
-    // choice needs the less thought the smaller that difference is.
+    /// <summary>The lead in stakes with which the best move is so clear that it needs no thought.</summary>
     private const double ClearLead = 0.1;
+
+    /// <summary>The difference in stakes between the best and the worst move below which a choice needs less thought.</summary>
     private const double Trifle = 0.05;
 
     /// <summary>The chance to win below which a game counts as lost; also the difference in stakes that doesn't matter.</summary>
@@ -46,7 +47,7 @@ public sealed class Computer(
 
     private Stakes Stakes => _cube.Stakes;
 
-    // The additional time that clients need before the first turn, which its clock allows for.
+    // The time for which clients still show the players before the first turn. The clock of that turn allows for it.
     private TimeSpan Introduction =>
         game.Turns == 1 && game.TurnLeft > game.Rules.TurnTime ? game.TurnLeft - game.Rules.TurnTime : TimeSpan.Zero;
 
@@ -77,7 +78,7 @@ public sealed class Computer(
 
     private bool MayRedouble(Offer offer) => offer.By == game.Mover && game.Rules.CanRaise(offer.Value);
 
-    /// <summary>This side's chances after each roll of the mover.</summary>
+    /// <summary>This side's chances after each possible roll of the side whose turn it is.</summary>
     private IReadOnlyList<Prospect> Foresee()
     {
         var premiums = Stakes.At(game.Cube.Value);

@@ -6,8 +6,9 @@ namespace Kestrune.LocalServer;
 /// </summary>
 public sealed class CubeSense(Stakes stakes)
 {
-    // Where a cube's worth lies between that of one that is never turned (0) and one that is always turned at the right moment
-    // (1).
+    /// <summary>
+    /// How well the cube is taken to be used: 0 if it is never turned again, 1 if it is always turned at the right moment.
+    /// </summary>
     private const double Liveliness = 0.55;
 
     /// <summary>The chance to win below which no double is offered, even if it would cost nothing.</summary>
@@ -57,8 +58,8 @@ public sealed class CubeSense(Stakes stakes)
         outlook.Sum(prospect => prospect.Likelihood * Worth(prospect.Chances, cube, side));
 
     /// <summary>
-    /// The chances to win at which a perfectly used cube ends the game: below the first the other side doubles, above the second
-    /// this one does, and the double should be declined.
+    /// The limits for a side's chance to win: below the first it should decline a double, and above the second the other side
+    /// should.
     /// </summary>
     private (double Low, double High) Window(Chances chances, int cube)
     {

@@ -1,32 +1,30 @@
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// The experience and the coins of the server's own opponents. They also play among themselves; of these games only the results
-/// are drawn. A player who meets one again finds the same person.
+/// The experience and the coins of the server's own opponents. They also play among themselves; these games are only made up. A
+/// player who meets one again finds the same person.
 /// </summary>
 public sealed class Opponents
 {
     public const string Kind = "opponents";
     private const string Acquaintances = "met";
 
-    /// <summary>
-    /// The most games between opponents whose results are drawn at once, however long nobody has asked for them.
-    /// </summary>
+    /// <summary>The most games among the opponents that are made up at once, however long ago the last ones were.</summary>
     private const int MostGames = 1000;
 
-    /// <summary>How many of the opponents whom a player met last are remembered, so that others come first.</summary>
+    /// <summary>How many of a player's last opponents are remembered, so that others come first.</summary>
     private const int MostMet = 60;
 
-    /// <summary>The number of a player's last opponents whose pictures the next one should rather not have.</summary>
+    /// <summary>The picture of a player's next opponent should differ from those of this many opponents before.</summary>
     private const int LastFaces = 4;
 
-    /// <summary>The fewest stakes with which an opponent sits down.</summary>
+    /// <summary>The fewest coins with which an opponent sits down, in stakes of the table.</summary>
     private const int FewestStakes = 20;
 
-    /// <summary>The most stakes that an opponent with too few coins for a table is given.</summary>
+    /// <summary>The most coins that an opponent gets who has too few for a table, in stakes of the table.</summary>
     private const int MostStakes = 120;
 
-    /// <summary>The lowest stake by which opponents' coins are counted, also at tables without a stake.</summary>
+    /// <summary>The stake that counts for an opponent's coins at tables whose own stake is lower.</summary>
     private const long SmallestStake = 50;
 
     private static readonly TimeSpan BetweenGames = TimeSpan.FromMinutes(20);
@@ -37,7 +35,7 @@ public sealed class Opponents
 
     public Dictionary<int, Fortune> Fortunes { get; init; } = [];
 
-    /// <summary>The time until which the games of the opponents among themselves have been drawn.</summary>
+    /// <summary>The time up to which games of the opponents among themselves have been made up.</summary>
     public DateTimeOffset LastGame { get; set; }
 
     /// <summary>Adds what a game has brought an opponent, within the transaction that settles it.</summary>
@@ -50,7 +48,7 @@ public sealed class Opponents
         work.Write(Kind, 0, all);
     }
 
-    /// <summary>The experience of all opponents, after the games among themselves until now.</summary>
+    /// <summary>The experience of all opponents by their ids, after their games among themselves until now.</summary>
     public static IReadOnlyDictionary<int, double> Find(Transaction work, Table table, DateTimeOffset now)
     {
         var all = Read(work, now);

@@ -1,10 +1,10 @@
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// The mistakes that an opponent makes in a turn. An opponent who doesn't think a move through goes by rules of thumb, as
-/// people do, and overlooks some of them: that a blot can be hit, or a point be made.
+/// The mistakes that an opponent makes in a turn. An opponent who doesn't think a move through goes by rules of thumb, as people
+/// do, and overlooks some of them: that a blot can be hit, or a point be made.
 /// </summary>
-/// <param name="carelessness">How likely the opponent overlooks a rule, from 0 on.</param>
+/// <param name="carelessness">How likely the opponent overlooks a rule: 0 for never.</param>
 /// <param name="random">The random numbers that decide what is overlooked.</param>
 internal sealed class Oversight(double carelessness, Random random)
 {
@@ -23,7 +23,7 @@ internal sealed class Oversight(double carelessness, Random random)
     private const double OfABuriedChecker = 0.06;
     private const double OfAnIdleChecker = 0.02;
 
-    /// <summary>The number of checkers beyond which further ones do nothing on a point.</summary>
+    /// <summary>The number of checkers on a point beyond which further ones seem idle.</summary>
     private const int Busy = 5;
 
     /// <summary>The difference in worth below which moves can look alike to a careless player.</summary>

@@ -8,8 +8,8 @@ public sealed record Persona
     public static readonly IReadOnlyList<Persona> All = EmbeddedFile.Read<Persona[]>("persons.json");
 
     /// <summary>
-    /// The opponent in the five lessons for newcomers, who plays quickly, and well as long as there is something to show; in a
-    /// long game the teacher makes more mistakes, which helps the pupil.
+    /// The opponent in the tutorial's lessons for newcomers. The teacher plays quickly, and well at first; in a long game more
+    /// and more mistakes help the pupil.
     /// </summary>
     public static readonly Persona Teacher = new()
     {
@@ -23,7 +23,7 @@ public sealed record Persona
         Resigns = false,
     };
 
-    /// <summary>The opponent's number, below those of players.</summary>
+    /// <summary>The opponent's id; those of players are higher.</summary>
     public required int Id { get; init; }
     public required string Name { get; init; }
     public required string Country { get; init; }
@@ -33,16 +33,16 @@ public sealed record Persona
     /// <summary>How slowly the opponent plays: 1 is average, and a slow thinker has more.</summary>
     public double Tempo { get; init; } = 1;
 
-    /// <summary>How often the opponent overlooks something, from 0 on.</summary>
+    /// <summary>How likely the opponent overlooks something: 0 for never.</summary>
     public double Carelessness { get; init; }
 
     /// <summary>Whether the opponent considers the other side's answers.</summary>
     public bool LooksAhead => Carelessness < Careful;
 
-    /// <summary>How much the carelessness grows with every turn.</summary>
+    /// <summary>How much the opponent's carelessness grows with every turn of a game.</summary>
     public double Fatigue { get; init; }
 
-    /// <summary>What the opponent overrates a doubled game by, in stakes; a timid player has less than 0.</summary>
+    /// <summary>By how much the opponent overrates a doubled game, in stakes; below 0 for a timid player.</summary>
     public double Courage { get; init; }
 
     /// <summary>

@@ -3,15 +3,15 @@ namespace Kestrune.LocalServer;
 /// <summary>Turns a position into the inputs of a network. Most of them are 0 and left out, which makes judging fast.</summary>
 public static class PositionReader
 {
-    /// <summary>The most inputs that can differ from 0.</summary>
+    /// <summary>The most inputs that can differ from 0 at once.</summary>
     public const int MostActive = 2 * (Checkers.Total + 3 + 6);
 
     // The inputs for each point: a blot, a made point, a spare checker, and how many more.
     private const int PerPoint = 4;
     private const int PerSide = 24 * PerPoint + 3;
 
-    // The inputs for what a side threatens: shots and their cost, points in its home and before the other side's last checker,
-    // and whether that can escape or enter.
+    // The inputs for what a side threatens: its shots and their cost, the points that it holds in its home and before the other
+    // side's rearmost checker, and how well that checker can escape or enter.
     private const int Threatening = 2 * Checkers.Home + 4;
 
     public const int Inputs = 2 * (PerSide + Threatening);

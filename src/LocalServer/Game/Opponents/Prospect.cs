@@ -1,8 +1,8 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>The probability of one of the next rolls, and the chances after it.</summary>
+/// <summary>One of the possible next rolls: its probability, and a side's chances after it.</summary>
 public readonly record struct Prospect(float Likelihood, Chances Chances)
 {
-    /// <summary>The roll's chances as the other side sees them.</summary>
+    /// <summary>The same roll, with the chances of the other side.</summary>
     public Prospect Turned() => this with { Chances = Chances.Turned() };
 }

@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>A position as one side sees it. What stands on its point p stands on the other side's point 25 - p.</summary>
+/// <summary>A position as one side sees it. Point p of one side is point 25 - p of the other.</summary>
 public struct Board : IEquatable<Board>
 {
     public Checkers Own;

@@ -7,7 +7,7 @@ public static class BoardCounts
     private const int Bars = 24;
     private const int Trays = 26;
 
-    /// <summary>Turns a board as this side sees it into counts.</summary>
+    /// <summary>Returns the counts for a board that is seen from this side.</summary>
     public static int[] Of(Board board, Side side)
     {
         var counts = new int[Length];
@@ -25,7 +25,9 @@ public static class BoardCounts
         }
     }
 
-    /// <summary>Reads a board as this side sees it. A list that ends after the points leaves bars and trays empty.</summary>
+    /// <summary>
+    /// Returns the board as this side sees it. Bars and trays are empty if the list of counts ends after the points.
+    /// </summary>
     public static Board Read(IReadOnlyList<int> counts, Side side)
     {
         return new() { Own = Of(side), Their = Of(side.Other()) };

@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Throws dice.</summary>
+/// <summary>A source of dice throws.</summary>
 /// <param name="throwOne">Returns the value of a single die.</param>
 public sealed class Dice(Func<int> throwOne)
 {
@@ -16,7 +16,7 @@ public sealed class Dice(Func<int> throwOne)
 
     public Roll Throw() => new(throwOne(), throwOne());
 
-    /// <summary>Throws for the beginning: white throws the first die and black the second, until they differ.</summary>
+    /// <summary>The throws that decide who begins: one die for white and one for black, repeated until they differ.</summary>
     public IReadOnlyList<Roll> ThrowForStart()
     {
         List<Roll> throws = [Throw()];

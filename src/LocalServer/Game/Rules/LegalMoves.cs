@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// Finds the legal moves of a roll, one for each position to which it can lead. They use as many dice as the rules demand. An
-/// instance reuses its list, so that looking ahead doesn't make new ones.
+/// Finds the legal moves of a roll, one for each position that can follow. They use as many dice as the rules demand. An instance
+/// reuses its list, so that looking ahead doesn't make new ones.
 /// </summary>
 public sealed class LegalMoves
 {

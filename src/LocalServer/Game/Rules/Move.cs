@@ -3,13 +3,13 @@ using System.Runtime.CompilerServices;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>The way of one checker by one die, counted in the mover's own direction.</summary>
+/// <summary>A move of one checker by one die. Places are counted as the moving side sees them.</summary>
 public readonly record struct Step(byte From, byte Die)
 {
     public int To => Math.Max(From - Die, Checkers.Off);
 }
 
-/// <summary>A whole roll as it is played: its steps, and the position after them as the mover sees it.</summary>
+/// <summary>One way to play a whole roll: its steps, and the position after them as the mover sees it.</summary>
 public struct Move(Board start)
 {
     private StepBuffer _steps;

@@ -12,6 +12,6 @@ public static class Sides
 {
     public static Side Other(this Side side) => side == Side.White ? Side.Black : Side.White;
 
-    /// <summary>Turns a point of the board into the side's own count, and back.</summary>
+    /// <summary>Converts a point from white's count into this side's own, or back.</summary>
     public static int Point(this Side side, int point) => side == Side.White ? point : 25 - point;
 }
