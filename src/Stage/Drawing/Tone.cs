@@ -15,10 +15,10 @@ public static class Tone
     /// <summary>The colour of text on ivory.</summary>
     public static readonly SKColor Ink = Css.Color("#43240f");
 
-    /// <summary>The colour of the thin dark line around floating things.</summary>
+    /// <summary>The colour of the thin dark line around buttons, ribbons, speech bubbles and signs.</summary>
     public static readonly SKColor Outline = Css.Color("rgba(4,16,21,.55)");
 
-    /// <summary>The colours of progress, from top to bottom.</summary>
+    /// <summary>The colours of progress, such as the filling of a bar, from top to bottom.</summary>
     public static readonly Shades Progress = "#7bf0c4, #2fbf8c 55%, #1c9a6e";
 
     /// <summary>The colours of money and victory, from top to bottom.</summary>

@@ -1,9 +1,9 @@
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Passes keys and text to the component that has the focus, and keys that it doesn't handle to those above. A key that none of
-/// them handles moves the focus, leads back, or is reported as <see cref="Unused"/>. The window, or a test, reports what is
-/// typed; it takes effect with the next frame.
+/// Passes keys and text to the component that has the focus. A key that neither this nor a component above it handles moves the
+/// focus (Tab), goes to <see cref="Back"/> (Escape), or is reported as <see cref="Unused"/>. What the window or a test reports
+/// takes effect with the next frame.
 /// </summary>
 public sealed class Keyboard : SceneSystem
 {
@@ -29,7 +29,7 @@ public sealed class Keyboard : SceneSystem
     public void Down(Key key, KeyModifiers modifiers = KeyModifiers.None, bool isRepeat = false) =>
         _waiting.Enqueue(() => Press(new KeyStroke(key, modifiers, isRepeat)));
 
-    /// <summary>Reports text that was typed.</summary>
+    /// <summary>Passes typed text to the text field that has the focus, in the next frame.</summary>
     public void Text(string text) => _waiting.Enqueue(() => TextTarget?.OnText(text));
 
     /// <summary>Reports the text that an input method is composing; see <see cref="ITextTarget.OnComposition"/>.</summary>

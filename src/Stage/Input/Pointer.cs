@@ -111,7 +111,7 @@ public sealed class Pointer : SceneSystem
     /// <summary>The topmost node at a place of the scene; null where none takes pointer events.</summary>
     public Node? HitAt(SKPoint at) => Picking.At(Scene.Root, at);
 
-    /// <summary>Cancels a pointer's press for the pressed node, since a gesture has taken the press over.</summary>
+    /// <summary>Tells the pressed node that its press is cancelled, since a gesture has taken the press over.</summary>
     public void Withdraw(int id)
     {
         foreach (var press in Of(id))

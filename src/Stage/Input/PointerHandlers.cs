@@ -28,7 +28,9 @@ public interface IPointerClick
     void OnPointerClick(PointerEvent e);
 }
 
-/// <summary>A component that can be dragged. Each drag that began ends exactly once, and no click follows it.</summary>
+/// <summary>
+/// A component that can be dragged. Each drag ends with one call of <see cref="OnEndDrag"/>, and no click follows.
+/// </summary>
 public interface IPointerDrag
 {
     /// <summary>

@@ -40,7 +40,7 @@ internal sealed class Press
     /// <summary>Whether a node may react to the pointer during this press: only the pressed node and those above it do.</summary>
     public bool Holds(Node node) => _down.Hit is { } hit && (hit == node || hit.IsBelow(node));
 
-    /// <summary>Adds to an event what the press knows, such as where it began.</summary>
+    /// <summary>Adds to an event what the press knows, such as where the press began.</summary>
     public PointerEvent Complete(PointerEvent e) =>
         e with
         {
@@ -85,7 +85,7 @@ internal sealed class Press
             EndDrag(Cancelled);
     }
 
-    /// <summary>Cancels the press for the pressed node; no click follows.</summary>
+    /// <summary>Tells the pressed node that the press is cancelled; no click follows.</summary>
     public void Withdraw()
     {
         MayClick = false;

@@ -42,7 +42,9 @@ internal sealed class Receivers<T>
                 component.Scene.Guard(() => call((T)(object)component), component);
     }
 
-    /// <summary>Calls the receivers even if they were disabled, so that everything that began for them also ends.</summary>
+    /// <summary>
+    /// Calls the receivers even if they are disabled by now, so that each press, drag or hover that began for them also ends.
+    /// </summary>
     public void Finish(Action<T> call)
     {
         foreach (var component in _components)

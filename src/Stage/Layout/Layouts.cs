@@ -4,7 +4,7 @@ namespace Kestrune.Stage;
 public sealed class Layouts
 {
     /// <summary>
-    /// The number of rounds in which layouts that depend on each other must settle; after that they are left as they are.
+    /// The greatest number of times that layouts are run before a drawing, in case they keep changing each other.
     /// </summary>
     private const int MostRounds = 8;
 

@@ -21,7 +21,7 @@ public sealed record Flight
     /// <summary>How far from the middle of the starting node the pictures may appear in each direction, in units.</summary>
     public float Scatter { get; init; } = 36;
 
-    /// <summary>How far the pictures may leave the straight line, as a share of its length.</summary>
+    /// <summary>The most by which a picture's way bends away from a straight line, as a share of that line's length.</summary>
     public float Bend { get; init; } = 0.22f;
 
     public Ease Ease { get; init; } = Ease.InQuad;

@@ -5,7 +5,7 @@ namespace Kestrune.Stage;
 /// <summary>A path across the scene, along which things can move at an even speed.</summary>
 public sealed class MotionPath
 {
-    /// <summary>The number of straight pieces that stand for a curve between two points.</summary>
+    /// <summary>The number of straight lines that make up a curve between two points.</summary>
     private const int Pieces = 16;
 
     private readonly List<SKPoint> _points = [];

@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>All tweens of a scene.</summary>
+/// <summary>Runs the tweens of a scene.</summary>
 public sealed class Tweens : SceneSystem
 {
     private readonly List<Tween> _running = [];
@@ -34,7 +34,7 @@ public sealed class Tweens : SceneSystem
 
     public void Resume(object targetOrId) => ForEach(t => t.PauseWhere(targetOrId, false));
 
-    /// <summary>Pauses all current tweens; later ones run.</summary>
+    /// <summary>Pauses all tweens that are running now, but not those that begin later.</summary>
     public void PauseAll() => ForEach(t => t.Pause());
 
     public void ResumeAll() => ForEach(t => t.Resume());

@@ -12,7 +12,7 @@ internal sealed class Housekeeping
     /// <summary>The least number of seconds until the next frame that leaves enough time for a garbage collection.</summary>
     private const double ShortestPause = 0.3;
 
-    /// <summary>The bytes that must have been allocated since the last collection to make another one worth it.</summary>
+    /// <summary>The bytes that must have been allocated since the last garbage collection to make another one worth it.</summary>
     private const long Worthwhile = 32 * 1024 * 1024;
 
     private double _next = Interval;

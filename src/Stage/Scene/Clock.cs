@@ -74,7 +74,7 @@ public sealed class Clock
     internal void EndWork() => _workEndedAt = _source.GetTimestamp();
 
     /// <summary>
-    /// The seconds that this frame adds to something that began in the given frame: none if it began in this one.
+    /// The seconds by which this frame advances a motion that began in the given frame: 0 if that is this frame.
     /// </summary>
     internal double PassedFor(int begunIn, bool real = false) =>
         Frame == begunIn ? 0

@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>How a node and its components are started, paused and destroyed.</summary>
+/// <summary>The life of a node: how it and its components are started, paused and destroyed.</summary>
 public sealed partial class Node
 {
     /// <summary>

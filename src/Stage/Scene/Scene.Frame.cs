@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>What happens in a frame, and in which order.</summary>
+/// <summary>The scene's frame: what happens in it, and in which order.</summary>
 public sealed partial class Scene
 {
     /// <summary>
