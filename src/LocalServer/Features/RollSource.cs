@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>How games bring rolls for a board feature.</summary>
+/// <summary>How games of backgammon bring rolls for a feature with a board of its own.</summary>
 /// <param name="Welcome">The rolls with which everybody begins a plan.</param>
 /// <param name="Points">The points of the backgammon board on which items lie when a game begins.</param>
 /// <param name="Bar">How many items fill the bar.</param>

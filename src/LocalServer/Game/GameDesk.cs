@@ -63,7 +63,7 @@ public sealed class GameDesk : Capability
     }
 
     /// <summary>
-    /// Brings a player back into the game. If it is over, the player is told the coins instead, since the login may have named
+    /// Brings a player back into the game. If it is over, the player is told their coins instead, since the login may have named
     /// the game as running.
     /// </summary>
     private void Rejoin(Session session, MMessage request)

@@ -149,7 +149,7 @@ public sealed partial class MilestoneDesk(FeatureHost host, MilestonePlan plan)
         return [Ok, progress.PlanState, goods.List(prize)];
     }
 
-    /// <summary>Marks a stage as paid and returns its prize; null when there is nothing to pay.</summary>
+    /// <summary>Marks the prize of a stage as paid and returns it; null when there is none to pay.</summary>
     private Good[]? TakeStagePrize(MilestoneProgress progress, int stage)
     {
         if (progress.StagesIn(plan).ElementAtOrDefault(stage) != States.Complete)
@@ -159,8 +159,8 @@ public sealed partial class MilestoneDesk(FeatureHost host, MilestonePlan plan)
     }
 
     /// <summary>
-    /// Returns the prize of a tier whose stages are all paid, and begins the next one or ends the road; null when there is
-    /// nothing to pay.
+    /// Returns the prize of a tier whose stages are all paid, and moves the player on to the next tier or the end of the road;
+    /// null when there is no prize to pay.
     /// </summary>
     private Good[]? TakeTierPrize(MilestoneProgress progress)
     {

@@ -26,7 +26,7 @@ public sealed class MilestoneProgress
     /// <summary>The wedge at which the wheel stopped, counted from 0.</summary>
     public int Wedge { get; set; }
 
-    /// <summary>How many times as many steps the table gave when the wheel was turned last.</summary>
+    /// <summary>The factor on the wheel's steps when it was turned last.</summary>
     public int Factor { get; set; }
 
     public string PlanState =>

@@ -11,7 +11,7 @@ public sealed record Mission
     public required DateTimeOffset End { get; init; }
     public required List<Challenge> Challenges { get; init; }
 
-    /// <summary>The goods in the safe.</summary>
+    /// <summary>The goods in the safe at the end of the mission.</summary>
     public required List<Good> Prize { get; init; }
     public bool IsPaid { get; set; }
 

@@ -21,7 +21,7 @@ public sealed class PickerBoxes(PickerPlan plan)
     }
 
     /// <summary>
-    /// Collects the prize of a won tier and begins the next one, or the last one again; null when the tier isn't won.
+    /// Collects the prize of a won tier and begins the next tier, or the last one again; null when the tier isn't won.
     /// </summary>
     public Good[]? CollectTier(PickerProgress progress)
     {

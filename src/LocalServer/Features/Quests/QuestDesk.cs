@@ -84,7 +84,7 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
             {
                 var bags = progress.Bags;
                 progress.Bags = 0;
-                // A bag of this game may have completed the quest.
+                // A bag may have completed the quest in this very game. The result still tells of that.
                 if (IsDone(progress.Points) && bags == 0)
                     return [];
                 var factor = MomentumOf(progress).Factor;
@@ -176,7 +176,7 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
             session.Send("B4", Ok, StagePrize, QuillmarMessages.Group(questId, stageId), prize, coins);
     }
 
-    /// <summary>Marks a stage as paid and returns its prize; empty when there is nothing to pay.</summary>
+    /// <summary>Marks the prize of a stage as paid and returns it; empty when there is none to pay.</summary>
     private Good[] TakePrize(QuestProgress progress, int stage, QuestPlan.Quest quest)
     {
         if (

@@ -11,7 +11,7 @@ public sealed class QuestProgress
     /// <summary>Whether the player has had points in an earlier quest.</summary>
     public bool HasPlayedBefore { get; set; }
 
-    /// <summary>The stages whose prizes were collected, counted from 0.</summary>
+    /// <summary>The quest's stages whose prizes the player has collected, counted from 0.</summary>
     public List<int> Paid { get; set; } = [];
 
     /// <summary>How many bags the player has found since the last game whose result counted.</summary>

@@ -127,7 +127,7 @@ public sealed class Race
             ? [.. PrizeOf(Course.Prizes[place - 1])]
             : null;
 
-    /// <summary>The prize for a player whose place has none of its own.</summary>
+    /// <summary>The consolation for a player whose place has no prize.</summary>
     [JsonIgnore]
     public Good[] Consolation => [.. PrizeOf(Course.Consolation)];
 

@@ -23,7 +23,6 @@ public sealed partial class RaceDesk
     /// Sets the player's alarm for the moment at which rivals decide the race. The regular end needs none: the client knows it,
     /// and asks by itself.
     /// </summary>
-    /// <param name="player">The player's id.</param>
     /// <param name="race">The player's race; null to clear the alarm.</param>
     private void AwaitDecision(long player, Race? race)
     {

@@ -8,7 +8,7 @@ public sealed class RaceProgress
     public const string Over = "C";
     public const string Paid = "A";
 
-    /// <summary>How many races the player has finished and collected.</summary>
+    /// <summary>How many races the player has finished. A race counts once its prize is collected.</summary>
     public int Finished { get; set; }
 
     /// <summary>The player's present race; null when there is none.</summary>

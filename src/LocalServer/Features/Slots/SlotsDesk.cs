@@ -43,7 +43,7 @@ public sealed class SlotsDesk(FeatureHost host, SlotMachines machines) : Feature
     /// <summary>Changes or reads the goods of a player.</summary>
     public void Own(long player, Action<Belongings> change) => Store.Do(work => change(new(work, player)));
 
-    /// <summary>Gives a player free games on the machine with five reels.</summary>
+    /// <summary>Sets how many free games a player has on the machine with five reels.</summary>
     [HttpCheat("admin/slots", "setFreeGames")]
     public void SetFreeGames(long player, int games) =>
         Store.Do(work => work.Write(FreeGames, player, new SlotFreeGames(games, games, machines.Five.Bets[0])));

@@ -15,7 +15,7 @@ public sealed record ThreeReelMachine(
     int[][] Lines
 ) : ISlotMachine
 {
-    /// <summary>Stands in the place of the middle symbol for a reel that has stopped between two.</summary>
+    /// <summary>Takes the place of the middle symbol when a reel has stopped between two symbols.</summary>
     private const string Between = "Z";
 
     /// <summary>The share of all stakes that players get back, added up over every possible spin.</summary>

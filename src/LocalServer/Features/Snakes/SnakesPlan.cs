@@ -53,7 +53,7 @@ public sealed record SnakesPlan(
 
     /// <summary>A tier of the plan: a board that the player has to finish, and its prize.</summary>
     /// <param name="Board">The name of the board.</param>
-    /// <param name="Times">The factor on the coins on the tiles.</param>
+    /// <param name="Times">By how much the coins on the tiles are multiplied.</param>
     public sealed record Tier(string Board, int Times, Good[] Prize);
 
     /// <summary>The meter that brings a roll of many dice.</summary>

@@ -36,7 +36,7 @@ public sealed class SnakesRules(SnakesPlan plan, Random chance)
         for (var count = isMania ? plan.Mania.Dice : 1; count > 0; count--)
         {
             var die = NextDie(progress);
-            // Dice that are left of a mania do nothing at the finish and in the exclusive stage.
+            // The dice that are left of a mania do nothing once the player is at the finish or in the exclusive stage.
             if (IsAtEnd(progress) || progress.IsInside)
             {
                 dice.Add(new(die, [], []));

@@ -25,7 +25,7 @@ public sealed record StickersPlan(
     public Wall WallAt(int tier) => Walls[Math.Min(tier, Walls.Length - 1)];
 
     /// <summary>The bar for stickers that the player finds again.</summary>
-    /// <param name="Cap">The double stickers that fill the bar.</param>
+    /// <param name="Cap">How many of these stickers fill the bar.</param>
     /// <param name="Prizes">The prizes of full bars, one after the other and then from the first on.</param>
     public sealed record DoubleBar(int Cap, Good[][] Prizes);
 
