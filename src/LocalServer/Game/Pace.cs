@@ -67,7 +67,7 @@ public sealed record Thinking
     /// <summary>The time between moving one checker and the next.</summary>
     public Span Step { get; init; }
 
-    /// <summary>The time between moving the last checker and ending the turn.</summary>
+    /// <summary>The time before ending the turn, when nothing is left to play.</summary>
     public Span Done { get; init; }
 
     public Span OfferDouble { get; init; }

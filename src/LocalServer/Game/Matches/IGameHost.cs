@@ -16,8 +16,8 @@ internal interface IGameHost
     Table Table { get; }
 
     /// <summary>
-    /// The points that win a match; 0 when every game stands alone. In a match, <see cref="Seat.Wins"/> holds a player's points
-    /// so far.
+    /// The points that win a match; 0 when every game stands alone. During a game of a match, <see cref="Seat.Wins"/> holds the
+    /// player's points so far.
     /// </summary>
     int MatchTo => 0;
 

@@ -47,7 +47,7 @@ public sealed class Computer(
 
     private Stakes Stakes => _cube.Stakes;
 
-    // The time for which clients still show the players before the first turn. The clock of that turn allows for it.
+    // The time for which clients still show the players and the opening throws. The clock of the first turn allows for it.
     private TimeSpan Introduction =>
         game.Turns == 1 && game.TurnLeft > game.Rules.TurnTime ? game.TurnLeft - game.Rules.TurnTime : TimeSpan.Zero;
 
