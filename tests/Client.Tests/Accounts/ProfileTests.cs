@@ -25,12 +25,14 @@ public sealed class ProfileTests : IDisposable
     {
         Player.nickname = "Captain Mia of the Seven Seas";
         (Player.winRatio, Player.highestDouble, Player.biggestWin, Player.tournamentWin) = (54.5f, 16, 1_250_000, 0);
+        Player.highestBet = 25_000_000;
         Show(UserProfilePopup.Create());
 
         Assert.Equal(
             ("Captain Mia of the S…", "48K", "54.5%", "1,250,000"),
             (Text("nameTxt"), Text("balanceTxt"), Record("winRatio").Text, Record("biggestWin").Text)
         );
+        Assert.Equal("25M", Record("highestBet").Text);
         // The cube's painter draws its number itself, and records that the player hasn't set yet are hidden.
         Assert.Equal(new CubePainter(16), Find("cube").Get<Panel>()!.Painter);
         Assert.False(Record("highestDouble").IsLive || Record("tournamentsWon").IsLive);

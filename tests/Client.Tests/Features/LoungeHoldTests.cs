@@ -74,6 +74,28 @@ public sealed class LoungeHoldTests : IDisposable
         Assert.True(Feature.isInteractable);
     }
 
+    /// <summary>Who has paid to go on, for example, doesn't want to find themselves in the lobby.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void After_another_login_a_lounge_closes_when_its_show_is_over_unless_the_player_goes_on(bool goesOn)
+    {
+        var desk = Answers.From(host => new DiceBoardDesk(host));
+        desk.LogIn();
+        desk.Ask("Q4");
+        Feature.OpenPopup(show: true, fifo: true).Done(_ => { });
+        _client.Run(2);
+        var show = Feature.Hold("a show");
+        Bg.C.popups.ClearSeenPopups();
+        if (goesOn)
+            Feature.Hold("a request", Promise.Resolved());
+        _client.Run(1);
+        Assert.True(Feature.isLoungeOpen);
+        show.Dispose();
+        _client.Run(5);
+        Assert.Equal(goesOn, Feature.isLoungeOpen);
+    }
+
     [Fact]
     public void An_answer_frees_only_what_waited_for_it()
     {

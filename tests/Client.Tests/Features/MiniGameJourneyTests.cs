@@ -41,6 +41,20 @@ public sealed class MiniGameJourneyTests() : FeatureJourney(Levels.Start(8))
         Await(() => !Games.isLoungeOpen);
     }
 
+    [Fact]
+    public void A_double_click_on_start_opens_no_chest()
+    {
+        GiveStars();
+        var lounge = Open();
+        AwaitPress(lounge, "btnStart");
+        Await(() => Games is { isInteractable: true, game.state: MiniGameModel.STATE_RUNNING });
+        lounge.FindAll<MiniGamePrizeBox>()[2].Node.Descendant("button")!.Get<Button>()!.Click();
+        Live(0.3);
+        Assert.True(Games.isInteractable);
+        AwaitPress(lounge.FindAll<MiniGamePrizeBox>()[2].Node, "button");
+        Assert.False(Games.isInteractable);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

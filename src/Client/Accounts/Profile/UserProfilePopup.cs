@@ -13,6 +13,9 @@ public sealed class UserProfilePopup : BgPopupBase
     /// <summary>The number of quick taps on the profile's flag with which the player can send the log.</summary>
     private const int TapsForLog = 5;
 
+    /// <summary>Coins from this number on are written as "25M", since two long sums side by side would touch.</summary>
+    private const int LongestSum = 10_000_000;
+
     [FromView]
     private readonly AvatarView _userProfileImage = null!;
 
@@ -109,7 +112,7 @@ public sealed class UserProfilePopup : BgPopupBase
         void Show(RecordView view, double record, Func<double, string>? write) =>
             view.Show(record, write, hops++ * HopGap);
         static string Count(double count) => $"{count}";
-        static string Sum(double coins) => Currency.Long((long)coins);
+        static string Sum(double coins) => coins < LongestSum ? Currency.Long((long)coins) : Currency.Short(coins);
     }
 
     private void OnEditClick()

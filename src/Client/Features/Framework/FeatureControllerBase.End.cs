@@ -61,18 +61,18 @@ public abstract partial class FeatureControllerBase
     }
 
     /// <summary>
-    /// Called when the connection is lost, and at the next login: closes the lounge once the player has seen what is being shown.
-    /// A prize that waits is there again afterwards, unless its plan is over.
+    /// Called when the connection is lost, and at the next login: closes the lounge once the player has seen what is being shown,
+    /// unless they go on in it. A prize that waits is there again afterwards, unless its plan is over.
     /// </summary>
     /// <returns>Whether the lounge closes by itself; false when it shows nothing that the player should see to its end.</returns>
     internal bool LeaveWhenSeen()
     {
         if (isTimeUp || !isShowing)
             return isTimeUp;
-        var lounge = popup;
+        var (lounge, requests) = (popup, _requests);
         WhenSeen(() =>
         {
-            if (isLoungeOpen && popup == lounge)
+            if (isLoungeOpen && popup == lounge && _requests == requests)
                 ExitFeature();
         });
         return true;

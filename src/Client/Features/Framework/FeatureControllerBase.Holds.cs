@@ -9,6 +9,9 @@ public abstract partial class FeatureControllerBase
     private readonly List<LoungeHold> _holds = [];
     private double _lastShown = double.NegativeInfinity;
 
+    /// <summary>The number of requests for which the lounge was held, such as a chest that the player has chosen.</summary>
+    private int _requests;
+
     /// <summary>Raised when the lounge accepts input again (true), or begins to wait for an answer or a show (false).</summary>
     public Signal<bool> onInteractableChange { get; } = new();
 
@@ -29,6 +32,7 @@ public abstract partial class FeatureControllerBase
     /// </summary>
     public void Hold(string reason, IPromise request)
     {
+        _requests++;
         if (request.State == PromiseState.Pending)
             request.OnSettled(Begin(new(reason, End) { IsRequest = true }).Dispose);
     }
