@@ -69,10 +69,10 @@ public abstract partial class FeatureControllerBase
     {
         if (isTimeUp || !isShowing)
             return isTimeUp;
-        var (lounge, requests) = (popup, _requests);
+        var (lounge, choices) = (popup, _choices);
         WhenSeen(() =>
         {
-            if (isLoungeOpen && popup == lounge && _requests == requests)
+            if (isLoungeOpen && popup == lounge && _choices == choices)
                 ExitFeature();
         });
         return true;

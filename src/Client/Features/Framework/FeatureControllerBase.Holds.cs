@@ -9,8 +9,11 @@ public abstract partial class FeatureControllerBase
     private readonly List<LoungeHold> _holds = [];
     private double _lastShown = double.NegativeInfinity;
 
-    /// <summary>The number of requests for which the lounge was held, such as a chest that the player has chosen.</summary>
-    private int _requests;
+    /// <summary>
+    /// The number of requests by which the player has gone on in the lounge, such as for a chest. What the lounge asks for by itself
+    /// doesn't count.
+    /// </summary>
+    private int _choices;
 
     /// <summary>Raised when the lounge accepts input again (true), or begins to wait for an answer or a show (false).</summary>
     public Signal<bool> onInteractableChange { get; } = new();
@@ -32,9 +35,8 @@ public abstract partial class FeatureControllerBase
     /// </summary>
     public void Hold(string reason, IPromise request)
     {
-        _requests++;
-        if (request.State == PromiseState.Pending)
-            request.OnSettled(Begin(new(reason, End) { IsRequest = true }).Dispose);
+        _choices++;
+        Await(reason, request);
     }
 
     /// <summary>
@@ -44,7 +46,7 @@ public abstract partial class FeatureControllerBase
     protected internal void HoldUntilAnswered(string reason, Func<IPromise> ask)
     {
         var (lounge, request) = (popup, ask());
-        Hold(reason, request);
+        Await(reason, request);
         request.Done(() => { }, _ => Scene.Current.After(RepeatAfter, AskAgain));
 
         void AskAgain()
@@ -64,6 +66,12 @@ public abstract partial class FeatureControllerBase
         _holds.ForEach(NoteShow);
         _holds.Clear();
         onInteractableChange.Raise(true);
+    }
+
+    private void Await(string reason, IPromise request)
+    {
+        if (request.State == PromiseState.Pending)
+            request.OnSettled(Begin(new(reason, End) { IsRequest = true }).Dispose);
     }
 
     private LoungeHold Begin(LoungeHold hold)

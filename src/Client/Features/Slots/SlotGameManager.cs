@@ -305,6 +305,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
             return;
         if (_isUnsure)
             Api.PostLeave();
+        Bg.C.popups.KeepClicksOff();
         Close();
         Node.Destroy();
     }

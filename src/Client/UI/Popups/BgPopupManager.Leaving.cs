@@ -88,12 +88,13 @@ public partial class BgPopupManager
     public void ClearFromQueuePopupsOfType<T>() => ClearAndGoOn(popup => popup is T);
 
     /// <summary>
-    /// Blocks everything behind the popups for a moment. A player who is just clicking in a popup would otherwise hit what it has
-    /// covered, such as the button of a table.
+    /// Blocks everything behind the popups for a moment. A player who is just clicking in what goes away at once would otherwise hit
+    /// what it has covered, such as the button of a table.
     /// </summary>
-    private void KeepClicksOff()
+    public void KeepClicksOff()
     {
         _areClicksKeptOff = true;
+        SettleModalState();
         FrameHooks.StartRoutine(LetThrough());
 
         IEnumerator LetThrough()

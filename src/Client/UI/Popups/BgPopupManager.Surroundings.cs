@@ -25,9 +25,9 @@ public partial class BgPopupManager
     private void SettleModalState()
     {
         var isCovered = Shown.Any(shown => shown.catchesPointer);
+        SetModalState(isCovered || _areClicksKeptOff);
         if (_areClicksKeptOff && !isCovered)
             _modalBg.FadeOut();
-        SetModalState(isCovered || _areClicksKeptOff);
     }
 
     private void Darken(BgPopupBase popup)
