@@ -70,8 +70,10 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
             var (own, their) = (Open(work, player), Open(work, friend));
             if (own.Friends.ContainsKey(friend))
                 return (JoinStatus.Joined, friend);
-            if (!HasRoom(work, player, own) || !HasRoom(work, friend, their))
+            if (!HasRoom(work, own) || !HasRoom(work, their))
                 return (JoinStatus.TooMany, 0L);
+            MakeRoom(work, player, own);
+            MakeRoom(work, friend, their);
             own.Friends.Add(friend, new());
             their.Friends.Add(player, new());
             if (IsNewcomer(work, player, device))
@@ -119,24 +121,27 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
             return host;
         });
 
-    /// <summary>
-    /// Whether a player can have another friend. If the list is full, a friend who has never played is removed from it.
-    /// </summary>
-    private static bool HasRoom(Transaction work, long player, FriendBook book)
+    /// <summary>Whether a player can have another friend: the list isn't full, or a friend who has never played can leave it.</summary>
+    private static bool HasRoom(Transaction work, FriendBook book) =>
+        book.Friends.Count < MostFriends || FindIdle(work, book) != 0;
+
+    /// <summary>Removes a friend who has never played from a full list, since anybody can fill a list with strangers.</summary>
+    private static void MakeRoom(Transaction work, long player, FriendBook book)
     {
         if (book.Friends.Count < MostFriends)
-            return true;
-        var idle = book
-            .Friends.Keys.Order()
-            .FirstOrDefault(id => work.Read<Account>(Accounts.Kind, id) is not { Games.Played: > 0 });
-        if (idle == 0)
-            return false;
+            return;
+        var idle = FindIdle(work, book);
         book.Friends.Remove(idle);
         var other = Open(work, idle);
         other.Friends.Remove(player);
         work.Write(Kind, idle, other);
-        return true;
     }
+
+    /// <summary>The id of the earliest friend who has never played; 0 for none.</summary>
+    private static long FindIdle(Transaction work, FriendBook book) =>
+        book
+            .Friends.Keys.Order()
+            .FirstOrDefault(id => work.Read<Account>(Accounts.Kind, id) is not { Games.Played: > 0 });
 
     /// <summary>
     /// Returns the newcomers for whom the player was paid since the last call, the coins for them, and the player's account; null
