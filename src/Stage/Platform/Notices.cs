@@ -6,7 +6,7 @@ namespace Kestrune.Stage;
 
 /// <summary>
 /// Shows notifications on the desktop at a planned time while the program runs, even when it is minimised. None is shown while
-/// the player has the game's window in front.
+/// the player has the game's window in front, nor ever on Windows.
 /// </summary>
 public sealed class Notices : SceneSystem
 {

@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>Gets and sets single coordinates of a node: in the scene, in its parent, or of its scale.</summary>
+/// <summary>
+/// Gets and sets single coordinates of a node's position, scale and size. Positions are those in the scene or, where a method's
+/// name says "Local", in the node's parent.
+/// </summary>
 public static class TransformTools
 {
     public static float GetX(this Node t) => t.WorldPosition.X;

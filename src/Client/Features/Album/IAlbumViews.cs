@@ -136,7 +136,7 @@ public interface IAlbumMainView
     AlbumSetSelectionView? GetSetView(int setIndex);
 }
 
-/// <summary>A card that flies to its place in the album.</summary>
+/// <summary>A card in the album, which can also fly to its place.</summary>
 public interface IAlbumCardView
 {
     Node viewTransform { get; }
@@ -147,7 +147,7 @@ public interface IAlbumCardView
     Tween FlyToTarget(SKPoint start, SKPoint target, double duration);
 }
 
-/// <summary>Something out of a pack that flies to its place and vanishes there.</summary>
+/// <summary>Something out of a pack, such as bingo balls, that can vanish when the player has seen it.</summary>
 public interface IAlbumOpenPackDelivery
 {
     void PlayDisappearAnimation();

@@ -20,7 +20,7 @@ public interface IBaseFeature
     void PopulateGoods(Node container, QuillmarGoodsList goods, string location, CurrencyFormat format);
 
     /// <summary>Shows goods: coins as a text, the others as items.</summary>
-    /// <param name="mainContainer">The node from which all goods are delivered.</param>
+    /// <param name="mainContainer">The node that <see cref="DeliverGoods"/> gets later, for the coins as well.</param>
     /// <param name="coinsContainer">The node with the text for the coins.</param>
     /// <param name="otherGoodsContainer">The node that takes the other items.</param>
     /// <param name="goods">The goods to show.</param>

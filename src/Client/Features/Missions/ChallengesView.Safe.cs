@@ -70,7 +70,7 @@ public sealed partial class ChallengesView
     /// <param name="to">The part of the challenges that is collected, from 0 to 1.</param>
     private void Burn(float to)
     {
-        // The server may send the same progress again while the fuse burns, which would then begin anew.
+        // The server may send the same progress again while the fuse burns, which would then stop halfway.
         if (_isBurning && to == _burnt)
             return;
         if (to < _burnt)

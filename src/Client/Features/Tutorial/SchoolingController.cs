@@ -157,7 +157,9 @@ public sealed partial class SchoolingController : ICommandReceiver
 
     public string ResolveButtonBundlePath() => Address(activePlan?.assetPaths?.buttonBundlePath);
 
-    /// <summary>Covers the lobby until the tutorial has begun.</summary>
+    /// <summary>
+    /// Covers the lobby while the tutorial is being opened, until <see cref="TurnOffSchoolingLayer"/> uncovers it.
+    /// </summary>
     public void TurnOnSchoolingLayer() => Bg.V.schoolingLayer.Active = true;
 
     public void TurnOffSchoolingLayer() => Bg.V.schoolingLayer.Active = false;

@@ -39,7 +39,9 @@ public sealed class SchoolingPlanModel
     /// <summary>The player's progress; null until the server has sent it, and again after each lesson.</summary>
     public SchoolingPlanProgressModel? progress { get; set; }
 
-    /// <summary>The number of the next lesson, from 1.</summary>
+    /// <summary>
+    /// The number, from 1, of the lesson that the player is in or plays next. It doesn't grow any more after the last one.
+    /// </summary>
     public int currentTutorialTierOrder { get; set; }
 }
 

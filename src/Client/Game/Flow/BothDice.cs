@@ -18,8 +18,8 @@ internal sealed class BothDice
     private int Rearmost => Array.FindLastIndex(_places, count => count > 0);
 
     /// <summary>
-    /// The dice that may be played from a place. If two different dice can both be played, only those that let the other one
-    /// follow.
+    /// The dice that the duty to play both leaves to a checker on a place. Whether the checker can land with them is for the
+    /// caller to check.
     /// </summary>
     public static IReadOnlyList<int> Of(GameModel game, int place)
     {

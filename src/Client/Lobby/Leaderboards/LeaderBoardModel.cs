@@ -18,7 +18,7 @@ public class LeaderBoardModel
 
     public Action? onPastContestUpdate { get; set; }
 
-    /// <summary>The leaderboards that the player can choose; four empty ones until the list has come.</summary>
+    /// <summary>All leaderboards, also those that are still locked; four empty ones until the list has come.</summary>
     public List<LeaderBoardLeftMenuRowModel> newLeaderBoards { get; set; } = [new(), new(), new(), new()];
 
     public int currentBoardId { get; set; } = FriendsBoard;

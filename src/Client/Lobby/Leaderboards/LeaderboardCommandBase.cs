@@ -6,9 +6,9 @@ public abstract class LeaderboardCommandBase : CommandBase
     public const int LEADERBOARD_IDX = 0;
     public const int ENTRIES_IDX = 1;
 
-    /// <param name="message">The message with the players in a group.</param>
+    /// <summary>Reads the ranked players from a message.</summary>
     /// <param name="rows">The players, in the order of the message.</param>
-    /// <param name="place">The index of the group.</param>
+    /// <param name="place">The index of the message's parameter that contains the players.</param>
     /// <returns>Whether there were any players.</returns>
     protected static bool ProcessLeaderboardData(
         MMessage message,

@@ -62,7 +62,10 @@ public static class Bonanza
         return null;
     }
 
-    /// <param name="file">The name of the file, if it isn't the usual one.</param>
+    /// <summary>
+    /// Reads the configuration in the bundle of a game of luck or a quest; null when it is missing or isn't JSON.
+    /// </summary>
+    /// <param name="file">The name of the configuration in the bundle.</param>
     public static LuckPopupConfigModel? LoadConfigJson(FeatureSkin skin, string? file = CONFIG_FILE_NAME) =>
         skin.texts.TryGetValue(file ?? "", out var text) ? LuckPopupConfigModel.FromJson(text) : null;
 

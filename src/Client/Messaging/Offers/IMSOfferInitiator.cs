@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Messaging;
 
 /// <summary>
-/// Fills a card in any view with the offer of the message that belongs to the card's place. The card is hidden while
-/// there is none.
+/// Shows a message's offer on a card, which can stand in any view. The card is hidden while there is no message for its
+/// place.
 /// </summary>
 public sealed class IMSOfferInitiator : BgViewBehaviour
 {

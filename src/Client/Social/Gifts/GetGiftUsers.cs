@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>Received with the friends who can't get a gift today any more.</summary>
+/// <summary>Received with the friends to whom the player can send no more gifts today.</summary>
 public class GetGiftUsers : CommandBase
 {
     public const int FB_IDS_IDX = 0;

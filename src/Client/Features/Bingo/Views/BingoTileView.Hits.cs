@@ -60,7 +60,7 @@ public sealed partial class BingoTileView
 
     private IEnumerator MarkTileRoutine(eTileFinalState finalState, eTileHitType hitType)
     {
-        // The model forgets the goods while this is shown.
+        // The model has the goods only until the hit has been shown.
         var goods =
             finalState == eTileFinalState.Marked ? _tileData.TryGetTileGoods(_iBingo, _tierIndex, _tileIndex) : null;
         if (hitType == eTileHitType.BombPattern)
