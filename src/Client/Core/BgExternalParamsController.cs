@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>Passes the parameters of the link that opened the program on to the models that need them.</summary>
+/// <summary>Reads the parameters of the link that has opened the program, and stores them in the models that need them.</summary>
 public class BgExternalParamsController : ExternalParamsManager
 {
     private static readonly Dictionary<string, Action<string>> Effects = new()

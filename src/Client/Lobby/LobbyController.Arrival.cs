@@ -105,7 +105,7 @@ public partial class LobbyController
                 .Where(id => id != BgIMSConsts.DECISION_SHOW_BANNERS),
         ];
 
-    /// <summary>The feature from whose lounge a table was opened; null when it was opened elsewhere.</summary>
+    /// <summary>The feature in whose lounge the player has chosen a special table; null for any other way to a table.</summary>
     private static FeatureControllerBase? FeatureOf(OpenTableRequestOrigin origin) =>
         origin switch
         {

@@ -73,7 +73,7 @@ public class SourcePointController
         }
     }
 
-    /// <summary>Whether each purpose is allowed: it is unless the player has refused it to any company.</summary>
+    /// <summary>For each purpose, whether it is allowed: false as soon as the player has refused it to one company.</summary>
     public static Dictionary<Purpose, bool> GetPurposeConsents(IReadOnlyCollection<PurposeGrant> grants) =>
         Enum.GetValues<Purpose>()
             .ToDictionary(purpose => purpose, purpose => grants.All(g => g.isGranted || g.purpose != purpose));

@@ -21,7 +21,7 @@ public abstract class Sprite
 
     public static Sprite From(SKImage image) => new Loose(image);
 
-    /// <summary>Creates a picture from the bytes of a photograph's or a drawing's file.</summary>
+    /// <summary>Creates a sprite from the bytes of an image file, such as PNG, JPEG or SVG.</summary>
     /// <exception cref="ContentException">The bytes are no picture, or too large a one.</exception>
     public static Sprite From(byte[] file) => new Filed(Artwork.Load("picture", file));
 

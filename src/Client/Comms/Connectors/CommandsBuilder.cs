@@ -48,7 +48,7 @@ public sealed class CommandsBuilder : Component
         S2S_ERROR,
     ];
 
-    /// <summary>The instance of the scene; null when there is none.</summary>
+    /// <summary>The scene's builder of messages; null when there is none.</summary>
     public static CommandsBuilder? Instance => Scene.CurrentOrNull?.Single<CommandsBuilder>();
 
     public static MMessage BuildEchoCommand(string data) => QuillmarMessages.Create(ECHO_CODE, data);

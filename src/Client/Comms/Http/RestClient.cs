@@ -17,7 +17,9 @@ public sealed class RestClient : Component
     /// </summary>
     private static readonly string[] Secrets = ["tId", "exa", "id"];
 
-    /// <summary>The address of the service, without the command.</summary>
+    /// <summary>
+    /// The usual address of the service, without the command. A remote setting can replace it: see <see cref="APIServerUrl"/>.
+    /// </summary>
     public string baseUrl { get; set; } = "";
 
     /// <summary>The name of the remote setting with which the server can change the address.</summary>

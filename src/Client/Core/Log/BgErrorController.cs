@@ -114,7 +114,7 @@ public class BgErrorController
 
     public static string ComposeErrorLog(Exception e) => $"\nError:{e}\n{GetAllFootprints(e)}";
 
-    /// <summary>The frames in the stack of an error whose lines in the source are known.</summary>
+    /// <summary>Lists the file, method and line of each frame in an error's stack, as far as the line is known.</summary>
     public static string GetAllFootprints(Exception e) =>
         string.Concat(
             new StackTrace(e, fNeedFileInfo: true)

@@ -22,7 +22,7 @@ public sealed class SlotEvents
     /// <summary>Raised by the lobby when the player's balance has changed.</summary>
     public Signal<long> UpdateBalance { get; } = new();
 
-    /// <summary>Raised by the lobby with the volume of the sounds, from 0 to 1.</summary>
+    /// <summary>Raised by the lobby when a slot machine opens, with the volume of its sounds: 1, or 0 if they are off.</summary>
     public Signal<float> UpdateVolume { get; } = new();
 
     public Signal<(long Bet, long Balance)> InsufficientBalance { get; } = new();

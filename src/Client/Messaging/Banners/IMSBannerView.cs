@@ -62,7 +62,10 @@ public sealed class IMSBannerView : BgViewBehaviour
     /// <summary>Whether the banner is destroyed when its message ends. If not, the owner decides what comes then.</summary>
     public bool destroyOnTimerExpired { get; set; }
 
-    /// <summary>The banner's index among the banners of the same place.</summary>
+    /// <summary>
+    /// Which of the messages for <see cref="Location"/> the banner shows, counted from 0. Without meaning when the owner
+    /// chooses the message.
+    /// </summary>
     public int Index { get; set; }
 
     public IMSInteractionZone? Model { get; private set; }
@@ -76,7 +79,7 @@ public sealed class IMSBannerView : BgViewBehaviour
 
     public Signal<int> OnBannerDataArrived { get; } = new();
 
-    /// <summary>Raised with the banner's index when the time of its message is over.</summary>
+    /// <summary>Raised with <see cref="Index"/> when the time of the banner's message is over.</summary>
     public Signal<int> OnTimerExpired { get; } = new();
 
     public bool IsLoadedAndVisible =>

@@ -1,10 +1,10 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>The villages, the machine and the neighbours of a plan. Chances are in a thousand.</summary>
+/// <summary>The prices and prizes of villages, the slot machine, and what neighbours do. Chances are in a thousand.</summary>
 /// <param name="Days">How many days a plan lasts.</param>
 /// <param name="Welcome">The goods with which everybody begins a plan.</param>
-/// <param name="Bets">How many spins can be staked on one turn of the machine.</param>
-/// <param name="Prizes">What the machine can bring.</param>
+/// <param name="Bets">How many spins can be staked on one turn of the slot machine.</param>
+/// <param name="Prizes">What the slot machine can bring.</param>
 /// <param name="Raid">The small, the medium and the large prize of a raid.</param>
 /// <param name="Others">What the neighbours do to the player's village.</param>
 /// <param name="Levels">The goods for each new level of a building.</param>
@@ -45,7 +45,7 @@ public sealed record CraftingPlan(
     /// <summary>The fewest and the most spins that a game brings.</summary>
     public sealed record TableSpins(int Least, int Most);
 
-    /// <summary>A prize of the machine, with its chance.</summary>
+    /// <summary>A prize of the slot machine, with its chance.</summary>
     public sealed record Slot(int Chance, Good Good);
 
     /// <summary>What attacks on neighbours bring for each spin that was staked.</summary>

@@ -23,7 +23,7 @@ public sealed class MiniGameRun
 
     public DateTimeOffset RestsUntil { get; set; }
 
-    /// <summary>The player's measure when the run began.</summary>
+    /// <summary>The player's measure for prizes when the run began.</summary>
     public long Measure { get; set; }
 
     /// <summary>The run's present stage, counted from 0.</summary>

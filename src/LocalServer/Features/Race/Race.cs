@@ -15,7 +15,7 @@ public sealed class Race
     /// </summary>
     public required long Stake { get; init; }
 
-    /// <summary>The player's measure, by which prizes are counted; 0 in older races, whose prizes go by the stake.</summary>
+    /// <summary>The player's measure for prizes when the race began; 0 in older races, whose prizes go by the stake.</summary>
     public long Measure { get; init; }
 
     public required DateTimeOffset Start { get; set; }

@@ -26,7 +26,9 @@ public sealed class Gifts(Store store, BonusPlan plan)
                 .ToList()
         );
 
-    /// <summary>Sends a gift to each of the given players who is a friend and can get one today.</summary>
+    /// <summary>
+    /// Sends a gift to each of the given players who is a friend, as far as the day's limits for sending and getting gifts allow.
+    /// </summary>
     /// <returns>The friends who have got a gift.</returns>
     public IReadOnlyList<long> Send(long player, IEnumerable<long> friends) =>
         store.Do(work =>

@@ -110,7 +110,7 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
         EndWaiting(code);
         if (!isLoungeOpen)
             return;
-        // The village may be covered until its state is known.
+        // Clouds may cover the village until its state is known. Without a message, the player would wait there for ever.
         if (code == Progress)
             ShowErrorMessage(code, error);
         else if (code == Plan)
