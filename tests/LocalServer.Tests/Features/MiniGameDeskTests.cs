@@ -91,6 +91,18 @@ public sealed class MiniGameDeskTests
     }
 
     [Fact]
+    public void Who_pays_not_to_wait_ends_the_rest()
+    {
+        Give(new(Good.Gems, 2 * Plan.Gems));
+        Act(PayGems);
+        Act(OpenChest);
+        Act(Collect);
+        Assert.NotEqual(default, Run(run => run.RestsUntil));
+        Act(PayGems);
+        Assert.Equal(default, Run(run => run.RestsUntil));
+    }
+
+    [Fact]
     public void Special_chests_lead_on_and_the_last_one_holds_the_treasure()
     {
         Give(new(Good.Gems, Plan.Gems));

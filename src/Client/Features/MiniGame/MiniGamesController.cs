@@ -173,6 +173,8 @@ public sealed class MiniGamesController : FeatureControllerBase
         played.SetLives(action.revivesLeft);
         if (played.state != MiniGameModel.STATE_COMPLETED)
             played.SetState(action.state);
+        if (played.isUnderWay)
+            played.cooldownEndDate = 0;
         played.SetAssistant(action.assistant);
         CheckForIMSContent(played);
         played.keptGoods = action.keptGoods;

@@ -54,6 +54,8 @@ public sealed class MiniGameRun
     {
         (State, Stage, UsedRevivals) = (Running, 0, 0);
         (Prizes, Kept) = ([], []);
+        // The player may have paid for not waiting any longer.
+        RestsUntil = default;
         Lay(plan, chance);
     }
 
