@@ -5,7 +5,7 @@ public sealed class MegaBonusWheel : Component
 {
     private const double TurnsExponent = Math.PI / 4;
 
-    /// <summary>The index of the wedge for each prize, chosen so that the large prizes lie apart.</summary>
+    /// <summary>The index of the wedge for each prize, in the order in which the server lists the prizes.</summary>
     public static readonly int[] Places = [0, 3, 6, 7, 10, 4, 9, 1, 11, 5, 2, 8];
 
     /// <summary>The index of the prize for each wedge of the wheel that multiplies a purchase.</summary>

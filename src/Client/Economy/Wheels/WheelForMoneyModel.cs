@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>The prices and prizes of the wheels on which the player can buy a turn.</summary>
+/// <summary>The prices and prizes of the wheels and the lottery for which the player pays.</summary>
 public class WheelForMoneyModel
 {
     public float wheelForMoneyPrice { get; set; }
@@ -27,13 +27,15 @@ public class WheelForMoneyModel
 
     public List<QuillmarGoodsList>? wheelForMoneySegmentsMatrixPo { get; set; }
 
-    /// <summary>The goods that the player has won with the last bought turn of a wheel.</summary>
+    /// <summary>The goods that the player has won with the last bought turn of a wheel or lottery ticket.</summary>
     public QuillmarGoodsList wheelForMoneyReceivedGoods { get; private set; } = new();
 
-    /// <summary>The coins that the player has won with the last bought turn of a wheel.</summary>
+    /// <summary>The coins that the player has won with the last bought turn of a wheel or lottery ticket.</summary>
     public long wheelForMoneyChipsAmount => wheelForMoneyReceivedGoods.GetGoodsCoinsValue();
 
-    /// <summary>The player's coins once the prize of the last bought turn is collected.</summary>
+    /// <summary>
+    /// The player's balance at the last bought turn of a wheel or lottery ticket, plus the coins that were won with it.
+    /// </summary>
     public long wheelForMoneyTotalChipsAmount { get; private set; }
 
     public float multiplyersWheelPrice { get; set; }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>The buttons with cheats beside the album.</summary>
+/// <summary>The page with cheats for the album.</summary>
 public sealed class AlbumCheatsView : BaseCheatsView<BgAlbumController>
 {
     private const int MostPacks = 10;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>The buttons with cheats beside the achievements' lounge.</summary>
+/// <summary>The page with cheats for the achievements.</summary>
 public sealed class AchievementsCheatsView : BaseCheatsView<BgAchievementsController>
 {
     protected override void Init()

@@ -21,7 +21,9 @@ public abstract partial class BaseAlbumController
     /// <summary>Whether messages about the full album are shown when the lounge closes.</summary>
     protected bool executeCompleteAlbumEvent { get; set; }
 
-    /// <summary>Whether messages about full sets are shown when the lounge closes.</summary>
+    /// <summary>
+    /// Whether messages about full sets are shown when the lounge closes, unless there are some about the full album.
+    /// </summary>
     protected bool executeCompleteAlbumSetEvent { get; set; }
 
     /// <summary>
@@ -139,7 +141,7 @@ public abstract partial class BaseAlbumController
         _currentJoker = null;
         ReportMixPanelEvent(MIX_PANEL_CLOSE_LOUNGE);
         ExecuteImsEventsOnFeatureClose();
-        // The album has ended while it was open.
+        // No album can be opened any more, not even to look at it.
         if (!isPlanActive && currentActiveAlbum != null)
             ResetData();
     }

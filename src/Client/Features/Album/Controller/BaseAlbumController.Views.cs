@@ -129,7 +129,7 @@ public abstract partial class BaseAlbumController
             );
     }
 
-    /// <summary>Opens the explanation of the album, at the page about what the player is looking at.</summary>
+    /// <summary>Opens the pages that explain the album, unless the lounge is busy.</summary>
     public override void OpenInfo()
     {
         if (isInteractable)
