@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>Tells how many coins the player lacks for a table, and what can be done about it.</summary>
+/// <summary>Tells how many coins the player lacks for a game, and what can be done about it.</summary>
 public sealed class InsufficientFundsPopup : OutOfPopup
 {
     private const string ClientMetaData = "102";
@@ -15,7 +15,7 @@ public sealed class InsufficientFundsPopup : OutOfPopup
     protected override IEnumerable<CashierItem> Offered => _cashierItem == null ? [] : [_cashierItem];
 
     /// <param name="cashierItem">The package on offer; null without one.</param>
-    /// <param name="tableBuyIn">The coins that the table costs.</param>
+    /// <param name="tableBuyIn">The coins that the game costs.</param>
     public static InsufficientFundsPopup Create(CashierItem? cashierItem, long tableBuyIn)
     {
         var popup = Bg.assets.templates.insufficientFunds.Instantiate<InsufficientFundsPopup>();

@@ -51,7 +51,9 @@ public abstract class CommManager : Component
             )
             .DoneQuietly();
 
-    /// <summary>Has the server check a payment and hand over the goods. Repeated requests get the same answer.</summary>
+    /// <summary>
+    /// Has the server check a payment and hand over the goods. A repeated request doesn't add them to the account again.
+    /// </summary>
     public virtual IPromise<PurchaseResult> ValidatePurchase(Receipt receipt) =>
         SendRequest(
                 "purchase",

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Economy;
 
 /// <summary>Data that goes back to the message service with a purchase.</summary>
-/// <param name="imsMetaData">The metadata of the message or store page that offered the package.</param>
-/// <param name="imsOriginMetaData">The metadata of the message that led to the store page.</param>
+/// <param name="imsMetaData">The metadata that came with the offer.</param>
+/// <param name="imsOriginMetaData">The metadata of the message that opened the one with the offer.</param>
 /// <param name="imsActionValue">The value of the offer's button.</param>
 /// <param name="popupIndex">The index of the message's popup.</param>
 /// <param name="clientMetaData">The client's own additions.</param>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>A popup that asks the player something before a purchase, such as how to pay.</summary>
+/// <summary>A popup that asks the player something during a purchase, such as how to pay.</summary>
 public abstract class QuestionPopup<T> : BgPopupBase
 {
     private const int Order = 110;
@@ -8,7 +8,7 @@ public abstract class QuestionPopup<T> : BgPopupBase
     private readonly Promise<T> _answer = new();
     private T _value;
 
-    /// <param name="noAnswer">The answer when the player closes the question.</param>
+    /// <param name="noAnswer">The answer when the question closes without one.</param>
     protected QuestionPopup(T noAnswer)
     {
         _value = noAnswer;

@@ -40,7 +40,7 @@ public partial class StoreController
     private bool IsRecoveringPiggy() =>
         bgCommManager.IsRecoveringPurchase && bgCommManager.pendingPurchase!.PackageId == Bg.M.piggy.packageId;
 
-    /// <summary>Asks the server for the next piggy bank if the present one was bought.</summary>
+    /// <summary>Asks the server for the next piggy bank if one of the new kind was bought.</summary>
     private static void AskForNextPiggy(string externalId)
     {
         if (externalId == Bg.C.piggyEvolution.externalPackgeId)

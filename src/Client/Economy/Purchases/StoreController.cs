@@ -24,7 +24,7 @@ public partial class StoreController
     public Signal<string> onFailureRead { get; } = new();
 
     /// <summary>
-    /// Called with the product's name and the goods of the next purchase, unless a popup has taken them; null for none.
+    /// Called with the name of the next bought product or package and its goods, unless a popup has taken them; null for none.
     /// </summary>
     public Action<string, QuillmarGoodsList>? PurchaseCompleted { get; set; }
 
@@ -59,7 +59,7 @@ public partial class StoreController
     /// <summary>Called when messages have brought offers, which can be bought from now on.</summary>
     public void OnProductsRetreviedComplete() => purchases.UpdatePurchaser();
 
-    /// <summary>Tells the player how many coins are missing for a table, and how to get them.</summary>
+    /// <summary>Tells the player how many coins are missing for a game, and how to get them.</summary>
     public void OpenInsufficiantFundsPopup(long buyInAmount, bool fifo)
     {
         var package = FindPackageFor(buyInAmount);

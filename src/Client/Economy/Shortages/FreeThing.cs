@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>Something free, such as the hourly bonus, that is shown to players who have hardly any coins left.</summary>
+/// <summary>Something that is shown to players who have hardly any coins left, such as the hourly bonus.</summary>
 /// <param name="Picture">The name of the picture that shows the thing.</param>
 /// <param name="Name">The thing's name as the player reads it.</param>
 /// <param name="Coins">The coins that the thing brings, or a table's stake; 0 for none, or when that isn't known yet.</param>
@@ -14,7 +14,7 @@ public sealed record FreeThing(string Picture, string Name, long Coins, Shortage
     public bool BringsCoins { get; init; } = true;
 }
 
-/// <summary>Finds the free things for players without coins, in the order in which they are shown.</summary>
+/// <summary>Finds the free things for players with hardly any coins, in the order in which they are shown.</summary>
 public static class FreeThings
 {
     /// <summary>The greatest number of free things that are shown besides the coins for a new day.</summary>
@@ -42,8 +42,8 @@ public static class FreeThings
         ];
 
     /// <summary>
-    /// The coins that a poor player gets with the first login of a day. A player who is still logged in after midnight has to
-    /// log in again for them.
+    /// The coins up to which a poor player's balance is filled with the first login of a day. A player who is still logged in
+    /// after midnight has to log in again for that.
     /// </summary>
     private static FreeThing Purse() =>
         new(

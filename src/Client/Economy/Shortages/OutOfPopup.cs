@@ -268,7 +268,7 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
     private void ShowOffers()
     {
         var width = 0f;
-        // Offers that are paid with goods from games come first.
+        // Offers that are paid with goods, such as gems, come first.
         foreach (var item in Offered.OrderBy(item => item.CostGoodsList.Goods.Count == 0))
         {
             var offer = _offer.Create<IMSOfferView>(_offers);

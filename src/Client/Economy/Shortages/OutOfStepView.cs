@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Kestrune.Client.Economy;
 
 /// <summary>
-/// A plate that tells what games bring at tables from a certain stake on. A click on the plate chooses its table.
+/// A plate that tells what games bring at some tables, or only names a table. A click on the plate chooses its table.
 /// </summary>
 public sealed class OutOfStepView : Component
 {

@@ -43,7 +43,7 @@ public sealed record Shortage(string Good, string Name, string Picture)
     /// <summary>Free things, such as the hourly bonus, for a player who has hardly any coins left.</summary>
     public IReadOnlyList<FreeThing> Things { get; init; } = [];
 
-    /// <summary>What games bring at each range of tables, the cheapest first.</summary>
+    /// <summary>The ranges of tables that are shown, the cheapest first.</summary>
     public IReadOnlyList<StakeStep> Steps { get; init; } = [];
 }
 

@@ -2,9 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>
-/// Shows goods with plus signs between them, and the coins as a separate text. All goods but the coins are delivered from here.
-/// </summary>
+/// <summary>Shows a group of goods, and delivers all of them but the coins, which are only a text.</summary>
 public abstract class GoodsGroupBase : BgViewBehaviour
 {
     private const float PackGap = 0.3f;

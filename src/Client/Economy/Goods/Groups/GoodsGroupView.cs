@@ -15,13 +15,13 @@ public class GoodsGroupView : GoodsGroupBase
     }
 }
 
-/// <summary>Shows goods in a low row, with each amount beside its picture.</summary>
+/// <summary>Shows goods in a row that is too low for amounts below the pictures.</summary>
 public sealed class LowGoodsGroupView : GoodsGroupView
 {
     protected override GoodsTemplates templates { get; } = new OfferedGoodsTemplates();
 }
 
-/// <summary>Shows goods one below the other, mostly vouchers and packs.</summary>
+/// <summary>Shows goods one below the other.</summary>
 public class VoucherGroupView : GoodsGroupBase
 {
     /// <summary>Whether the goods are shown in reverse order.</summary>

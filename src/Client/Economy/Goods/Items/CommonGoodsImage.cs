@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>Sets the picture of its node to the common one for a kind of goods.</summary>
+/// <summary>Gives its node the picture of a kind of goods.</summary>
 public sealed class CommonGoodsImage : Component
 {
     public GoodsType goodsType { get; set; }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>The item that shows a good in a row of goods. Coins use this class itself, all others a subclass.</summary>
+/// <summary>The item that shows a good, such as an amount of coins.</summary>
 public class GoodsItemView : Component
 {
     private Node? _alphaGroup;

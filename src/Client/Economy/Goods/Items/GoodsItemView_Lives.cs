@@ -11,7 +11,7 @@ public class GoodsItemView_Lives : GoodsItemView
 
     protected Picture goodsImage => _goodsImage;
 
-    /// <summary>The kind of goods whose common picture the item shows; null when the view brings the picture.</summary>
+    /// <summary>The kind of goods whose common picture the item shows; null when the item has another picture.</summary>
     protected virtual GoodsType? sharedPicture => null;
 
     public void Init(long amount, bool showAmount)
