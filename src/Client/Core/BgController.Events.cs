@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>Tells the client's views and controllers when the back key is pressed, and when timers start and stop.</summary>
+/// <summary>Handles the back key, and stops and restarts the client's timers.</summary>
 public partial class BgController
 {
     public void ExitApp()

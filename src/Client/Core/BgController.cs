@@ -203,7 +203,7 @@ public partial class BgController
 
     public BgMilestoneController milestone { get; set; } = null!;
 
-    /// <summary>Creates the controllers of the game and the features. Popups come first, as the others may need them.</summary>
+    /// <summary>Creates the controllers of the game and the features.</summary>
     public void CreateGameControllers()
     {
         popups = Add(new BgPopupManager());
@@ -263,7 +263,6 @@ public partial class BgController
             Add(Activator.CreateInstance(type)!);
     }
 
-    /// <summary>The controllers of all features.</summary>
     public IEnumerable<FeatureControllerBase> GetFeatures() => _controllers.OfType<FeatureControllerBase>();
 
     public FeatureControllerBase GetFeature(string name) =>

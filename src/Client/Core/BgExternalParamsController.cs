@@ -90,7 +90,7 @@ public class BgExternalParamsController : ExternalParamsManager
         m_queryParams = null;
         HandleParams();
         var player = Bg.M.player;
-        // A player who isn't logged in sends the parameters with the login.
+        // The parameters of a player who isn't logged in are sent when they log in.
         if (!player.userLogedIn)
             return;
         Bg.C.lobby.SendInviter();

@@ -5,7 +5,7 @@ public class BgModel
 {
     private Cashier _cashier = new();
 
-    /// <summary>Raised when the store has new content.</summary>
+    /// <summary>Raised when the store may have changed.</summary>
     public event Action? onSetCashier;
 
     public ViewModel view { get; set; } = new();

@@ -16,8 +16,8 @@ public class BgRemoteAssetController
     }
 
     /// <summary>
-    /// Deletes all downloaded pictures when the remote settings name a new version for them, or forbid keeping them. Pictures
-    /// are found by name, so this is how changed ones reach the devices.
+    /// Deletes all downloaded pictures when the remote settings name a new version for them, or forbid keeping them. A picture
+    /// that has changed at its old address would otherwise be downloaded again only after months.
     /// </summary>
     private static void FollowSettings()
     {

@@ -53,7 +53,7 @@ public partial class BgView
 
     public bool HasGame() => game is { isDisplayed: true };
 
-    /// <param name="postGameData">The player's choice at the end of a game.</param>
+    /// <param name="postGameData">What the lobby opens after a game.</param>
     public void ShowLobby(SummaryPopupBase.PostGameData? postGameData = null)
     {
         if (_isLoadingLobby)
@@ -62,7 +62,7 @@ public partial class BgView
         OnTheWayToLobby(() => OpenLobby(postGameData));
     }
 
-    /// <summary>Creates the lobby behind everything else, before it is shown.</summary>
+    /// <summary>Creates the lobby behind the other screens, before it is shown.</summary>
     public LobbyView CreateLobby()
     {
         Bg.Report("BgView: creating New LobbyView");

@@ -76,7 +76,7 @@ public partial class BgView
             });
     }
 
-    /// <summary>The steps that run when the player comes to the lobby.</summary>
+    /// <summary>The queue in which the lobby and the message service open popups and features, one after another.</summary>
     public BgCommandQueue GetLobbyQueue() => _enterLobbyQueue;
 
     private static IPromise LoadLobby(Action<float> onProgress) =>

@@ -261,7 +261,7 @@ public static class ConfigData
         public string? Country { get; set; }
     }
 
-    /// <summary>A test in the lobby's first room, for players who have registered after a date.</summary>
+    /// <summary>A test for players who have registered after a date. The client only notes who takes part.</summary>
     public sealed class RookieRoomAllCash
     {
         [XmlAttribute("sts")]
@@ -285,7 +285,8 @@ public static class ConfigData
     }
 
     /// <summary>
-    /// The advertising campaign whose new players don't begin in the lobby's first room. The client ignores the table.
+    /// The advertising campaign whose new players begin in a room for their level, as others do, instead of in the first one. The
+    /// client ignores the table.
     /// </summary>
     public sealed class SpecialCampaignId
     {

@@ -54,7 +54,10 @@ public partial class BgNotificationsController
 
     public void SetIntTag(string name, int value) => _remote?.SetIntTag(name, value);
 
-    /// <summary>Tells the game server the token with which this device can be notified, if there is one.</summary>
+    /// <summary>
+    /// Tells the game server the token with which this device can be notified. Nothing is sent before the login, or without a
+    /// token.
+    /// </summary>
     public void SendPushIdToServer()
     {
         var device = Bg.M.device;

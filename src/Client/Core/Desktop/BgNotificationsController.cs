@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>Shows notices on the desktop while the game isn't in front, if the player wants them.</summary>
+/// <summary>Schedules notices for the desktop, such as for the next bonus, if the player wants them.</summary>
 public partial class BgNotificationsController
 {
     private const string Title = "Kestrune Backgammon";
@@ -32,7 +32,8 @@ public partial class BgNotificationsController
     private static Notices Desktop => Scene.Current.System<Notices>();
 
     /// <summary>
-    /// Schedules a notice for the next hourly bonus, except at night. May first ask whether the player wants notices.
+    /// Schedules a notice for the next hourly bonus, unless it is between 20:00 and 4:00. May first ask whether the player wants
+    /// notices.
     /// </summary>
     public void SendBonusReadyNotification(int seconds)
     {
@@ -62,7 +63,7 @@ public partial class BgNotificationsController
         Send((stage.endDate - Now.Seconds) / 2, "notification momentum");
     }
 
-    /// <summary>Schedules notices an hour and half an hour before the end of a contest that the player may win.</summary>
+    /// <summary>Schedules notices an hour and half an hour before the end of a contest.</summary>
     /// <returns>The ids with which the notices can be cancelled; 0 for those that weren't scheduled.</returns>
     public int[] SendContestIntheMoneyNotification(ContestModel contest) =>
         [

@@ -148,7 +148,7 @@ public class BgErrorController
         return text.ToString();
     }
 
-    /// <summary>The name of the screen that is shown; empty when there is none.</summary>
+    /// <summary>The name of the screen that is shown, or an empty text.</summary>
     public static string GetCurrentState()
     {
         if (Bg.V?.splash is { isDisplayed: true })

@@ -61,7 +61,7 @@ public class DynamicAssetVersions
         assetVersionsMap = map;
     }
 
-    /// <summary>The name of an asset's file, with its version.</summary>
+    /// <summary>The name of an asset's file, with its version. For the texts, which share a folder, the folder's name.</summary>
     public string GetAssetFileName(string assetType, string id)
     {
         var key =

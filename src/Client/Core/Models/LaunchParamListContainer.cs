@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>A parameter that developers add to the link that opens the program.</summary>
+/// <summary>A parameter that developers have set for the program's start, as if it came from a link.</summary>
 public sealed class DebugLaunchParam
 {
     public bool enabled { get; init; } = true;
@@ -10,7 +10,7 @@ public sealed class DebugLaunchParam
     public string value { get; init; } = "";
 }
 
-/// <summary>The parameters that developers add to the link that opens the program, as they are stored.</summary>
+/// <summary>The parameters that developers have set for the program's start, as they are stored.</summary>
 public sealed class LaunchParamListContainer
 {
     public List<DebugLaunchParam> launchParamsList { get; init; } = [];

@@ -43,7 +43,7 @@ public class LocalDataModel
 
     public void DeleteKey(string property) => _store.Delete(GetKey(property));
 
-    /// <summary>Deletes all values of the player, and keeps those of the device.</summary>
+    /// <summary>Deletes all stored values except a few of the device, such as the language and the sound settings.</summary>
     public void ForgetPlayer()
     {
         Property[] ofDevice =

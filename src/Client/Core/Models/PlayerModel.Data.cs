@@ -18,8 +18,8 @@ public partial class PlayerModel
     public FacebookData? fbUserData { get; set; }
 
     /// <summary>
-    /// The user of the social network whose sign-in has ended by itself, so that the player can be asked to sign in again; null
-    /// otherwise.
+    /// The user of the social network whose sign-in has ended by itself; null when there is none, or the player has been asked to
+    /// sign in again.
     /// </summary>
     public FacebookData? cachedFbUserData { get; set; }
 
@@ -27,7 +27,9 @@ public partial class PlayerModel
 
     public int gameXp { get; set; }
 
-    /// <summary>The player's balance after the latest game if they have won it; otherwise -1.</summary>
+    /// <summary>
+    /// The player's balance after a won game; -1 from the start of the next one. Games of tournaments don't change it.
+    /// </summary>
     public long endGamebalance { get; set; } = -1;
 
     public string? country { get; set; }
@@ -194,7 +196,8 @@ public partial class PlayerModel
     public int logins { get; set; }
 
     /// <summary>
-    /// Goods that a popup or lounge still shows. The server's balances contain them already; those of this model don't.
+    /// Goods that are still shown to the player, for instance in a popup. The server's balances contain them already; those of
+    /// this model don't.
     /// </summary>
     public List<QuillmarGoodsList> goodsOnShow { get; } = [];
 

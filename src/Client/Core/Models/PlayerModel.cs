@@ -165,10 +165,10 @@ public partial class PlayerModel : UserModelBase, IPlayerModel
         onBalanceImmediateUpdate.SafeInvoke(value);
     }
 
-    /// <summary>Sets the coins from the server's balance, less those that a popup or lounge still shows.</summary>
+    /// <summary>Sets the coins from the server's balance, less those of <see cref="goodsOnShow"/>.</summary>
     public void SetTotalBalance(long total) => balance = total - coinsOnShow;
 
-    /// <summary>Sets the gems from the server's balance, less those that a popup or lounge still shows.</summary>
+    /// <summary>Sets the gems from the server's balance, less those of <see cref="goodsOnShow"/>.</summary>
     public void SetTotalGems(long total) => gemBalance = total - gemsOnShow;
 
     public Dictionary<string, int> GetMap(MapType type) => type == MapType.Wins ? winsInRowMap : losesInRowMap;

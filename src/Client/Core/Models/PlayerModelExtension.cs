@@ -9,7 +9,7 @@ public static class PlayerModelExtension
     public static bool IsOpponent(this IPlayerModel player) => player is OpponentModel;
 
     /// <summary>
-    /// Whether the player has chosen a name. Names that begin with "pl" and three digits count as made by the server.
+    /// Whether the player has a name that can be shown: not an empty one, nor one that begins with "pl" and three digits.
     /// </summary>
     public static bool HasNickname(this IPlayerModel player)
     {

@@ -6,9 +6,7 @@ namespace Kestrune.Client.Core;
 /// </summary>
 public class BgInit
 {
-    /// <summary>
-    /// The frames after the login event until the store gets its products. The login's messages are read in the meantime.
-    /// </summary>
+    /// <summary>The frames after the login event until the store gets its products.</summary>
     private const int FramesUntilProducts = 3;
 
     private const string CountryOfConsent = "FR";

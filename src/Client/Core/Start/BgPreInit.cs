@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestrune.Client.Core;
 
-/// <summary>Prepares the runtime before anything of the client exists.</summary>
+/// <summary>Prepares the runtime before the client's models, views and controllers are created.</summary>
 public class BgPreInit
 {
     public void Execute()

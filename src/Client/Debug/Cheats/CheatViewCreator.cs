@@ -100,7 +100,7 @@ public sealed class CheatViewCreator : Component
     }
 
     /// <summary>
-    /// Calls a cheat's method if the values in all fields can be read. A number after a choice may be missing, and is then 0.
+    /// Calls a cheat's method, unless the value in a field can't be read. A number after a choice is then taken as 0.
     /// </summary>
     private void Press(MethodInfo method, Type type, object?[] values)
     {
