@@ -84,7 +84,7 @@ public interface IAlbumFtueView
 {
     bool isActive { get; }
 
-    /// <summary>Called when a pack couldn't be opened during the introduction.</summary>
+    /// <summary>Called when the server has refused to open a pack during the introduction.</summary>
     void OnErrorReceieved();
 
     /// <summary>Ends the introduction at the player's wish.</summary>

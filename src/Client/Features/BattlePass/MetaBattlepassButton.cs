@@ -1,19 +1,19 @@
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>The button of the main pass in the lobby, with a ring that shows how near the next stage is.</summary>
+/// <summary>The button of the main pass in the lobby, with a bar that shows how near the next stage is.</summary>
 public sealed class MetaBattlepassButton : MetaButtonBase
 {
-    // The share of the ring's picture that is shown for an empty and for a full ring.
+    // The share of the bar's picture that is shown for an empty and for a full bar.
     private const float Empty = 0.3f;
     private const float Full = 0.7f;
 
-    /// <summary>The ring; null where the button has no room for it.</summary>
+    /// <summary>The bar; null in a view without it.</summary>
     [FromView(Optional = true)]
     private readonly Picture? _progressFIllImage = null;
 
     private static BgBattlepassController Pass => Bg.C.battlepass;
 
-    /// <summary>The share of the ring's picture to show when the player has this many of the keys that the stage takes.</summary>
+    /// <summary>The share of the bar's picture to show when the player has this many of the keys that the stage takes.</summary>
     public static float FillOf(int balance, int threshold) =>
         Empty + (Full - Empty) * (threshold < 1 ? (balance > 0 ? 1 : 0) : Math.Clamp((float)balance / threshold, 0, 1));
 

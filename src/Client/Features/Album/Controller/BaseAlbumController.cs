@@ -139,7 +139,7 @@ public abstract partial class BaseAlbumController : FeatureControllerBase
         base.ResetUserData();
     }
 
-    /// <summary>Forgets all that belongs to the last album or the last player.</summary>
+    /// <summary>Forgets the albums, and the player's packs and jokers.</summary>
     private void ResetData()
     {
         featureModel = new();

@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>How hard an album is to fill; the album's name ends with it.</summary>
+/// <summary>
+/// How large the prizes are in an album that follows a full one, as the last word of its name says. None for the season's own
+/// album.
+/// </summary>
 public enum eDifficulty
 {
     none = -1,
@@ -38,7 +41,7 @@ public abstract class PreviewAndProgressAlbumSharedData : AlbumModelBase
     /// <summary>When the album is announced, in Unix seconds.</summary>
     public long previewDate { get; set; }
 
-    /// <summary>Until when the album can still be looked at after its end, in Unix seconds.</summary>
+    /// <summary>Until when the lobby's album button opens the ended album if no other is running, in Unix seconds.</summary>
     public long postViewDate { get; set; }
 
     public int clientDisplayOrder { get; set; }

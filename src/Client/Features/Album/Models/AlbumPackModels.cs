@@ -52,7 +52,7 @@ public class AlbumPackDataModel
 
     public bool isAceBoost { get; set; }
 
-    /// <summary>Whether the pack also holds bingo balls.</summary>
+    /// <summary>Whether the opened pack also held bingo balls.</summary>
     public bool isBingo => additionalItems.Exists(item => item.type == eAdditionalPackItemType.bingo);
 
     public List<AdditionalPackItem> additionalItems { get; set; } = [];

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>Offers other albums to a player who has filled the present one before its end. Each offer is shown once.</summary>
+/// <summary>Offers other albums to a player who has filled the present one before its end.</summary>
 public sealed class AlbumReactivationView : BaseAlbumView, IAlbumReactivationView
 {
     [FromView]
@@ -73,7 +73,7 @@ public sealed class AlbumReactivationView : BaseAlbumView, IAlbumReactivationVie
         _timerText.Text = DateUtils.TimespanToDate_Short(TimeSpan.FromSeconds(seconds));
 }
 
-/// <summary>One of the albums among which the player can choose: how hard it is, and what it pays.</summary>
+/// <summary>One of the albums among which the player can choose, with the number of its sets and what it pays.</summary>
 public sealed class AlbumReactivationSelectionView : Component
 {
     [FromView]

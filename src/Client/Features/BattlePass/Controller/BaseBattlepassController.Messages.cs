@@ -57,7 +57,7 @@ public abstract partial class BaseBattlepassController
         else
             QuillmarLogger.Error("Battlepass Plan Progress model has no matching plan");
         CountCollectable(type);
-        // A full vault is paid before the lounge is shown, unless the premium side was bought a moment ago.
+        // A full vault is paid instead of opening the lounge, unless the premium side was bought a moment ago.
         var isVaultFull = type == Main && IsVaultThresholdReached(received) && !openedFromPurchase;
         if (type == shownPlanType && !(isVaultFull && isOpening))
             OnProgress();
@@ -117,8 +117,8 @@ public abstract partial class BaseBattlepassController
     }
 
     /// <summary>
-    /// Called when a plan's time is up, and when its vault or unclaimed rewards were paid: forgets the plan, and asks the server
-    /// for the present one.
+    /// Called when a plan's time is up, and after the main pass has paid its vault or unclaimed rewards: forgets the plan, and asks
+    /// the server for the present one.
     /// </summary>
     public virtual void OnPlanEnd(int planType)
     {

@@ -84,7 +84,7 @@ public abstract partial class BaseBattlepassController : FeatureControllerBase
     public bool IsPlanInGraceTime(int planType) =>
         model.GetPlanByType(planType) is { planRemainingSeconds: <= 1, graceRemainingSeconds: > 0 };
 
-    /// <summary>Whether keys fill the vault, because all stages are done.</summary>
+    /// <summary>Whether all stages of a pass with a vault are done.</summary>
     public bool IsVaultAccumulating(int planType) =>
         model.GetProgressByType(planType) is { isVaultActive: true, freemiumPassData: [.., var last] }
         && last.state is not (BattlepassStageData.STAGE_STATE_LOCKED or BattlepassStageData.STAGE_STATE_IN_PROGRESS);
@@ -106,7 +106,7 @@ public abstract partial class BaseBattlepassController : FeatureControllerBase
 
     /// <summary>
     /// Called when the player has bought the premium side of the shown pass: unlocks the premium rewards of all stages that the
-    /// player has reached.
+    /// player has completed.
     /// </summary>
     protected void UnlockPremium()
     {
@@ -132,7 +132,7 @@ public abstract partial class BaseBattlepassController : FeatureControllerBase
     /// <summary>How far the track is scrolled, from 0 to 1; -1 without a track.</summary>
     public float GetScroll() => GetStages()?.GetCurrentNormalizedPosition() ?? -1;
 
-    /// <summary>Called when the track has come to rest at the player's stage.</summary>
+    /// <summary>Called once for each opening of the lounge, when the track has shown how far the player is.</summary>
     public void OnLevelUpFinish(int planType)
     {
         GetSubView<IBattlepassFTUEHandler>(includeInactive: false)?.InitFtue();

@@ -102,7 +102,7 @@ public sealed class BattlepassProgressModel
     /// <summary>The coins that each full bar adds to the vault.</summary>
     public QuillmarGoodsList fillBarReactivationAwardAmount { get; set; } = new();
 
-    // The state that the player has seen last, from which the lounge's animation begins.
+    // For the lounge's animation, which leads from the state that the player has seen last to the present one.
 
     public int prevStage { get; set; }
 

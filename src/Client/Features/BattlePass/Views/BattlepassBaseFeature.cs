@@ -1,7 +1,8 @@
 namespace Kestrune.Client.Features.BattlePass;
 
 /// <summary>
-/// The services of the battle pass. They show a single reward without its amount, which the card of its stage writes itself.
+/// The services of the battle pass. On the card of a stage, they show a single reward without its amount, which the card writes
+/// itself.
 /// </summary>
 public sealed class BattlepassBaseFeature(FeatureControllerBase feature) : FeatureServices(feature)
 {

@@ -69,7 +69,7 @@ public sealed class BattlepassFTUEViewHandler : LoungeGuideView<BaseBattlepassCo
         _explanation.Active = false;
     }
 
-    /// <summary>Points at the premium reward until the player clicks. A click on the reward also leads to the offer.</summary>
+    /// <summary>Points at the premium reward until the player clicks. A click on a locked reward also leads to the offer.</summary>
     private IEnumerator ShowPremium(BattlepassStageViewHandler prize)
     {
         Show(prize.Node, "battlepass_ftue_page_4_body");

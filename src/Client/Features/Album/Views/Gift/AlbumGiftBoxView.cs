@@ -35,7 +35,7 @@ public sealed class AlbumGiftBoxView : Component
         UpdateView();
     }
 
-    /// <summary>Shows the closed box, grey while it can't be opened.</summary>
+    /// <summary>Shows the closed box, paler while it can't be opened.</summary>
     public void UpdateView()
     {
         _collectBtn.Interactable = true;

@@ -53,7 +53,7 @@ public sealed partial class AlbumMainViewInventoryPacksView : BaseAlbumView, IAl
     public AlbumPackView? GetActivePackForFtue() =>
         _packViews.Where((_, index) => controller.GetPacksAmount(index) > 0).FirstOrDefault();
 
-    /// <summary>Shows or hides the page's description, in place of which the introduction shows a text of its own.</summary>
+    /// <summary>Shows or hides the page's description, since the introduction shows the same text itself.</summary>
     public void SetDescriptionTextActivenessForFtue(bool isActive) => _description.Active = isActive;
 
     /// <summary>The places of dealt cards around the middle: rows of at most five, each filled from the right.</summary>

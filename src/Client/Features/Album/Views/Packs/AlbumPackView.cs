@@ -115,7 +115,7 @@ public sealed class AlbumPackView : Component
         _shreds.Play();
     }
 
-    /// <summary>Lets the pack pulse, since a card has left it.</summary>
+    /// <summary>Lets the pack pulse as a card leaves it.</summary>
     public void Pulse() => Anim.Play("pack_pulse", 1);
 
     /// <summary>Lets the empty pack leave.</summary>

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>The parts of a pack that can be painted: all of it, the open pack, or the strip that was torn off.</summary>
+/// <summary>What can be painted of a pack: all of it, the open pack, the strip that was torn off, or only the outline.</summary>
 public enum PackPiece
 {
     Whole,
@@ -13,7 +13,7 @@ public enum PackPiece
     Shape,
 }
 
-/// <summary>A pack of stickers in foil, whose colour stands for the pack's rarity.</summary>
+/// <summary>A pack of stickers in foil, whose colour depends on the pack's rarity.</summary>
 public sealed record PackPainter(int Rarity, PackPiece Piece = PackPiece.Whole) : Painter
 {
     private const float Width = 208;

@@ -29,7 +29,7 @@ public abstract class AlbumCollectPrizeBaseView : BaseAlbumView, IPrizeCollectio
 
     public bool isActive => _container.IsActiveInTree;
 
-    /// <summary>The name of the place where the goods are shown, by which their looks are chosen.</summary>
+    /// <summary>The name of the place where the goods are shown, by which a host can choose their looks.</summary>
     protected abstract string goodLocation { get; }
 
     private GreatMoment? Moment => _container.Get<GreatMoment>();
