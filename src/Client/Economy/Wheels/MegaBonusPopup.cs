@@ -74,7 +74,7 @@ public sealed class MegaBonusPopup : BgPopupBase
             showPreloader: true
         );
 
-    /// <summary>Holds back the coins that the player's friends add to the prize, as the wheel still has to show them.</summary>
+    /// <summary>Holds back the coins that the player's friends add to the prize, as the popup still has to show them.</summary>
     public void Owe(long fromFriends) => _owed.Add(_fromFriends = new(new GoodCoins(fromFriends)));
 
     /// <summary>Turns the wheel to the prize that the server has drawn.</summary>
