@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>The buttons with cheats beside the bingo.</summary>
+/// <summary>The page with cheats for the bingo.</summary>
 public sealed class BingoCheatsView : BaseCheatsView<BgBingoController>
 {
     private static readonly int[] Boosters =

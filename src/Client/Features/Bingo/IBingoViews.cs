@@ -105,7 +105,7 @@ public interface IBingoExternalDarkenView
     void FadeOut();
 }
 
-/// <summary>Fades all of the lounge but the cards.</summary>
+/// <summary>Fades the buttons, balances and small cards of the lounge.</summary>
 public interface IUIFade
 {
     /// <param name="exceptions">The views that stay, and whether they can still be clicked.</param>

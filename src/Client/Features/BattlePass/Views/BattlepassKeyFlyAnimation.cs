@@ -24,7 +24,9 @@ public sealed class BattlepassKeyFlyAnimation : BattlepassLoungeModuleBase
     /// <summary>The name of the picture that flies.</summary>
     public string Picture { get; set; } = "battlepass-key";
 
-    /// <summary>How far the curve bends away from a straight line.</summary>
+    /// <summary>
+    /// The distance of the curve's control point from the middle of a straight line. The curve itself bends half as far.
+    /// </summary>
     public SKPoint CurveOffset { get; set; } = new(100, 100);
 
     /// <summary>Raised when a picture has landed.</summary>

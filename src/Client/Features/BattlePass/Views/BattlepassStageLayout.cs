@@ -37,7 +37,7 @@ public sealed class BattlepassStageLevelViewHandler : Component
         _levelOpenText.FontColor = colors.progressBarActiveColor ?? _levelOpenText.FontColor;
     }
 
-    /// <param name="isCompleted">Whether the stage is done.</param>
+    /// <param name="isCompleted">Whether to show the stage as done.</param>
     /// <param name="stageLevel">The number of the stage, from 0.</param>
     public void SetLevelView(bool isCompleted, int stageLevel)
     {

@@ -3,7 +3,7 @@ using static Kestrune.Client.Features.BattlePass.BattlepassStageData;
 
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>The card with a stage's reward on one side of the track: locked, to be claimed, or claimed.</summary>
+/// <summary>The card with a stage's reward on one side of the track, where the player claims it.</summary>
 public sealed class BattlepassStageViewHandler : Component
 {
     [FromView]
@@ -42,7 +42,7 @@ public sealed class BattlepassStageViewHandler : Component
 
     public string GetState() => _state;
 
-    /// <summary>Tells the card whose reward it shows, and connects its buttons. Called once for each card.</summary>
+    /// <summary>Tells the card which reward it shows, and connects its buttons. Called once for each card.</summary>
     public void SubscribeButtons(BgBattlepassController controller, int planType, int index, bool isPremium)
     {
         (_controller, _planType, _index, _isPremium) = (controller, planType, index, isPremium);
@@ -51,7 +51,7 @@ public sealed class BattlepassStageViewHandler : Component
     }
 
     /// <param name="state">One of the letters of <see cref="BattlepassStageData"/>.</param>
-    /// <param name="isPremiumActive">Whether the premium side was bought; without it, its rewards can't be claimed.</param>
+    /// <param name="isPremiumActive">Whether the premium side is shown unlocked; otherwise its rewards can't be claimed.</param>
     public void SetState(string state, bool isPremiumActive)
     {
         (_state, _isPremiumActive) = (state, isPremiumActive);
@@ -106,7 +106,7 @@ public sealed class BattlepassStageViewHandler : Component
         return _currentGoods.Goods is [var only] ? AmountOf(only, container) : "";
     }
 
-    /// <summary>Writes the amount of a good. For goods that last for a time, it is taken from their own label.</summary>
+    /// <summary>The text for the amount of a good. For goods that last for a time, it is taken from their own label.</summary>
     private static string AmountOf(QuillmarGood good, Node container)
     {
         var own = container.FindAll<Label>().Find(label => label.Node.Name is "amountText" or "durationText");
@@ -145,7 +145,7 @@ public sealed class BattlepassStageViewHandler : Component
         onClaimed.Raise();
     }
 
-    /// <summary>Shows a copy of the goods on the card while the goods themselves fly.</summary>
+    /// <summary>Puts a copy of the goods on the card, since the goods themselves fly away.</summary>
     private void ShowCopy()
     {
         _copy = new Node("copy", _goodsContainer.Parent);

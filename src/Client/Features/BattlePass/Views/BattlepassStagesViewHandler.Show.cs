@@ -51,7 +51,7 @@ public sealed partial class BattlepassStagesViewHandler
 
     private IEnumerator LevelUpRoutine(int currentStage, int previousStage, bool isFTUE)
     {
-        // Clicks wait until the introduction begins.
+        // The player could otherwise claim the first reward before the introduction asks for it.
         using var wait = isFTUE ? controller.Hold("the introduction") : null;
         _stagesScroll.PlayerScrolls = false;
         Bg.Report($"Leveling up from stage {previousStage} to {currentStage}");

@@ -17,7 +17,7 @@ public sealed partial class BattlepassStagesViewHandler : BattlepassLoungeModule
     /// <summary>The distance from the groove's edge to what fills it.</summary>
     private const float GrooveRim = 3;
 
-    /// <summary>How far the groove leads beyond the last stage, below the vault.</summary>
+    /// <summary>How far the groove leads beyond the last stage, towards the vault.</summary>
     private const float GrooveEnd = 49;
 
     [FromView]
@@ -44,7 +44,7 @@ public sealed partial class BattlepassStagesViewHandler : BattlepassLoungeModule
 
     private BattlepassTextColorTypes? _textColors;
 
-    /// <summary>Whether the track can't be scrolled, because the introduction points at a stage.</summary>
+    /// <summary>Whether the track can't be scrolled, because the introduction is running.</summary>
     public bool isHeldStill
     {
         get;

@@ -7,7 +7,7 @@ public sealed class BattlepassTooltipViewHandler : LoungeModule<BaseBattlepassCo
 {
     private const float TOOLTIP_SHOW_DURATION = 2.5f;
 
-    /// <summary>The least distance from the edges of the lounge.</summary>
+    /// <summary>The least distance of the tooltip from the lounge's left and right edge.</summary>
     private const float Margin = 24;
 
     /// <summary>How far the tooltip's tip reaches onto the card.</summary>

@@ -12,7 +12,7 @@ public abstract partial class BaseBingoController
 
     public Sprite? GetNextBoosterSprite() => GetBoosterSprite(nextBarBooster);
 
-    /// <summary>The picture of goods: the skin's, or else the one that is used everywhere.</summary>
+    /// <summary>The picture of goods: the bingo's own, or else the one that is used everywhere.</summary>
     public virtual Sprite? GetGoodsSprite(QuillmarGoodsList goods)
     {
         var key = goods.ResolveGoodsAssetKey();

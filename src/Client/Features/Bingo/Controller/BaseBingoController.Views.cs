@@ -31,7 +31,7 @@ public abstract partial class BaseBingoController
     /// <summary>Removes a bomb from its tile when its time is over.</summary>
     public void DisableBomb(int tierIndex, int tileIndex) => GetCardsGroupView()?.DisableBomb(tierIndex, tileIndex);
 
-    /// <summary>Fades the whole lounge except the cards and the given views, and darkens what lies behind the cards.</summary>
+    /// <summary>Fades the lounge round the cards except for the given views, and darkens what lies behind the cards.</summary>
     private void FadeOut(params (Node View, bool IsClickable)[] exceptions)
     {
         if (GetSubView<IUIFade>() is { } fade)

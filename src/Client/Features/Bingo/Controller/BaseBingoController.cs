@@ -54,7 +54,7 @@ public abstract partial class BaseBingoController : FeatureController<BingoPlanM
     public Signal<bool> onWaitingToCollectChange { get; } = new();
 
     /// <summary>
-    /// Whether a full card waits to be collected. Meanwhile the lounge is faded, but for the cards and views that are marked
+    /// Whether a full card waits to be collected. Meanwhile the lounge round the cards is faded, but for views that are marked
     /// with <see cref="IStaysWhileCollecting"/>.
     /// </summary>
     public bool isWaitingToCollect

@@ -28,8 +28,8 @@ public sealed partial class BingoCardView
     protected override void OnEnable() => Run(MagnetPulseTicker());
 
     /// <summary>
-    /// The next colour for a pair of linked tiles. A card gets the same colours when it is shown again, and none comes twice
-    /// before all were used. Two cards side by side begin at different ends, so that their pairs look different.
+    /// The next colour for a pair of linked tiles; none comes twice before all were used. Two cards side by side take
+    /// theirs from different ends of the same list, so that their pairs look different.
     /// </summary>
     private SKColor GetColor()
     {

@@ -12,7 +12,7 @@ public sealed partial class BingoCardView : MovingView, IProgressRequester
     private const float _waitDurationAfterMarkingTiles = 0.7f;
     private const float WaitForBomb = 1;
 
-    /// <summary>The seconds until the goods of a hit crate no longer fly over the card's numbers.</summary>
+    /// <summary>The additional seconds until the goods of a hit crate no longer fly over the card's numbers.</summary>
     private const float WaitForCrate = 1.3f;
 
     private readonly List<BingoTileView> _tiles = [];

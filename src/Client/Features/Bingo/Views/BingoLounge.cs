@@ -28,7 +28,7 @@ public sealed class BingoTimeView : LoungeTimerView
     protected override bool endsWithPlan => false;
 }
 
-/// <summary>Base of the parts of the bingo's lounge, which show the plan or its cards.</summary>
+/// <summary>Base of most parts of the bingo's lounge.</summary>
 public abstract class BingoLoungeModuleBase : LoungeModule<BaseBingoController>
 {
     protected sealed override void OnModel()
@@ -39,7 +39,7 @@ public abstract class BingoLoungeModuleBase : LoungeModule<BaseBingoController>
 
     protected abstract void OnSetModel();
 
-    /// <summary>Called when the server has sent the plan or the progress again, perhaps with other cards.</summary>
+    /// <summary>Called when the plan, its looks or the cards may have changed.</summary>
     protected virtual void OnPlanChanged() { }
 
     /// <summary>Destroys all children of a node, which leave its layout at once.</summary>

@@ -66,7 +66,7 @@ public sealed partial class BingoTileView : MovingView
         _choice.Painter = new TileRingPainter(Tone.Mint) { Glow = 10 };
         _numberText.Text = tileData.GetTileNumber(bingo, tierIndex, tileIndex);
         _colliderBtn.SetListener(OnClick);
-        // A bomb's animation would otherwise begin anew when its page is turned away and back.
+        // A bomb's animation would otherwise stop halfway when its page is turned away.
         _bombAnim.KeepsState = true;
     }
 

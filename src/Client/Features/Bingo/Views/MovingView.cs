@@ -3,7 +3,7 @@ using System.Collections;
 namespace Kestrune.Client.Features.Bingo;
 
 /// <summary>
-/// Base of the moving things on a card, which also move while the card shows its back. Their motions end when other cards are
+/// Base of the bingo's cards and their tiles. Their motions go on while their page is turned away, and end when other cards are
 /// laid out.
 /// </summary>
 public abstract class MovingView : Component
