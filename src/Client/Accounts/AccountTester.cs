@@ -11,7 +11,7 @@ public static class AccountTester
     [CheatMethod(ClosesPanel = true)]
     public static void AskForStars() => Bg.C.rateus.ShowRateDialog();
 
-    /// <summary>Schedules a notice on the desktop. None is shown while the game's window is in front.</summary>
+    /// <summary>Schedules a notice, if the player wants any. None is shown while the game's window is in front.</summary>
     [CheatMethod]
     public static void TellOfBonusIn(int seconds) => Bg.C.notifications.SendTestLocalNotification(seconds);
 }

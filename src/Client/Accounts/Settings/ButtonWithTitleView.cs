@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Accounts;
 
-/// <summary>An entry of the settings that leads to another part of the game, and closes the settings.</summary>
+/// <summary>An entry of the settings that leads to another part of the game.</summary>
 public abstract class ButtonWithTitleView : BgViewBehaviour
 {
     protected abstract string textKey { get; }

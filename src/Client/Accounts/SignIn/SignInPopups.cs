@@ -33,7 +33,7 @@ public sealed class SignInPopup : BgPopupBase
 /// <summary>Invites a guest to sign in, and says what that brings. Friends can be invited here, too.</summary>
 public sealed class FacebookConnectPopup : BgPopupBase
 {
-    /// <summary>The last level at which players are offered coins for inviting friends.</summary>
+    /// <summary>The last level at which the popup also offers coins for inviting friends.</summary>
     private const int LastLevelWithInviteBonus = 5;
 
     [FromView]

@@ -28,7 +28,7 @@ public abstract class GoodOfProgress(long quantity, int id, bool isLevelUp, int 
     protected abstract GoodOfProgress Create(long quantity, int id, bool isLevelUp, int newBalance);
 }
 
-/// <summary>Energy, which fills a bar of its own.</summary>
+/// <summary>Energy, which the client can read but no feature uses.</summary>
 public sealed class GoodEnergy(
     long quantity = 0,
     int id = 0,

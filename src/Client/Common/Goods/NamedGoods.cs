@@ -44,9 +44,7 @@ public sealed class GoodCraftingTokens(long quantity = 0, int id = 0) : SimpleGo
     public override string GoodName => NAME + Sizes.ElementAtOrDefault(ID);
 }
 
-/// <summary>
-/// Keys, with which the player advances in a battle pass. The id is the number of the feature to which the pass belongs.
-/// </summary>
+/// <summary>Keys, with which the player advances in a battle pass. The id says in which one.</summary>
 public sealed class GoodBattlepass(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "BK";
@@ -82,7 +80,7 @@ public sealed class GoodFake(long quantity = 0, int id = 0) : SimpleGood(CODE, N
     }
 }
 
-/// <summary>Knows a feature's names for <see cref="GoodFake"/>. All classes that implement this interface are asked.</summary>
+/// <summary>Knows a feature's names for <see cref="GoodFake"/>, which finds the implementing classes by itself.</summary>
 public interface IGoodFakeExtension
 {
     /// <returns>False when the good belongs to another feature.</returns>

@@ -32,7 +32,7 @@ public static class ServiceTypeHelper
 
     public static string GetServiceName(int id) => Find(id, nameof(GetServiceName)).Service ?? "";
 
-    /// <summary>The name of the good with which a feature is played; "lobby" for the battle pass, which has none.</summary>
+    /// <summary>The name of the good with which a feature is played; "lobby" for the battle pass.</summary>
     public static string GetServiceGoodName(int id) => Find(id, nameof(GetServiceGoodName)).Good ?? "";
 
     private static (int Id, string? Service, string? Good) Find(int id, string caller)

@@ -3,8 +3,7 @@ using System.Diagnostics;
 namespace Kestrune.Client.Common;
 
 /// <summary>
-/// The log of the features and their common code. Each scene has its own, so that two clients in one process don't mix their
-/// lines.
+/// A log whose lines have levels of importance. Each scene has its own, so that two clients in one process don't mix their lines.
 /// </summary>
 public static class QuillmarLogger
 {

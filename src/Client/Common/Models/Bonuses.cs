@@ -66,7 +66,7 @@ public abstract class RepeatedBonus(BonusTypes type) : Bonus(type)
     public long NextBonusTime { get; set; }
 }
 
-/// <summary>Coins that the player can claim every few hours.</summary>
+/// <summary>Coins that the player can claim every hour.</summary>
 public sealed class HourlyBonus() : RepeatedBonus(BonusTypes.Hourly);
 
 /// <summary>Coins for each day on which the player comes, more for several days in a row.</summary>

@@ -73,7 +73,7 @@ public static class LayoutRectExtensions
         rt.SetScreenRect(place);
     }
 
-    /// <summary>Moves a node to the place of another one, and becomes its parent, so that both move together.</summary>
+    /// <summary>Moves a node to the place of another one, and puts that one into it, so that both move together.</summary>
     public static void BecomeParentAndDriverOf(this Node thisRt, Node target)
     {
         thisRt.SetScreenRect(target.GetScreenRect());
