@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Kestrune.Client.Comms;
 
-/// <summary>Creates the messages that the client sends to the game server, and reads messages from texts.</summary>
+/// <summary>Creates messages to the game server, and reads messages from texts.</summary>
 public static class BgMessages
 {
     public static MMessage Create(string code) => QuillmarMessages.Create(code);

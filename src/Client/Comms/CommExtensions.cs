@@ -17,7 +17,7 @@ public static class CommExtensions
         return promise.SetTimeout(registry.GetCommandTimeoutDuration(code));
     }
 
-    /// <summary>Calls back if the next request of this kind fails. Meant for requests whose answer has another code.</summary>
+    /// <summary>Calls back when a request of this kind next fails. Meant for requests whose answer has another code.</summary>
     public static void OnNextFailure<T>(this BgCommander registry, Action failed)
         where T : Command => registry.OnNextExecution(registry.GetCode<T>(), _ => { }, _ => failed());
 

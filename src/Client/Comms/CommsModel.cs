@@ -55,7 +55,7 @@ public class CommsModel
     /// <summary>The addresses of the services. Testers have their own, if the settings name any.</summary>
     public URLConfig url => BgConsts.IsQA && qaUrl is var chosen && chosen.IsValid() ? chosen : prodUrl;
 
-    /// <summary>Whether the game server runs on this machine.</summary>
+    /// <summary>Whether the server with the game's configuration runs on this machine.</summary>
     public bool isOnThisMachine => Uri.TryCreate(url.xmlConfig, UriKind.Absolute, out var server) && server.IsLoopback;
 
     public URLConfig prodUrl => Urls.prod;

@@ -17,7 +17,7 @@ public class AssetBundleController
             onLoadingProgress?.Invoke(part.Progress, part.Address)
         );
 
-    /// <summary>The names of the skins that were loaded so far, for error reports.</summary>
+    /// <summary>The names of the skins that <see cref="GetAllAssets"/> has loaded, for error reports.</summary>
     public SortedSet<string> loadedBundles { get; } = [];
 
     public QuillmarRemoteAssetManager remoteAssetManager =>

@@ -61,8 +61,8 @@ public class Bg
 
     public static void ReportError(string msg) => LoggerController.Instance?.LogError(msg);
 
-    /// <summary>Reports an event to the trackers.</summary>
-    /// <returns>Whether any tracker has taken the event.</returns>
+    /// <summary>Reports an event to the log, the server or trackers, depending on the event.</summary>
+    /// <returns>Whether the event was passed on at all.</returns>
     public static bool ReportEvent(
         BgTrackedEvent eventId,
         string eventData = "",

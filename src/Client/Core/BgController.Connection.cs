@@ -169,7 +169,7 @@ public partial class BgController
         );
     }
 
-    /// <summary>Stops timers, popups and music when the connection has been shut down.</summary>
+    /// <summary>Stops timers, popups and music when the connection has been shut down, and tells the player why.</summary>
     private void OnShutdown()
     {
         SetState(false);

@@ -13,6 +13,6 @@ public sealed class BgSoundsController : SoundsController
         (music_channel ? sounds.Music : sounds.Effects).Volume = new_volume / Usual;
     }
 
-    /// <summary>The same volume for every sound, since the player's setting changes the volume of the whole channel.</summary>
-    protected override float VolumeOf(bool music) => Usual;
+    /// <summary>The same volume for every effect, since the player's setting changes the volume of the whole channel.</summary>
+    protected override float EffectVolume => Usual;
 }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>Finds components, children and paths of nodes.</summary>
+/// <summary>Shortcuts for the components, children and paths of nodes.</summary>
 public static class SceneObjectUtils
 {
     public const string SLASH = "/";

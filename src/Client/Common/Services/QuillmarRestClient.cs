@@ -57,7 +57,7 @@ public sealed class QuillmarRestClient : IDisposable
         set => RestSession.Current.SigningSalt = value;
     }
 
-    /// <summary>The address of the service, to which the commands are added. It has no slash at its end.</summary>
+    /// <summary>The address of the service, to which the commands are added.</summary>
     public string URL { get; private set; }
 
     public int connTimeoutSec { get; private set; }

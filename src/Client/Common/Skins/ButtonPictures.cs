@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Common;
 
 /// <summary>
-/// Changes the picture of a control while the pointer is over it, while it is pressed, and while it is disabled:
-/// <c>&lt;ButtonPictures highlighted="box-ajar" /&gt;</c>. For states without a picture, the usual one stays; a pressed control
-/// then has the highlighted one.
+/// Changes the picture of a control while the pointer or the keyboard focus is on it, while it is pressed, and while it is
+/// disabled: <c>&lt;ButtonPictures highlighted="box-ajar" /&gt;</c>. For states without a picture, the usual one stays; a pressed
+/// control then has the highlighted one.
 /// </summary>
 public sealed class ButtonPictures : Component, IStateLook
 {

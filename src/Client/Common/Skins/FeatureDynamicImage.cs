@@ -6,7 +6,7 @@ public sealed class FeatureDynamicImage : Component
     /// <summary>The name of the picture in the skin; empty for the name of the picture that the view shows.</summary>
     public string spriteNameInAtlas { get; set; } = "";
 
-    /// <summary>The name of a button's picture while the pointer is over it; empty for the name of the one in the view.</summary>
+    /// <summary>The name of a highlighted button's picture; empty for the name of the one in the view.</summary>
     public string spriteName_buttonHighlight { get; set; } = "";
 
     /// <summary>The name of a button's picture while it is pressed; empty for the name of the one in the view.</summary>

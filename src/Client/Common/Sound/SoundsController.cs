@@ -20,8 +20,8 @@ public abstract class SoundsController : Component
 
     protected Sound? m_music { get; private set; }
 
-    /// <summary>The volume with which a sound begins, as music or as an effect.</summary>
-    protected virtual float VolumeOf(bool music) => Wish(music);
+    /// <summary>The volume with which an effect begins.</summary>
+    protected virtual float EffectVolume => Wish(music: false);
 
     private static float Wish(bool music) =>
         (music ? StateController.Instance?.GetMusicSetting() : StateController.Instance?.GetSFXSetting()) ?? 0;
@@ -31,7 +31,7 @@ public abstract class SoundsController : Component
     {
         var source = _effects.Find(source => !source.isPlaying) ?? _effects[^1];
         Play(source, clip, loop);
-        source.volume = VolumeOf(music: false);
+        source.volume = EffectVolume;
         return source;
     }
 
@@ -103,7 +103,7 @@ public abstract class SoundsController : Component
     public void AddIMSBannerAudioSource(AudioSource source)
     {
         m_aux_audio_sources.Add(source);
-        source.volume = VolumeOf(music: false);
+        source.volume = EffectVolume;
         source.Enabled = m_sfx_channels_on;
     }
 

@@ -44,7 +44,7 @@ public sealed class BalanceRoller : Component
     /// <summary>The pulses at the end of the last count.</summary>
     public Sequence? Sequence { get; private set; }
 
-    /// <summary>Called when a count and its pulses are over. <see cref="Skip"/> calls it only if told to.</summary>
+    /// <summary>Called when a count and its pulses are over, and by <see cref="Skip"/> if it is told to.</summary>
     public Action? OnDone { get; set; }
 
     private Label? _balanceText => field ??= Node.Find<Label>(includeInactive: true);

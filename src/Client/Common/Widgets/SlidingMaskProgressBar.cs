@@ -6,7 +6,7 @@ namespace Kestrune.Client.Common;
 /// </summary>
 public sealed class SlidingMaskProgressBar : Component
 {
-    /// <summary>Added to the first value, as a node without any width isn't drawn.</summary>
+    /// <summary>Added to the first value, so that the fill begins with some width.</summary>
     private const float Sliver = 0.00001f;
 
     [FromView]

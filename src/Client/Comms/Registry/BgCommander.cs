@@ -22,7 +22,7 @@ public class BgCommander : CommandsManager, ICommsGameAdapter
         Scene.Current.Paused += OnPaused;
     }
 
-    /// <summary>Raised when the queue was locked or unlocked.</summary>
+    /// <summary>Raised by <see cref="Lock"/> and <see cref="Unlock"/>.</summary>
     public event Action? onCommandInProcess;
 
     public event Action<MMessage>? onCommandExecuted;
@@ -179,7 +179,8 @@ public class BgCommander : CommandsManager, ICommsGameAdapter
     }
 
     /// <summary>
-    /// Starts the time of a lock anew when the game comes back from the background, where commands may stand still.
+    /// Goes on with the waiting messages when the game comes back from the background. The time of a lock starts anew, since its
+    /// command may have stood still.
     /// </summary>
     private void OnPaused(bool isPaused)
     {

@@ -7,7 +7,7 @@ public class CommandInfo(string code, float timeoutDuration, bool executeImmedid
 
     public bool executeImmedidately { get; } = executeImmedidately;
 
-    /// <summary>The seconds for which a command of this code may lock the queue.</summary>
+    /// <summary>The seconds for which a command of this code may lock the queue, and callers wait for an answer.</summary>
     public float timeoutDuration { get; } = timeoutDuration;
 
     public bool silent { get; } = silent;
