@@ -69,7 +69,7 @@ public sealed class LanguageSelectWindow : BgPopupBase
     /// <summary>Hides the screen and shows it again, so that all its views write their texts anew.</summary>
     internal static void RefreshTextFields()
     {
-        // Otherwise the reels of a slot machine would turn for ever.
+        // Otherwise a slot machine could be stuck in the middle of a spin.
         Bg.C.sideGames.GetInstance()?.BreakOff();
         var screen = Bg.V.backLayer;
         screen.Active = false;

@@ -71,7 +71,7 @@ public sealed class AppleDeleteAccountButtonView : SettingsPageButtonView
 {
     protected override bool IsForPlayer => Player.uvsLevel <= Bg.M.lobby.deleteAccountMaxUvs;
 
-    /// <summary>Disables the button during a game, as the opponent would be left waiting.</summary>
+    /// <summary>Disables the button during a game, since the server wouldn't delete the player then.</summary>
     protected override void OnStart()
     {
         base.OnStart();

@@ -12,7 +12,7 @@ public sealed record QuillmarNumericFormatting(
     public static readonly QuillmarNumericFormatting Default = new();
 }
 
-/// <summary>Writes large numbers with "K", "M", "B" and "T", and a few decimals.</summary>
+/// <summary>Writes numbers, and abbreviates large ones with "K", "M", "B" and "T".</summary>
 public static class QuillmarNumericFormattingExtensions
 {
     private static readonly (double Value, string Letter)[] Scales = [(1e12, "T"), (1e9, "B"), (1e6, "M"), (1e3, "K")];

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>Vouchers that pay the stake of a game, at certain tables and until a certain time.</summary>
+/// <summary>Vouchers that pay the stake of a game at certain tables.</summary>
 public sealed class GoodVoucher(
     long quantity = 0,
     int id = 0,

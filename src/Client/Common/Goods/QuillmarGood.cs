@@ -13,7 +13,7 @@ public abstract class QuillmarGood(long quantity = 0, int id = 0)
 
     public int ID { get; set; } = id;
 
-    /// <summary>The name by which views find the good's picture and text.</summary>
+    /// <summary>The name by which views find the good's picture.</summary>
     public abstract string GoodName { get; }
 
     /// <summary>The code of this kind of goods in messages.</summary>
