@@ -9,9 +9,10 @@ public sealed class GameDesk : Capability
     private const int HighestChat = 999;
     private const int GameNotFound = 1;
 
-    // The first values of "B4" when it only tells the player's coins.
+    // The first values of "B4" when it only tells the player's coins: clients take them over only with a prize, which is empty
+    // here.
     private const int Ok = 0;
-    private const int Nothing = 0;
+    private const int ChallengePrize = 9;
 
     private readonly Matches _matches;
     private readonly Matchmaker _matchmaker;
@@ -72,7 +73,14 @@ public sealed class GameDesk : Capability
         var match = _matches.FindRunning(session.PlayerId);
         if (match?.Id == game && match.Rejoin(session))
             return;
-        session.Send("B4", Ok, Nothing, new CompositeParam(), new CompositeParam(), _matches.Coins(session.PlayerId));
+        session.Send(
+            "B4",
+            Ok,
+            ChallengePrize,
+            new CompositeParam(),
+            new CompositeParam(),
+            _matches.Coins(session.PlayerId)
+        );
         session.Send("G1", game, GameNotFound);
     }
 

@@ -32,7 +32,7 @@ public sealed class TotalsTests : IDisposable
         Bg.M.player.balance = 700;
         Answers.Receive("G1{12,1,11}");
         Assert.Equal(700, Bg.M.player.balance);
-        Answers.Receive("B4{0,8,{},{},900}");
+        Answers.Receive("B4{0,9,{},{},900}");
         Assert.Equal(900, Bg.M.player.balance);
     }
 

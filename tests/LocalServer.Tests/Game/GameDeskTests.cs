@@ -76,7 +76,8 @@ public sealed class GameDeskTests : IAsyncLifetime
         Assert.Equal(1, (await white.Receive("G4")).GetInt(3));
         // A player who asks for the game only after its end is told the balance.
         white.Send("G1", game);
-        Assert.Equal(2000 - Bet, (await white.Receive("B4")).GetLong(4));
+        var balance = await white.Receive("B4");
+        Assert.Equal((9, 2000 - Bet), (balance.GetInt(1), balance.GetInt(4)));
         Assert.Equal([game, 1], (await white.Receive("G1")).Select(value => long.Parse(value.Value!)));
     }
 
