@@ -1,8 +1,6 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>
-/// The base of the commands for cheats that change a feature on the server. The server only answers whether it has done so.
-/// </summary>
+/// <summary>The base of the commands for cheats that the server carries out. The status of the answer is logged.</summary>
 /// <param name="code">The code of the messages, two characters. Their first value is the number of the cheat.</param>
 public abstract class FeatureDebugCommand(string code) : Command
 {

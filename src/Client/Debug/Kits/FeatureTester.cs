@@ -12,7 +12,7 @@ public abstract class FeatureTester<T> : Component
     /// <summary>The seconds after a cheat until the feature asks the server for its state.</summary>
     protected const float Refresh = 0.5f;
 
-    /// <summary>The connection to the server while a mock answers; null while the server does.</summary>
+    /// <summary>The feature's connection to the server while a mock has replaced it; otherwise null.</summary>
     private object? _originalComms;
 
     public static T instance =>
@@ -35,7 +35,7 @@ public abstract class FeatureTester<T> : Component
 
     /// <summary>Sends a cheat to the server, and lets the feature ask for its new state.</summary>
     /// <param name="cheat">The message of the cheat, from the feature's <see cref="FeatureDebugCommand"/>.</param>
-    /// <param name="refresh">Asks for the feature's plan or progress.</param>
+    /// <param name="refresh">Asks for the feature's new state.</param>
     protected static void Cheat(MMessage cheat, Action? refresh = null)
     {
         if (Bg.C.comms.Send(cheat) && refresh != null)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>The page with parameters that each later start reads, as if a link had opened the program.</summary>
+/// <summary>The page with parameters that later starts for developers read in place of those of a link.</summary>
 public sealed class OverwriteParamsCheatsView : BaseCheatsView
 {
     private readonly List<ParamView> _launchParamsViews = [];

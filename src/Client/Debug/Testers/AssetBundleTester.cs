@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>Cheats that show features in other skins than those of their plans.</summary>
+/// <summary>Cheats that show a feature in another skin than that of its plan, or look for a picture.</summary>
 [CheatClass("Skins")]
 public static class AssetBundleTester
 {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>Cheats that let the server change the position in the running game, and decide the dice.</summary>
+/// <summary>Cheats for the running game: its position, its dice and its moves.</summary>
 [CheatClass("Board")]
 public sealed class BoardTester : FeatureTester<BoardTester>
 {

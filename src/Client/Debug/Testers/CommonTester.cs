@@ -32,7 +32,7 @@ public static class CommonTester
         new SceneObjectRef(view).Instantiate();
     }
 
-    /// <summary>Frees the assets that no view uses, and logs how much memory that brings.</summary>
+    /// <summary>Frees the images that haven't been drawn for long, and logs how much memory that brings.</summary>
     [CheatMethod]
     public static void Unload()
     {

@@ -7,7 +7,7 @@ public static class DeviceStorageDebugger
     [CheatMethod]
     public static void Log() => Bg.Report($"{DeviceStorage.instance}");
 
-    /// <summary>Deletes stored texts and pictures that are too old.</summary>
+    /// <summary>Forgets stored texts and pictures that are too old.</summary>
     [CheatMethod]
     public static void Refresh() => DeviceStorage.instance.Refresh();
 

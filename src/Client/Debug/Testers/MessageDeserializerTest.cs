@@ -41,7 +41,7 @@ public static class MessageDeserializerTest
     public static void Receive(string message) =>
         Bg.C.commander.ExecuteCommand(new StringDecoder().Decode(FormatUtils.ConvertJSONChars(message)));
 
-    /// <summary>A record inside other records.</summary>
+    /// <summary>A record inside <see cref="M1"/>.</summary>
     [Root]
     public record struct M2
     {

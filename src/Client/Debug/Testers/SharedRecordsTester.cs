@@ -5,7 +5,7 @@ using static Kestrune.Client.Common.Models.MAvatarModel;
 
 namespace Kestrune.Client.Debug;
 
-/// <summary>Cheats that log the player's state in the form that services for several games use.</summary>
+/// <summary>Cheats that log records in the form that services for several games use.</summary>
 [CheatClass("Shared Records")]
 public static class SharedRecordsTester
 {

@@ -42,7 +42,9 @@ public sealed record WheelPainter(int Wedges = 12) : Painter
     }
 }
 
-/// <summary>The golden wedge of a wheel of fortune, which is worth most. Its tip is the middle of the lower edge.</summary>
+/// <summary>
+/// A golden wedge of a wheel of fortune, for the best prize or the one that was won. Its tip is the middle of the lower edge.
+/// </summary>
 public sealed record WedgePainter(int Wedges = 12) : Painter
 {
     private static readonly Shades Gold = "#fff6d2, #ffcf57 55%, #eda02b";

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>Shows the goods of a bonus, or why the server refuses a bonus code.</summary>
+/// <summary>Shows the goods of a bonus, or why the server refuses a bonus.</summary>
 public sealed class BonusCodePopup : OwingPopup
 {
     public const string SUCCESSFUL_BONUS_MESSAGE = "bonus code message";

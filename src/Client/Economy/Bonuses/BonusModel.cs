@@ -1,9 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>
-/// The player's bonuses: the hourly one, its wheel, and those for friends and codes. In each list of amounts, the coins come
-/// first.
-/// </summary>
+/// <summary>The player's bonuses, such as the hourly one. In each list of amounts, the coins come first.</summary>
 public class BonusModel
 {
     private List<List<float>>? _hourlyBonusMatrix;

@@ -28,7 +28,7 @@ public sealed class PrizeAmount : Component
     private long _sum;
     private Tween? _stay;
 
-    /// <summary>Shows how many goods have arrived at a place, or nothing for goods that last for a limited time.</summary>
+    /// <summary>Shows how many goods have arrived at a place, or nothing for goods whose quantity is a time.</summary>
     public static void Show(QuillmarGood prize, SKPoint place, Node? layer = null)
     {
         if (prize is { Quantity: <= 0 } or GoodCollectiblesBooster or GoodInGameBooster or GoodAdsRemoval)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>Adds received goods at once, without a flight.</summary>
+/// <summary>Adds received goods without a flight.</summary>
 public partial class GoodsController
 {
     /// <summary>

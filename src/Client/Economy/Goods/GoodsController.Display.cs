@@ -151,7 +151,7 @@ public partial class GoodsController
         return null;
     }
 
-    /// <summary>The template for the great prize in the room of a quest.</summary>
+    /// <summary>The template for the great prize on a quest's route.</summary>
     public Template Get3DGoods() => Bg.assets.templates.goods3D.Get()!;
 
     private static MiniGameGoodsContainer ContainerOf(Node node, bool isCashier)

@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>Counts all goods that are won, bought or given, shows them, and lets them fly to where they belong.</summary>
+/// <summary>Counts goods that are won, bought or given, shows them, and lets them fly to where they belong.</summary>
 public partial class GoodsController
 {
-    /// <summary>The versions of the templates for goods, named after the places that use them.</summary>
+    /// <summary>The versions of the templates for goods.</summary>
     public enum GoodsVariant
     {
         MiniGame = 0,

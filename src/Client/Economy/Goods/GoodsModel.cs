@@ -11,7 +11,7 @@ public sealed class GoodsModel
     /// <summary>Raised when an amount that the player sees may have changed.</summary>
     public Signal onChange { get; } = new();
 
-    /// <summary>The amount of a good that the player sees: all that they own, without what is still flying.</summary>
+    /// <summary>The amount of a good that the player sees, without what is still flying.</summary>
     public int this[string code] => (int)Total(code);
 
     /// <summary>The amount of a good that the player sees, for goods that may outgrow an int.</summary>

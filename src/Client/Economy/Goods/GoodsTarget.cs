@@ -28,7 +28,7 @@ public class GoodsTarget : Component, IGoodsTarget
     protected override void OnDisable() => Bg.C.goods.UnregisterAsGoodsTarget(this);
 }
 
-/// <summary>A button of the lobby to which goods fly while no popup covers it.</summary>
+/// <summary>A button of the lobby to which goods fly, unless a popup keeps them from it.</summary>
 public class LobbyGoodsTarget : GoodsTarget
 {
     public override bool isActive => base.isActive && Bg.C.goods.goodsShouldDeliverToLobby;
@@ -42,7 +42,7 @@ public class GemAmountGoodsTarget : GoodsTarget
 
     public GemAmountGoodsTarget() => goodsType = GoodsType.MiniGameSecondaryCurrency;
 
-    /// <summary>Whether gems can fly here now; for the lobby's balance, only while no popup covers it.</summary>
+    /// <summary>Whether gems can fly here now. Most popups keep them from the lobby's balance.</summary>
     public override bool isActive =>
         base.isActive && (Node.FindAbove<BgPopupBase>() != null || Bg.C.goods.goodsShouldDeliverToLobby);
 

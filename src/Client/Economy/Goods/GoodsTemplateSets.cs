@@ -44,7 +44,7 @@ public class MonopolyWheelGoodsTemplates : GoodsTemplates
     public override bool showQuantity => false;
 }
 
-/// <summary>The looks of goods for a collection of the dice board.</summary>
+/// <summary>The looks of collected prizes on the dice board.</summary>
 public class MonopolyCollectionGoodsTemplates : GoodsTemplates
 {
     public override SceneObjectRef? coinsTemplate => Get("Monopoly_Coins_Tier");
@@ -138,7 +138,7 @@ public class PickerSnakeGoodsTemplate : GoodsTemplates
     public override SceneObjectRef? simpleGoodTemplate => Get("Picker_Simple_Tier");
 }
 
-/// <summary>The looks of goods for a collection of the picker.</summary>
+/// <summary>The looks of collected prizes in the picker.</summary>
 public class PickerCollectionGoodsTemplate : GoodsTemplates
 {
     public override SceneObjectRef? coinsTemplate => Get("Picker_Coins_Collection");
@@ -172,7 +172,7 @@ public class PromotionGoodsTemplates_OneSizeWithoutCoins : PromotionGoodsTemplat
     public override SceneObjectRef? coinsTemplate => null;
 }
 
-/// <summary>The looks of goods beside the price of a small offer, where the coins are shown elsewhere.</summary>
+/// <summary>The looks of goods in a low row, where the coins are shown elsewhere.</summary>
 public class OfferedGoodsTemplates : PromotionGoodsTemplates_OneSizeWithoutCoins
 {
     public override SceneObjectRef? packTemplate => Get("Pack_Offered");
