@@ -79,8 +79,8 @@ public sealed class BgCraftingController : BaseCraftingController
     }
 
     /// <summary>
-    /// Called when the player has taken what was bought: restores the stake that the player chose last, as far as there are
-    /// enough spins.
+    /// Called when the player has taken what was bought: restores the stake that the player chose last, as far as their
+    /// spins allow it.
     /// </summary>
     protected override void OnPurchaseTaken()
     {

@@ -7,5 +7,5 @@ public sealed class CraftingTableView : CashInfoCompetitorQuestTableView
         config is CraftingTableConfigModel spins ? $"{spins.minSpins}–{spins.maxSpins}" : "";
 }
 
-/// <summary>The picture of the village's spins, which games bring.</summary>
+/// <summary>Shows the village's icon at tables whose games bring spins for it.</summary>
 public sealed class CraftingItemIcon() : BaseQuestItemIcon("crafting");

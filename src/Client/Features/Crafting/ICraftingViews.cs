@@ -48,7 +48,7 @@ public interface IAttackViewHandler
     /// <param name="afterAttack">Creates the routine that leads home when the player has taken the prize.</param>
     void OnAttackEnded(CraftingAttackModel result, Func<IEnumerator> afterAttack);
 
-    /// <summary>Hides everything that was shown for an attack.</summary>
+    /// <summary>Hides the views that were shown for an attack.</summary>
     void TurnOnLoungeObjects();
 
     (bool IsFriend, bool IsRevenge) IsCurrentUserFriendOrRevenge();

@@ -42,7 +42,6 @@ public class BgMonopolyController : BaseMonopolyController
     public override void OnAwardedMonopolyRollsMessageReceived(MonopolyAwardedRollModel rolls) =>
         Goods.Add(new(new GoodMonopolyRoll(rolls.awardedRolls)));
 
-    /// <summary>Called when the server has refused a request.</summary>
     public override void OnErrorReceived(string code, string error)
     {
         base.OnErrorReceived(code, error);

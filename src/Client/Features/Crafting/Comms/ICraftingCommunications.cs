@@ -45,7 +45,7 @@ public interface ICraftingCommunications
 
     void SendResumeActionCenter();
 
-    /// <summary>Keeps other players from coming to the village, until <see cref="SendResumeActionCenter"/> is called.</summary>
+    /// <summary>Keeps other players away from the village. <see cref="SendResumeActionCenter"/> lets them come again.</summary>
     void SendStopActionCenter();
 
     void SetCraftingItems(long balance);

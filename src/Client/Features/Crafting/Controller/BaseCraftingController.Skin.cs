@@ -1,8 +1,7 @@
 namespace Kestrune.Client.Features.Crafting;
 
 /// <summary>
-/// The part of the village's controller that finds views and pictures by their names: in the skin of the village on show, or else
-/// in that of the lounge.
+/// The part of the village's controller that finds and opens the lounge's views, and finds pictures and templates in its skins.
 /// </summary>
 public abstract partial class BaseCraftingController
 {

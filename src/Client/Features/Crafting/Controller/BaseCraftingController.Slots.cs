@@ -1,8 +1,6 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>
-/// The part of the village's controller that runs the slot machine, and offers spins to a player who has too few.
-/// </summary>
+/// <summary>The part of the village's controller that runs the slot machine and offers spins.</summary>
 public abstract partial class BaseCraftingController
 {
     private const float PURCHASE_COOLDOWN = 0.5f;
@@ -22,7 +20,7 @@ public abstract partial class BaseCraftingController
 
     public void CloseSlots() => GetSlotsView()?.TurnOnOffContainer(isOn: false);
 
-    /// <summary>Reports that the player has closed the slot machine.</summary>
+    /// <summary>Reports that the slot machine was closed.</summary>
     public abstract void ReportCloseSlotsEvent();
 
     /// <summary>Turns the slot machine, for a stake of this many spins.</summary>

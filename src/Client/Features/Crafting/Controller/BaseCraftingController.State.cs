@@ -12,13 +12,15 @@ public abstract partial class BaseCraftingController
     /// <summary>The player who is attacked, or was attacked last, with the village; null before the first attack.</summary>
     public CraftingAttackedUserModel? attackedUserModel { get; private set; }
 
-    /// <summary>Whether the lounge shows something other than the player's own village.</summary>
+    /// <summary>
+    /// Whether the player is away from their own village: at an attack, at a raid, or on the way to the next village.
+    /// </summary>
     public bool outOfVillage { get; private set; }
 
     /// <summary>How many spins were staked on the last turn of the slot machine.</summary>
     public int lastMultiplierUsed { get; set; } = 1;
 
-    /// <summary>How many spins the player has.</summary>
+    /// <summary>How many spins the player has; 0 without an active plan.</summary>
     public override int indicatorCount => isPlanActive ? (int)Math.Min(spinBalance, int.MaxValue) : 0;
 
     public string planState => progress?.planState ?? "";
@@ -83,7 +85,7 @@ public abstract partial class BaseCraftingController
     public QuillmarGoodsList? GetCompleteGoods(int index) =>
         progress?.buildings?.ElementAtOrDefault(index)?.completeGoods;
 
-    /// <summary>The prize for the level that a building has just reached.</summary>
+    /// <summary>The prize for a building's present level.</summary>
     public QuillmarGoodsList? GetUpgradeGoods(int index) =>
         progress?.buildings?.ElementAtOrDefault(index) is { } building ? GetUpgradeGoods(building) : null;
 

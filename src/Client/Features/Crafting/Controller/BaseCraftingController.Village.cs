@@ -166,7 +166,7 @@ public abstract partial class BaseCraftingController
         GetSubView<ICraftingMap>()?.HideView();
         if (collected.planState == CraftingProgressModel.STATE_NEXT)
         {
-            // With the new plan, the open lounge asks for the progress by itself.
+            // When the plan comes, the open lounge asks for the progress by itself.
             comms.SendGetPlanCommand();
             yield break;
         }
@@ -175,7 +175,7 @@ public abstract partial class BaseCraftingController
         comms.SendGetProgressCommand();
     }
 
-    /// <summary>Shows and pays a prize. Without a view for it, the goods are counted at once.</summary>
+    /// <summary>Pays a prize. Without a view that shows it, its goods are counted at once.</summary>
     private IEnumerator Collect(IGoodsCollector? collector, QuillmarGoodsList? goods)
     {
         if (collector != null)

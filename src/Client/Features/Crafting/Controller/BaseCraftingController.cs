@@ -89,13 +89,13 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
             });
     }
 
-    /// <summary>Called when a request was refused. In the open lounge the player may simply try again.</summary>
     public override void OnErrorReceived(string code, string error)
     {
         if (isLoungeOpen && code != Progress)
         {
+            // An error message would lead the player out of the lounge, although they may simply try again.
             OnRequestFailed(code, error);
-            // The server's village differs from the one that is shown, so it is asked for anew.
+            // The server's village may differ from the one that is shown.
             if (code != Plan)
                 comms.SendGetProgressCommand();
             return;
@@ -142,10 +142,10 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
             base.OnBackClick();
     }
 
-    /// <summary>Called when the player has seen the introduction.</summary>
+    /// <summary>Called when the player has seen the introduction, or doesn't need it.</summary>
     public void EndFtue() => onMainFtueClose.Raise();
 
-    /// <summary>Whether the player has seen the explanation that is stored under this key.</summary>
+    /// <summary>Whether the player no longer needs the explanation that is stored under this key.</summary>
     public bool IsLocalFtueComplete(string key) => baseFeature.LoadKeyValue(key);
 
     public void SetLocalFTUEState(string key, bool isComplete) => baseFeature.SaveKeyValue(key, isComplete);

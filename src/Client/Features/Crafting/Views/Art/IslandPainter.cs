@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>A green island with a beach in shallow water, which stands for a whole village on the map.</summary>
+/// <summary>A green island with a beach, on which a finished village stands when its prize is shown.</summary>
 public sealed record IslandPainter : Painter
 {
     private static readonly Shades Water = "rgba(126,224,232,.75), rgba(58,150,184,.55) 70%, rgba(58,150,184,0)";

@@ -77,7 +77,7 @@ public sealed record LandPainter : Painter
         }
 
         /// <summary>
-        /// Paints a hill whose outline runs through points at these heights, from the left edge to the right.
+        /// Paints a hill. Its outline runs from the left edge to the right, through points at these distances from the top.
         /// </summary>
         private void Hill(ReadOnlySpan<float> heights, Shades ground, float top, float foot)
         {

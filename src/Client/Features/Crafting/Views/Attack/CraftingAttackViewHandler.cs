@@ -9,7 +9,7 @@ public sealed class CraftingAttackViewHandler : LoungeModule<BaseCraftingControl
     private const float FlightTime = 0.8f;
     private const float ImpactTime = 1.1f;
 
-    /// <summary>How far the village shakes when it is hit.</summary>
+    /// <summary>How far the village shakes in an attack.</summary>
     private const float attackScreenShakeForce = 7;
     private const float attackScreenShakeTime = 0.45f;
 

@@ -42,7 +42,7 @@ public sealed class CraftingMapView : LoungeModule<BaseCraftingController>, ICra
         _isOpen = false;
     }
 
-    /// <summary>Closes the map, unless it shows the way to another village.</summary>
+    /// <summary>Closes the map, unless it celebrates a finished village.</summary>
     public bool TryPutAway()
     {
         var isOpen = _isOpen;
@@ -88,7 +88,7 @@ public sealed class CraftingMapView : LoungeModule<BaseCraftingController>, ICra
         SetIslands();
     }
 
-    /// <summary>Sets whether the map shows the way to another village, and so can't be closed or moved.</summary>
+    /// <summary>Sets whether the map celebrates a finished village, and so can't be closed or moved.</summary>
     private void SetOnTheWay(bool value) => _closeButton.Node.Active = _scroll.PlayerScrolls = !value;
 
     private IEnumerator Leave()

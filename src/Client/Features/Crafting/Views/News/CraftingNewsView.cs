@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>The list of what other players have done to the village. It opens by itself when there is something new.</summary>
+/// <summary>
+/// The list of what other players have done to the village. It opens by itself when the player comes to the village and there is
+/// something new.
+/// </summary>
 public sealed class CraftingNewsView : LoungeModule<BaseCraftingController>, ICraftingNewsFeed, IOverVillage
 {
     private const string LOCAL_LAST_TIMESTAMP = "crafting_event_timestamp";

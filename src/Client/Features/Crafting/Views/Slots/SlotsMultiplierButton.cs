@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Features.Crafting;
 
 /// <summary>
-/// The button that shows how many spins are staked on a turn of the slot machine. Each click changes the number.
+/// The button that shows how many spins are staked on a turn of the slot machine, and changes this number.
 /// </summary>
 public sealed class SlotsMultiplierButton : Component
 {

@@ -3,7 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Features.Crafting;
 
 /// <summary>
-/// The button that turns the slot machine. Holding it for half a second lets the machine go on by itself until the next press.
+/// The button that turns the slot machine. Holding it for half a second lets the machine go on by itself, and the next press ends
+/// that.
 /// </summary>
 public sealed class SlotsSpinButton : Component, IPointerPress
 {

@@ -21,13 +21,15 @@ public sealed partial class SlotsViewHandler
         ["crafting_tokens_high"] = [(new(-.24f, .18f), .56f), (new(.24f, .18f), .56f), (new(0, -.14f), .56f)],
     };
 
-    /// <summary>How many seconds longer each of the last steps takes on the last reel, to keep the player in suspense.</summary>
+    /// <summary>
+    /// How many seconds longer each step takes shortly before the last reel stops, to keep the player in suspense.
+    /// </summary>
     private double _slowDown;
 
     private SlotReel[] Reels => field ??= [_reelOne, _reelTwo, _reelThree];
 
     /// <summary>
-    /// Draws how many seconds longer each of the last steps of the last reel takes. After two equal rare symbols, a delay is
+    /// Draws how many seconds longer each step takes shortly before the last reel stops. After two equal rare symbols, a delay is
     /// likelier.
     /// </summary>
     private static double DrawSuspense(QuillmarGood[] shown)

@@ -76,7 +76,7 @@ public sealed partial class SlotsViewHandler : LoungeModule<BaseCraftingControll
 
     public int GetCurrentMultiplier() => _multiplierButton.CurrentMultiplier;
 
-    /// <summary>Sets the stake to what the player has chosen last, or to less when there are too few spins.</summary>
+    /// <summary>Sets the stake to what the player has chosen last, as far as their spins allow it.</summary>
     public void UpdateCurrentMultiplierToMax()
     {
         var chosen = services.LoadIntValue(LOCAL_KEY_LAST_MULTIPLIER);

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>Shakes the village when a building is hit.</summary>
+/// <summary>Shakes the village in an attack.</summary>
 public sealed class CraftingFeatureCameraView : Component
 {
     public IEnumerator DoShake(float force, float sustainTime)
