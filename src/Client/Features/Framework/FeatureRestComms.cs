@@ -116,8 +116,8 @@ public abstract class FeatureRestComms(string host, string family, string comman
     }
 
     /// <summary>
-    /// Called when a command was refused or has failed: tells the host of it, or else the log. Most features also tell their
-    /// controller.
+    /// Called when a command was refused or has failed: reports it to the program around the feature, or else to the log. Most
+    /// features also tell their controller.
     /// </summary>
     protected virtual void OnError(string commandKey, Response response, string text)
     {

@@ -5,7 +5,7 @@ namespace Kestrune.Client.Features.Framework;
 /// <summary>Helps introductions to lift a view above the darkened lounge, and to wait for a click.</summary>
 public static class FeatureUtils
 {
-    /// <summary>A sorting order above everything in the window but error messages and the loading screen.</summary>
+    /// <summary>A sorting order above everything in the window but the messages of lounges and the waiting sign.</summary>
     public const int MAX_LAYER_MINUS_ONE = 32766;
 
     /// <returns>An action that restores the view's sorting order; it may be called more than once.</returns>

@@ -53,7 +53,7 @@ public interface IBaseFeature
     /// <summary>Counts from one number to another in a label, between a prefix and a suffix.</summary>
     void CountNumbers(Label text, long from, long to, float duration, string prefix, string suffix);
 
-    /// <param name="clipName">The name of a sound in the feature's skin.</param>
+    /// <param name="clipName">The name of a sound in the feature's skin, or of one that all features share.</param>
     /// <param name="loop">Whether the sound is played again and again.</param>
     void PlaySound(string clipName, bool loop = false);
 

@@ -73,7 +73,7 @@ public partial class AwardGamePanelView
         (_triangleIcons, _moveCheckers) = (null, null);
     }
 
-    /// <summary>Lets tokens fly from the board into the tray. Some features mark other points afterwards.</summary>
+    /// <summary>Lets tokens fly from the board into the tray, and marks any new points afterwards.</summary>
     private void SendTokens(IReadOnlyList<InGameLandOnSpotIconView> tokens)
     {
         if (tokens.Count == 0)

@@ -3,14 +3,14 @@ using System.Collections;
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// A feature's place in the tray of a game: what the game has brought, and on a click how far the bar has come and what a full
-/// one brings. It appears when the server tells that the running game counts. Its node has the feature's name.
+/// A feature's place in the tray of a game: what the game has brought, and on a click an explanation. It appears when the server
+/// tells that the running game counts. Its node has the feature's name.
 /// </summary>
 public partial class AwardGamePanelView : BgViewBehaviour
 {
     private const int COMET_ITEMS_AMOUNT = 5;
 
-    /// <summary>The opacity of the panel's picture as long as the game has brought nothing.</summary>
+    /// <summary>The opacity of the panel's picture while <see cref="_foundText"/> is empty.</summary>
     private const float Asleep = 0.45f;
 
     [FromView]
@@ -41,10 +41,10 @@ public partial class AwardGamePanelView : BgViewBehaviour
     private readonly BaseProgressUpdater _progressUpdater = new();
     private bool _isFirst = true;
 
-    /// <summary>How many of the filled bars the animation has shown so far.</summary>
+    /// <summary>The number of filled bars that need no animation any more.</summary>
     private int _lastSum;
 
-    /// <summary>Whether the bar is running to its end. Items that come meanwhile are added to the same animation.</summary>
+    /// <summary>Whether the animation of a full bar is running. Items that come meanwhile are added to it.</summary>
     private bool _isFull;
 
     private Routine? _filling;
@@ -53,7 +53,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
 
     protected FeatureControllerBase controller => field ??= Bg.C.GetFeature(Node.Name);
 
-    /// <summary>The number beside the bar in the panel's explanation: by default, how much a full bar brings.</summary>
+    /// <summary>The number in the panel's explanation: by default, how much a full bar brings.</summary>
     protected virtual int rewardAmount => controller.rewardAmount;
 
     /// <summary>The number of the event that fills the bar. Before anything has counted, it is known from the table.</summary>
@@ -126,9 +126,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
         controller.LoadIcon(CreateBoardIcons);
     }
 
-    /// <summary>
-    /// Animates the panel, and updates its number and bar. Called when an item has arrived, or there is none to fly.
-    /// </summary>
+    /// <summary>Animates the panel, and updates its number and bar. Called when an item has arrived, or won't fly.</summary>
     protected void PlayPumpAnimationAndUpdatePanel()
     {
         if (!IsLive)
@@ -169,7 +167,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
 
     private void SetPanelState(bool value) => InGamePanelParentView.Set(Node, _container, value);
 
-    /// <summary>Shows how much the game has brought. Until there is something, the picture is grey and faint.</summary>
+    /// <summary>Shows the tray once the game has brought something, and how much, if the panel has a number for it.</summary>
     protected void ShowFound()
     {
         var count = found;
@@ -184,7 +182,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
 
     private void Dim(bool isAsleep) => (_mainIcon.Saturation, _mainIcon.Node.Alpha) = isAsleep ? (0, Asleep) : (1, 1);
 
-    /// <summary>Lets what a full bar has brought burst from the panel.</summary>
+    /// <summary>Lets the feature's items burst from the panel, since its bar was filled.</summary>
     private void Burst()
     {
         if (_mainIcon.Sprite is { } icon)

@@ -9,7 +9,7 @@ public abstract class BaseGoodsEndGameView : BgViewBehaviour
     [FromView]
     private readonly Label _amountText = null!;
 
-    /// <summary>What the last rewarded game has brought; null before the first one.</summary>
+    /// <summary>What the last rewarded game has brought; null when there is nothing to show.</summary>
     protected abstract AwardedEndGameModel? awardedEndGameModel { get; }
 
     protected override void OnAdded()

@@ -50,8 +50,7 @@ public sealed class FeatureMoveCheckersIconController : IDisposable
         Bg.V.game?.board.GetTriangle(checker.triangleIndex + 1);
 
     /// <summary>
-    /// Puts the marks on their checkers. The mark of a checker that has left in this turn is lit, and lies in the tip of its old
-    /// point.
+    /// Puts the marks on their checkers. The mark of a checker that has left in this turn is lit, and stays at its old point.
     /// </summary>
     private void UpdateIcons()
     {

@@ -44,7 +44,7 @@ public sealed class FindsFlight : BgViewBehaviour
         Stop();
     }
 
-    /// <summary>Ends all flights with the game, whose summary tells what they would have brought.</summary>
+    /// <summary>Ends all flights when the game ends. What they carry counts as arrived.</summary>
     private void Stop()
     {
         StopRoutines();

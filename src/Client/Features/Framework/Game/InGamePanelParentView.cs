@@ -30,7 +30,7 @@ public sealed class InGamePanelParentView : Component
     /// <summary>The names of the features that have a row in the tray, from the top, separated by spaces.</summary>
     public string rows { get; set; } = "";
 
-    /// <summary>The names of the features that have a place below the rows, from the top left, separated by spaces.</summary>
+    /// <summary>The names of the panels with a fixed place below the rows, from the top left, separated by spaces.</summary>
     public string places { get; set; } = "";
 
     /// <summary>The level from which on a player sees the tray even while it is empty.</summary>
@@ -136,7 +136,7 @@ public sealed class InGamePanelParentView : Component
     }
 
     /// <summary>
-    /// Lays out the tray's nine places. A feature without a place of its own gets one that is free in this game.
+    /// Lays out the tray's nine places. A panel without a place of its own gets one that is free in this game, or is hidden.
     /// </summary>
     private void LayCells(IReadOnlyCollection<Node> cells, float top)
     {

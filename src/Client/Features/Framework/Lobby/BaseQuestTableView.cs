@@ -39,7 +39,7 @@ public abstract class BaseQuestTableView : BgViewBehaviour, IModelReceiver<Table
         listeners.Add(controller.onPlanTimerEnd, OnModelChanged);
     }
 
-    /// <summary>Called when the table or the feature's plan has changed.</summary>
+    /// <summary>Shows the mark if the table's games bring something for the feature now, and hides it otherwise.</summary>
     protected void OnModelChanged()
     {
         if (tableModel != null && isPlanActiveAndNotNull && tableConfig is { } config)

@@ -14,7 +14,7 @@ public sealed class ButtonIndicator : Component
     /// <summary>How many things the badge stands for; 1 for a text, 0 while the badge is hidden.</summary>
     public int count { get; private set; }
 
-    /// <summary>Whether the badge is less bright and doesn't wiggle, because another button is more important.</summary>
+    /// <summary>Whether the badge is less bright, because another button is more important.</summary>
     public bool isQuiet
     {
         get => _isQuiet;

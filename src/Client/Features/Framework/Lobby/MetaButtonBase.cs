@@ -38,7 +38,7 @@ public class MetaButtonBase : BgViewBehaviour, IFeatureButton
     /// <summary>The path of the picture that is shown when the plan brings no view.</summary>
     protected virtual string buttonImagePath => controller.ResolveButtonImagePath();
 
-    /// <summary>The seconds that the button counts down: to the plan's end, or to something sooner.</summary>
+    /// <summary>The seconds that the button counts down, to the plan's end or something sooner; 0 for no countdown.</summary>
     protected virtual int featureRemainingSeconds => controller.remainingSeconds;
 
     private static BgBoosterController Boosters => Bg.C.boosters;

@@ -16,7 +16,7 @@ public sealed class FeatureAnimationTools : Component
 
     public void CallEventAction(int index) => AnimationTools.Call(_events, index);
 
-    /// <param name="name">The sound's name in the feature's skin.</param>
+    /// <param name="name">The name of a sound in the feature's skin, or of one that all features share.</param>
     public void PlayFeatureSound(string name) => _baseFeature?.PlaySound(name);
 
     public void PlayBindedSound(string name) => onPlaySound?.Invoke(name);

@@ -5,7 +5,7 @@ namespace Kestrune.Client.Features.Framework;
 /// <summary>A hand that points at something in a lounge, and a bubble with a text.</summary>
 public sealed class FeatureGuideView : LoungeModule<FeatureControllerBase>
 {
-    /// <summary>The length of the bubble's tip, and the bubble's least distance from the sides of the lounge.</summary>
+    /// <summary>The bubble's distance from the hand or its target, and its least distance from the sides of the lounge.</summary>
     private const float Tip = 14;
 
     /// <summary>How far the hand extends at most from the thing that it points at.</summary>

@@ -6,7 +6,7 @@ public interface IErrorDialog
     void ShowDialog(string headerText, string bodyText, Action? onClick);
 }
 
-/// <summary>A message in a lounge, which lies above everything else.</summary>
+/// <summary>A message that lies above everything else in a lounge.</summary>
 public sealed class FeatureMessageContainerView : MessageContainerView, IErrorDialog
 {
     public override void ShowDialog(string headerText, string bodyText, Action? onClick)

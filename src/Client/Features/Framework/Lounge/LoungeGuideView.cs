@@ -6,7 +6,7 @@ namespace Kestrune.Client.Features.Framework;
 public interface ILoungeGuide
 {
     /// <summary>Goes on to the next step, as if the player had clicked.</summary>
-    /// <returns>False when the introduction doesn't wait for a click.</returns>
+    /// <returns>Whether the introduction has gone on.</returns>
     bool TryGoOn() => false;
 
     /// <summary>Ends the introduction at once, because what it explains can't be done any more.</summary>

@@ -97,12 +97,12 @@ public abstract class LoungeNotice<T> : LoungeModule<T>
 public abstract class PrizeNotice<T> : LoungeNotice<T>, IGoodsCollector
     where T : FeatureControllerBase
 {
-    /// <summary>Whether the prize was won and hasn't been collected yet.</summary>
+    /// <summary>Whether the player can collect the prize now.</summary>
     protected abstract bool isWaiting { get; }
 
     protected abstract QuillmarGoodsList goods { get; }
 
-    /// <summary>The name of the notice's sound in the skin.</summary>
+    /// <summary>The name of the sound with which the notice appears.</summary>
     protected virtual string sound => "prize collection screen";
 
     protected virtual eGoodsPrize place => eGoodsPrize.tierCollection;

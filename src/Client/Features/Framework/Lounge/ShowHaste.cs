@@ -28,7 +28,7 @@ public sealed class ShowHaste : LoungeModule<FeatureControllerBase>
         SetHaste(false);
     }
 
-    /// <summary>Returns to the usual speed. Called when an animation begins or ends.</summary>
+    /// <summary>Returns to the usual speed, and ignores clicks for a moment.</summary>
     public void Begin()
     {
         _busySince = Clock.RealTime;

@@ -11,10 +11,10 @@ public sealed class TransitionScreenView : LoungeModule<FeatureControllerBase>
 
     private int _turns;
 
-    /// <summary>The skin's name for the sound of the closing curtain.</summary>
+    /// <summary>The name of the sound with which the curtain closes.</summary>
     public string EnterSound { get; set; } = "intermission enter";
 
-    /// <summary>The skin's name for the sound of the opening curtain.</summary>
+    /// <summary>The name of the sound with which the curtain opens.</summary>
     public string ExitSound { get; set; } = "intermission exit";
 
     public bool isInside { get; private set; }
