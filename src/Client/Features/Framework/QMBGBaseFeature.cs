@@ -9,7 +9,7 @@ public abstract class QMBGBaseFeature : IBaseFeature
 {
     private readonly List<Routine> _loungeRoutines = [];
 
-    /// <summary>The sounds that play until they are stopped, by their names in the skin.</summary>
+    /// <summary>The sounds that were started in a loop, by their names in the skin.</summary>
     private readonly Dictionary<string, Sound> _looping = [];
 
     /// <summary>The feature's pictures, sounds and views.</summary>

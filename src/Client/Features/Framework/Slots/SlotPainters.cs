@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>The painters of slot machines, by the names that styles use.</summary>
+/// <summary>The painters of slot machines, and that of a chest, by the names that styles use.</summary>
 public static class SlotPainters
 {
     public static void Register()
@@ -24,7 +24,7 @@ public sealed record ReelDrumPainter : Painter
         canvas.Fill(0, 0, size.Width, size.Height, Ivory.Down(0, size.Height));
 }
 
-/// <summary>The light behind the middle symbol of a reel that has won.</summary>
+/// <summary>The light behind a symbol that has won on a reel.</summary>
 public sealed record ReelLightPainter : Painter
 {
     private const int Rays = 12;

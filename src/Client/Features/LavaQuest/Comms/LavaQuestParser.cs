@@ -56,7 +56,7 @@ public static class LavaQuestParser
             stagesThreshold = msg.GetInt(4),
         };
 
-    /// <summary>Reads the competitors, in the order in which they stand on the board.</summary>
+    /// <summary>Reads a list of competitors; an empty one when there is none.</summary>
     public static List<LavaQuestCompetitorModel> ParseCompetitors(CompositeParam? group) =>
         [
             .. (group?.Params ?? [])

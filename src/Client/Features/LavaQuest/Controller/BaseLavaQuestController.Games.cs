@@ -40,7 +40,7 @@ public abstract partial class BaseLavaQuestController
             inGameModel = game;
             return;
         }
-        // Without a game's id, the message means that the last game was lost while the player was away.
+        // Without a game's id, the message means that the player has yet to pay for a lost game, or to give up.
         InterruptRevive();
         AskInLobby();
     }

@@ -105,7 +105,8 @@ public abstract partial class BaseLavaQuestController
     }
 
     /// <summary>
-    /// Called when the plan comes while the lounge is open, mostly after a lost connection, which may have swallowed an answer.
+    /// Called when the plan comes while the lounge is open: brings the lounge up to date, since a lost connection may have
+    /// swallowed an answer.
     /// </summary>
     private void CatchUp()
     {

@@ -13,7 +13,7 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
 
     public LavaQuestPlanModel? activePlan { get; private set; }
 
-    /// <summary>The present or last game that counts for this quest; null before the first one.</summary>
+    /// <summary>The present or last game that counts for this quest; null until the server has told of one.</summary>
     public LavaQuestInGameModel? inGameModel { get; private set; }
 
     /// <summary>Whether the lounge has yet to show the player what a game has changed in the quest.</summary>

@@ -38,7 +38,7 @@ public class LavaQuestPlanProgressModel
 
     public QuillmarGoodsList? prizePool { get; set; }
 
-    /// <summary>The competitors whose fall the board shows when the lounge opens.</summary>
+    /// <summary>The competitors who have newly fallen. The board shows five of them at most.</summary>
     public List<LavaQuestCompetitorModel> droppedCompetitors { get; set; } = [];
 
     /// <summary>How many competitors have set out, with the player.</summary>

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.LavaQuest;
 
 /// <summary>
-/// The board of stones that lead over the lava. At first it looks as at the player's last visit. Then all who are still in the
-/// quest jump on, and the stone behind them sinks with those who have fallen.
+/// The board of stones that lead over the lava. All who are still in the quest jump on, and the stone behind them sinks with
+/// those who have fallen.
 /// </summary>
 public sealed class LavaQuestBoardView : LoungeModule<BaseLavaQuestController>, ILavaQuestBoardView
 {

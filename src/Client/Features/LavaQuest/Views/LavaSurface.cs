@@ -25,7 +25,7 @@ public sealed class LavaSurface : Wrapper
 }
 
 /// <summary>
-/// Lets the lava drift to and fro, one unit at a time. A smooth motion would draw its large picture anew in every frame.
+/// Lets the lava drift to and fro, one unit at a time. A smooth motion would draw its large picture anew all the time.
 /// </summary>
 public sealed class LavaDrift : Component
 {

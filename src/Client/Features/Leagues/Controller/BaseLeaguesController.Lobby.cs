@@ -18,7 +18,7 @@ public abstract partial class BaseLeaguesController
     /// <summary>Whether the lounge opens with the page of the season. The lounge resets it.</summary>
     public bool openOnSeasonTab { get; set; }
 
-    /// <summary>Whether the lounge collects the prize of the present cycle as soon as it is open. The lounge resets it.</summary>
+    /// <summary>Whether the lounge collects the prize of the present cycle after opening. The lounge resets it.</summary>
     public bool collectsWhenOpen { get; set; }
 
     /// <summary>Whether the lounge is being opened.</summary>

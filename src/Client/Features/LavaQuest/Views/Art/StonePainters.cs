@@ -156,7 +156,7 @@ public sealed record LavaRingsPainter : Painter
     }
 }
 
-/// <summary>A pile of coins, seen from the side. Drawn for a width of 50.</summary>
+/// <summary>A pile of coins. Drawn for a width of 50.</summary>
 public sealed record CoinPilePainter : Painter
 {
     private const float Radius = 24;
