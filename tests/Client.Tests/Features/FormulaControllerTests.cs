@@ -62,6 +62,16 @@ public sealed class FormulaControllerTests : IDisposable
         Assert.True(Formula.isInteractable);
     }
 
+    /// <summary>It would otherwise be explained as if the player could still win it.</summary>
+    [Fact]
+    public void A_gift_below_a_found_orb_is_gone()
+    {
+        Formula.progress!.giftIndexes = [1, 2];
+        Answers.Receive($"TE{{0,2,9,{Orbs},{{}},{{{{1,{{{{G,1,0}}}}}}}},{{}},{{{{0,1}},{{1,2}},{{0,6}}}},2}}");
+        Assert.True(Formula.TryGetFirstGiftIndex(out var gift));
+        Assert.Equal((2, 1), (gift, Formula.giftIndexes.Count));
+    }
+
     /// <summary>The lounge is closed, but everything that the row has won counts.</summary>
     [Fact]
     public void A_judged_row_joins_the_others_and_what_it_brings_is_counted_once()

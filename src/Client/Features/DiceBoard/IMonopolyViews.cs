@@ -30,7 +30,7 @@ public interface ICharacter
 
     IEnumerator MoveCharacter(int tileId, eMoveType moveType);
 
-    /// <summary>Shows the prize of the last roll beside the token.</summary>
+    /// <summary>Shows the prize of the last roll near the token.</summary>
     IEnumerator OnTileGoodsReceived();
 }
 
@@ -87,7 +87,7 @@ public interface IGacha
 
     bool isOpen { get; }
 
-    /// <summary>Closes the machine, unless its prize is on the way.</summary>
+    /// <summary>Closes the machine, unless it is busy with a prize.</summary>
     void TryClose();
 
     /// <param name="controller">Shows and delivers the goods.</param>

@@ -1,9 +1,6 @@
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>
-/// The services for the dice board. They show goods differently on the wheel, in the gumball machine's list and as collected
-/// prizes.
-/// </summary>
+/// <summary>The services for the dice board, which choose the looks of goods by the kind of prize.</summary>
 public sealed class MonopolyBaseFeature(FeatureControllerBase feature) : FeatureServices(feature)
 {
     public override void PopulateGoods(Node container, QuillmarGoodsList goods, eGoodsPrize goodsPrize) =>
@@ -20,7 +17,7 @@ public sealed class MonopolyBaseFeature(FeatureControllerBase feature) : Feature
             CurrencyFormat.SHORT_GROUP
         );
 
-    /// <summary>The looks of goods on the wheel, with amounts, since several wedges may have the same goods.</summary>
+    /// <summary>The looks of goods on the wheel, with amounts, since wedges may differ only in these.</summary>
     private sealed class CountedWheelTemplates : MonopolyWheelGoodsTemplates
     {
         public override bool showQuantity => true;

@@ -15,7 +15,7 @@ public interface IFormulaBankView
 /// <summary>The row into which the player lays orbs.</summary>
 public interface IFormulaGuessRowView
 {
-    /// <summary>Shows for one orb after the other whether it is right: it lights up or cracks.</summary>
+    /// <summary>Shows for one newly laid orb after the other whether it is right: it lights up or cracks.</summary>
     /// <param name="attemptResult">The judged row.</param>
     /// <param name="wasAlreadyConfirmed">Whether each place was right before this row was judged.</param>
     IEnumerator ShowFeedbackForOrb(
@@ -63,7 +63,7 @@ public interface IFormulaMissProgressView
     IEnumerator FillComplete(QuillmarGoodsList goods);
 }
 
-/// <summary>Shows the gifts that lie below places of the row.</summary>
+/// <summary>Shows the gifts that were won below places of the row.</summary>
 public interface IFormulaGiftSupriseCollectView
 {
     /// <summary>Opens the gift below a place, and pays it with <see cref="BaseFormulaController.DeliverGoods"/>.</summary>

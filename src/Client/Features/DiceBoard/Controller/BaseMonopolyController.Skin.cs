@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>The part of the dice board's controller that finds views and pictures by their names in the skin.</summary>
+/// <summary>The part of the dice board's controller that finds views and pictures.</summary>
 public abstract partial class BaseMonopolyController
 {
     private const string FTUE_TEMPLATE_NAME = "MonopolyMainFtue";
@@ -28,7 +28,7 @@ public abstract partial class BaseMonopolyController
         return FindTemplate(type == eTileType.realGood ? GetTileGoods(tileId)!.Goods[0].GoodName : $"{type}");
     }
 
-    /// <summary>The picture of a tier's boss, bright or dull.</summary>
+    /// <summary>The picture of a tier's boss. The skin has one for the present tier (on) and one for the others (off).</summary>
     public Sprite? GetBossIcon(int tier, bool isOn)
     {
         var state = isOn ? "on" : "off";

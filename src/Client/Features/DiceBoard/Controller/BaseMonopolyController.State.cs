@@ -71,7 +71,7 @@ public abstract partial class BaseMonopolyController
 
     public QuillmarGoodsList? GetPlanGoods() => progress?.planPrizes;
 
-    /// <summary>The prize of the last roll since the progress was loaded; null for none.</summary>
+    /// <summary>The prize of the last roll since the progress was loaded; null or empty for none.</summary>
     public QuillmarGoodsList? GetTileGoods() => progress?.tilePrize;
 
     /// <returns>

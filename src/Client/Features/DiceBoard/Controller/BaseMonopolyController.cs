@@ -17,7 +17,7 @@ public abstract partial class BaseMonopolyController : FeatureController<Monopol
 
     public IMonopolyCommunications comms { get; set; } = null!;
 
-    /// <summary>Raised each time the server has sent a plan, even the same one again.</summary>
+    /// <summary>Raised each time a plan was stored, even the same one again.</summary>
     public Signal onPlanInit { get; } = new();
 
     public Signal onDicesAmountChanged { get; } = new();
@@ -87,7 +87,7 @@ public abstract partial class BaseMonopolyController : FeatureController<Monopol
     public abstract void SetUserAvatar(Node parent);
 
     /// <summary>
-    /// Asks the message service ahead of time for an offer of rolls, which is shown once the player has no rolls left.
+    /// Asks the message service ahead of time for an offer of rolls, which is shown when the player wants to roll and has none.
     /// </summary>
     public abstract void CheckImsMonopolyRolls();
 
@@ -130,7 +130,7 @@ public abstract partial class BaseMonopolyController : FeatureController<Monopol
 
     public void OnFtueMessageReceived(MonopolyFtueModel received) => ftue = received;
 
-    /// <summary>Closes the gumball machine if it is open, or goes one step back in the lounge.</summary>
+    /// <summary>Tries to close the gumball machine if it is open, or else goes one step back in the lounge.</summary>
     public override void OnBackClick()
     {
         if (GetSubView<IGacha>() is { isOpen: true } machine)
@@ -139,7 +139,7 @@ public abstract partial class BaseMonopolyController : FeatureController<Monopol
             base.OnBackClick();
     }
 
-    /// <summary>Called when a request was refused. In the open lounge the player may simply try again.</summary>
+    /// <summary>In the open lounge, lets the player simply try again after an error.</summary>
     public override void OnErrorReceived(string code, string error)
     {
         if (isLoungeOpen)

@@ -24,7 +24,7 @@ public enum eMoveType
     teleport = 2,
 }
 
-/// <summary>Tells from the goods on a tile what the tile does.</summary>
+/// <summary>Tells what goods mean on the dice board, such as what the tile with them does.</summary>
 public static class MonopolyGoodsExtension
 {
     public const int BOSS_ATTACK = 50;

@@ -6,14 +6,14 @@ public sealed class MonopolyPlanModel : FeaturePlan<MonopolyProgressModel>
     /// <summary>How many rolls the player has.</summary>
     public int diceBalance { get; set; }
 
-    /// <summary>What the chests of the go bar can hold; null when the server doesn't tell.</summary>
+    /// <summary>What the chests of the go bar can hold; null or empty when the server doesn't tell.</summary>
     public List<ChestGoods>? goLegend { get; set; }
 
     /// <summary>How many rolls the player wins for filling the bar in a game.</summary>
     public int diceAmountToBeAwarded { get; set; }
 }
 
-/// <summary>What a chest of one rarity can hold. Chests are sorted by rarity.</summary>
+/// <summary>What a chest of one rarity can hold. Chests compare by their rarity.</summary>
 public sealed record ChestGoods(int chestRarity, QuillmarGoodsList goods) : IComparable<ChestGoods>
 {
     public int CompareTo(ChestGoods? other) => other is null ? 1 : chestRarity.CompareTo(other.chestRarity);
@@ -22,7 +22,7 @@ public sealed record ChestGoods(int chestRarity, QuillmarGoodsList goods) : ICom
 /// <summary>The player's progress on the board.</summary>
 public sealed class MonopolyProgressModel
 {
-    /// <summary>The state of a tier or a plan that has no prize to collect.</summary>
+    /// <summary>The state of a plan that isn't won yet, or of a tier that has no prize to collect.</summary>
     public const string STATE_PLAYING = "I";
 
     /// <summary>The state of a won tier or plan whose prize can be collected.</summary>
@@ -56,7 +56,7 @@ public sealed class MonopolyProgressModel
 
     public QuillmarGoodsList? planPrizes { get; set; }
 
-    /// <summary>The prize of the last roll since the progress was loaded; null for none.</summary>
+    /// <summary>The prize of the last roll since the progress was loaded; null or empty for none.</summary>
     public QuillmarGoodsList? tilePrize { get; set; }
 
     /// <summary>

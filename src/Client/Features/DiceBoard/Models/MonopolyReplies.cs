@@ -25,7 +25,7 @@ public sealed class MonopolyRollDiceModel
 
     public long doublePrizeEndDate { get; set; }
 
-    /// <summary>The prize of the tile or the wheel; null without one.</summary>
+    /// <summary>The prize of the tile or the wheel; null or empty without one.</summary>
     public QuillmarGoodsList? goods { get; set; }
 
     public long coinsBalance { get; set; }

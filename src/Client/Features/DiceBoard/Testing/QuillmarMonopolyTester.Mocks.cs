@@ -3,7 +3,7 @@ namespace Kestrune.Client.Features.DiceBoard;
 /// <summary>The part of the dice board's cheats that makes up a plan and a board for playing without a server.</summary>
 public sealed partial class QuillmarMonopolyTester
 {
-    /// <summary>What each tile does in a game without a server, and its prize; null for none.</summary>
+    /// <summary>What each tile does in a game without a server, and its fixed prize; null for none.</summary>
     public IReadOnlyList<(eTileType Type, QuillmarGood? Goods)> tiles { get; private set; } = CreateTiles();
 
     public TestProgress progress { get; } = new();
@@ -12,7 +12,9 @@ public sealed partial class QuillmarMonopolyTester
     [CheatMethod]
     public void SetTilesToDefault() => tiles = CreateTiles();
 
-    /// <summary>Gives all tiles the same type for playing without a server. Tiles with a prize pay the given coins.</summary>
+    /// <summary>
+    /// Gives all tiles the same type for playing without a server. Only the type <c>realGood</c> pays the given coins.
+    /// </summary>
     [CheatMethod]
     public void SetAllTilesTo(eTileType tile, int coins) =>
         tiles = [.. tiles.Select(_ => (tile, tile == eTileType.realGood ? new GoodCoins(coins) : (QuillmarGood?)null))];

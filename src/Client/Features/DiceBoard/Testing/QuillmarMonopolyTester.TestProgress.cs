@@ -15,7 +15,7 @@ public sealed partial class QuillmarMonopolyTester
 
     private static GoodCollectiblePack Pack(int rarity) => new(1, maxRarity: rarity);
 
-    /// <summary>The state of the made-up board for playing without a server.</summary>
+    /// <summary>The settings of the made-up board for playing without a server.</summary>
     public sealed class TestProgress
     {
         public eTierState tierState { get; set; } = eTierState.I;

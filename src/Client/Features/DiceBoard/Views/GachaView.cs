@@ -36,7 +36,7 @@ public sealed class GachaView : Component, IGacha
     private Action _onEnd = () => { };
     private Routine? _waiting;
 
-    /// <summary>The won goods that the player's balances don't contain yet; null for none.</summary>
+    /// <summary>The won goods that the machine still has to pay; null for none.</summary>
     private QuillmarGoodsList? _won;
 
     /// <summary>The won goods that are being shown, so that the machine can't be closed; null for none.</summary>

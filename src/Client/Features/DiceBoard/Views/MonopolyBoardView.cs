@@ -8,8 +8,8 @@ public sealed class MonopolyBoardView : LoungeModule<BaseMonopolyController>, IB
     /// <summary>The animation layer of the "go" tile that shows points earned in passing.</summary>
     private const int Go = 1;
 
-    /// <summary>The animation layer of the tiles' rims, which are gold while prizes count twice.</summary>
-    private const int Rim = 2;
+    /// <summary>The animation layer that turns the tiles gold while prizes count twice.</summary>
+    private const int Gold = 2;
 
     private const float _waitBeforeDoubleEffect = 0.25f;
     private const float _waitBetweenDoubleEffect = 0.04f;
@@ -68,7 +68,7 @@ public sealed class MonopolyBoardView : LoungeModule<BaseMonopolyController>, IB
     {
         Listen(controller.onPlanChanged, UpdateView);
         Listen(controller.onDoublePrizeStart, () => _doubling = services.StartRoutine(TurnGold()));
-        Listen(controller.onDoublePrizeTimerEnd, () => SetRims("double off"));
+        Listen(controller.onDoublePrizeTimerEnd, () => SetGold("double off"));
         foreach (var place in controller.GetTilesTemplate()?.Create(_tiles).Children ?? [])
             _tilesInOrder.Add(new(place));
         UpdateView();
@@ -78,25 +78,25 @@ public sealed class MonopolyBoardView : LoungeModule<BaseMonopolyController>, IB
     {
         for (var id = 0; id < _tilesInOrder.Count; id++)
             _tilesInOrder[id].Lay(controller.GetTileGoodsTemplate(id));
-        SetRims(controller.isDoublePrizeActive ? "double idle" : "off");
+        SetGold(controller.isDoublePrizeActive ? "double idle" : "off");
     }
 
     private Tile? Find(int tileId) => tileId >= 0 && tileId < _tilesInOrder.Count ? _tilesInOrder[tileId] : null;
 
-    private void SetRims(string state)
+    private void SetGold(string state)
     {
         _doubling?.Stop();
         foreach (var tile in _tilesInOrder)
-            tile.Anim.Play(state, Rim);
+            tile.Anim.Play(state, Gold);
     }
 
-    /// <summary>Turns the rims to gold, one after the other along the loop.</summary>
+    /// <summary>Turns the tiles gold, one after the other along the loop.</summary>
     private IEnumerator TurnGold()
     {
         yield return Wait.Seconds(_waitBeforeDoubleEffect);
         foreach (var tile in _tilesInOrder)
         {
-            tile.Anim.Play("double", Rim);
+            tile.Anim.Play("double", Gold);
             services.PlaySound("monopoly_double_tile");
             yield return Wait.Seconds(_waitBetweenDoubleEffect);
         }

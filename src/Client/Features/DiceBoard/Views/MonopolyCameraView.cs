@@ -18,7 +18,7 @@ public sealed class MonopolyCameraView
     private const float ApproachTime = 0.25f;
     private const float ReturnTime = 1;
 
-    /// <summary>The seconds from the end of a closer look until the camera begins to show the whole board again.</summary>
+    /// <summary>The seconds that the camera waits before it shows the whole board again.</summary>
     private const float LookTime = 0.7f;
 
     /// <summary>The shot of the whole board, with the boss in its middle.</summary>

@@ -11,13 +11,13 @@ public sealed class MonopolyDiceRollerView : LoungeModule<BaseMonopolyController
     private const float RollTime = 0.72f;
     private const float _waitDurationAfterRollDiceEnded = 0.25f;
 
-    /// <summary>The largest angle by which the die may lie askew, in degrees.</summary>
+    /// <summary>The angle by which the die lies askew at the end, in degrees.</summary>
     private const float Turn = 11;
 
     /// <summary>The place from which the die comes: the button that rolls.</summary>
     private static readonly SKPoint Start = new(1180, 540);
 
-    /// <summary>Where the die comes to rest: before the boss.</summary>
+    /// <summary>Where the die comes to rest: beside the boss.</summary>
     private static readonly SKPoint Place = new(806, 462);
 
     /// <summary>Where the die comes to rest while the player is in prison: beside the panel with the ways out.</summary>

@@ -157,7 +157,7 @@ public sealed class MonopolyPrisonView : LoungeModule<BaseMonopolyController>, I
     }
 
     /// <summary>
-    /// Shows how the player leaves the prison. Does nothing for a player who has left it already, or is leaving.
+    /// Shows how the player leaves the prison, unless they have left already. If that is being shown, only waits for its end.
     /// </summary>
     private IEnumerator Exit(string message, int number = 0, IEnumerator? before = null)
     {

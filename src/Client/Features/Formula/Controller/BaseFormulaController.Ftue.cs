@@ -14,7 +14,7 @@ public abstract partial class BaseFormulaController
     private const string SAVE_KEY_FTUE_STORE = "Formula_shop";
     private const string SAVE_KEY_FTUE_GIFT = "Formula_gift";
 
-    /// <summary>Whether the player still has to be shown how an orb is laid.</summary>
+    /// <summary>Whether the player should now be shown how an orb is laid.</summary>
     public bool needToShowMainFtue =>
         NeedToShowSeconderyFtue(SAVE_KEY_MAIN_FTUE)
         && isFirstTier
@@ -46,8 +46,8 @@ public abstract partial class BaseFormulaController
             : (eSecondryViewState.none, null);
 
     /// <summary>
-    /// Called for the Escape key and the close button: closes a popup over the lounge, ends an explanation, or closes the
-    /// lounge.
+    /// Called for the Escape key and the close button: closes a popup over the lounge, tells the shown explanation to end, or
+    /// closes the lounge.
     /// </summary>
     public override void OnBackClick()
     {

@@ -61,6 +61,7 @@ public abstract partial class BaseFormulaController
         known.currentGuessRowState = guess.currentGuessRowState;
         known.bankOrbs = guess.bankOrbs;
         known.boosterMissProgress = guess.boosterMissProgress;
+        known.giftIndexes.RemoveAll(IsCurrentGuessRowOrbConfirmed);
         Owe(guess);
         TryUpdateMainBalance(guess.mainCurrencyBalance + AmountOfFirst(guess.missesBoosterGood));
         if (guess.lastFormulaAttempt is { } attempt)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>The part of the formula's controller that finds pictures and views by their names in the skin.</summary>
+/// <summary>The part of the formula's controller that finds pictures and views by their names.</summary>
 public abstract partial class BaseFormulaController
 {
     private const string SPRITE_ORB_PREFIX = "NC_Orb_";

@@ -51,7 +51,7 @@ public abstract partial class BaseFormulaController
 
     public IReadOnlyList<int> giftIndexes => progress?.giftIndexes ?? [];
 
-    /// <summary>The judged rows of the present code, the oldest first.</summary>
+    /// <summary>The latest judged rows of the present code, the oldest first.</summary>
     public IReadOnlyList<List<FormulaOrbModel>> tierHistory => progress?.tierHistory ?? [];
 
     public List<FormulaOrbModel>? lastTierHistoryRow => tierHistory.LastOrDefault();

@@ -2,9 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>
-/// The part of the formula's controller that buys offers of the store, and offers guesses to players who have too few.
-/// </summary>
+/// <summary>The part of the formula's controller that buys offers of the store, and offers the player more guesses.</summary>
 public abstract partial class BaseFormulaController
 {
     private const float OPEN_PURCHASE_BUTTON_CLICK_TIMEOUT = 2;

@@ -35,7 +35,7 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
     /// <summary>Raised when an orb was laid, and is about to fly into the row.</summary>
     public Signal onGuessOrbSequenceStart { get; } = new();
 
-    /// <summary>Raised when the last orb of a row was laid, so that the row will be judged.</summary>
+    /// <summary>Raised when the orb that fills the row was laid, and is about to fly into it.</summary>
     public Signal onGuessFinalOrbSequenceStart { get; } = new();
 
     /// <summary>Raised when the judged row moves away, and the next one begins.</summary>
@@ -83,7 +83,7 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
                 null
             );
 
-    /// <summary>Lets won goods fly from the given node to their balances, unless those contain them already.</summary>
+    /// <summary>Lets goods fly from the given node to their balances, unless those contain them already.</summary>
     public IEnumerator DeliverGoods(Node container, QuillmarGoodsList goods) => _owed.Deliver(container, goods);
 
     protected override void SendGetPlanCommand() => comms.SendGetFormulaPlanCommand();

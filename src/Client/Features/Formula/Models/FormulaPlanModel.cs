@@ -6,7 +6,7 @@ public sealed class FormulaPlanModel : FeaturePlan<FormulaProgressModel>
     /// <summary>How many judged rows are kept at most.</summary>
     public int maxHistoryRecord { get; set; }
 
-    /// <summary>How many guesses the player has.</summary>
+    /// <summary>How many guesses the player had when the server sent the plan.</summary>
     public long mainCurrencyBalance { get; set; }
 
     /// <summary>How many guesses the player wins for filling the bar in a game.</summary>
@@ -28,15 +28,15 @@ public sealed class FormulaProgressModel
     /// <summary>The places of the row into which the player lays orbs, as many as the code has.</summary>
     public List<FormulaOrbModel> currentGuessRowState { get; set; } = [];
 
-    /// <summary>The player's balance of the currency for the store.</summary>
+    /// <summary>The player's balance of the currency for the store when the server sent the progress.</summary>
     public long shopCurrencyBalance { get; set; }
 
-    /// <summary>How many guesses the player has.</summary>
+    /// <summary>How many guesses the player had when the server sent the progress.</summary>
     public long mainCurrencyBalance { get; set; }
 
     public FormulaMissProgressModel boosterMissProgress { get; set; } = new();
 
-    /// <summary>The places of the row, from 0, that had a gift when the progress was loaded.</summary>
+    /// <summary>The places of the row, from 0, below which a gift still lies.</summary>
     public List<int> giftIndexes { get; set; } = [];
 
     public List<FormulaStoreGoodsModel> storeGoods { get; set; } = [];
@@ -44,11 +44,11 @@ public sealed class FormulaProgressModel
     /// <summary>The prize for finding the code.</summary>
     public QuillmarGoodsList tierJackpot { get; set; } = new();
 
-    /// <summary>The judged rows of this code, the oldest first.</summary>
+    /// <summary>The latest judged rows of this code, the oldest first.</summary>
     public List<List<FormulaOrbModel>> tierHistory { get; set; } = [];
 }
 
-/// <summary>An orb, or an empty place for one: in the bank, in the row, or in a judged row.</summary>
+/// <summary>An orb in the bank, in the row or in a judged row, or an empty place of the row.</summary>
 public sealed class FormulaOrbModel
 {
     /// <summary>Where an orb lies, and what is known of it.</summary>

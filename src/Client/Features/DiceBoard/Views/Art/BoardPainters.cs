@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>Registers the dice board's painters under the names that styles use.</summary>
+/// <summary>Registers the dice board's painters under the names that views and styles use.</summary>
 public static class BoardPainters
 {
     public static void Register()

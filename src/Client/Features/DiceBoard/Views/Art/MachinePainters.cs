@@ -31,7 +31,8 @@ public sealed record MachinePainter : Painter
     private static readonly int[] Colors = [1, 1, 2, 1, 3, 2, 4, 1, 2, 3, 1, 2, 1, 4, 3];
 
     /// <summary>
-    /// Whether balls, glass and handle are painted, too. The open machine has views of its own for them, since they move.
+    /// Whether balls, glass and handle are painted, too. The open machine has views of its own for them, since balls and handle
+    /// move.
     /// </summary>
     public bool IsWhole { get; init; } = true;
 

@@ -57,7 +57,7 @@ public abstract record ScenePainter : Painter
         }
     }
 
-    /// <summary>Paints a row of hills in one colour.</summary>
+    /// <summary>Paints a row of hills or waves in one colour.</summary>
     /// <param name="level">How far down the hills lie, as a share of the picture's height.</param>
     /// <param name="height">The height of the largest wave.</param>
     /// <param name="pace">How close the waves follow each other.</param>
