@@ -15,7 +15,7 @@ public class AwardDataModel
     /// <summary>The items that this event has brought; 0 when the message only tells the present state.</summary>
     public int awardedItemsAmount { get; set; }
 
-    /// <summary>The items that the whole game has brought so far.</summary>
+    /// <summary>The items that the whole game has brought so far; 0 when the server doesn't tell them.</summary>
     public int awardedGameItemsAmount { get; set; }
 
     public int gameItemsBalance { get; set; }
@@ -50,6 +50,6 @@ public class AwardDataModel
 
     public int luckyDieValue { get; set; }
 
-    /// <summary>How full the bar is, from 0 to 1; 1 when there is no bar.</summary>
+    /// <summary>How much of one bar the <see cref="gameItemsBalance"/> fills, from 0 to 1; 1 when there is no bar.</summary>
     public float progress => stageThreshold < 1 ? 1 : Math.Clamp((float)gameItemsBalance / stageThreshold, 0, 1);
 }

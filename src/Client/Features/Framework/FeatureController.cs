@@ -2,8 +2,7 @@ namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
 /// The controller of a feature with a plan and the player's progress in it. Both are asked for and stored here; views that show
-/// them listen to <see cref="FeatureControllerBase.onPlanChanged"/>. A feature says in its constructor which codes it has, and
-/// overrides what is different.
+/// them listen to <see cref="FeatureControllerBase.onPlanChanged"/>.
 /// </summary>
 /// <param name="name">
 /// The feature's name, by which <c>Bg.C.GetFeature</c> finds the controller. The feature's folder in the content has the same

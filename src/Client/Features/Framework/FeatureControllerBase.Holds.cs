@@ -10,8 +10,7 @@ public abstract partial class FeatureControllerBase
     private double _lastShown = double.NegativeInfinity;
 
     /// <summary>
-    /// The number of requests by which the player has gone on in the lounge, such as for a chest. What the lounge asks for by itself
-    /// doesn't count.
+    /// How often the lounge was held by <see cref="Hold(string, IPromise)"/>, which mostly means that the player has gone on in it.
     /// </summary>
     private int _choices;
 

@@ -14,7 +14,7 @@ public abstract partial class FeatureControllerBase
     /// </summary>
     private (AssetsPaths Worn, AssetsPaths Own)? _simulated;
 
-    /// <summary>The pictures, sounds and views of the lounge; null until they are loaded.</summary>
+    /// <summary>The pictures, sounds and views of the lounge; null while they aren't loaded.</summary>
     public FeatureSkin? skin { get; private set; }
 
     /// <summary>Whether the plan's own looks are loaded, and not those that replace them.</summary>

@@ -46,7 +46,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     /// <summary>How much of the feature's currency a full bar brings in a game.</summary>
     public virtual int rewardAmount => awardData?.awardedCurrencyPerBarFill ?? 0;
 
-    /// <summary>The number of the event that fills the bar in a game. The panel beside the board explains this event.</summary>
+    /// <summary>The number of the event that fills the bar in a game; 0 while that isn't known.</summary>
     public virtual int gameEventId => awardData?.gameEvent ?? 0;
 
     /// <summary>Raised when the plan, its looks or the player's progress may have changed.</summary>
@@ -78,7 +78,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     /// <summary>Whether the player has won everything in this plan, so that nothing is left to do in it.</summary>
     public virtual bool hasWonPlan => false;
 
-    /// <summary>What games at each table bring for the feature; null until the server has told it.</summary>
+    /// <summary>What games at each table bring for the feature; null while that isn't known.</summary>
     public TablePlanConfigModel? tableConfigs { get; protected set; }
 
     public AwardDataModel? awardData { get; private set; }
@@ -87,7 +87,8 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     public virtual BarState? bar => _bar;
 
     /// <summary>
-    /// How many items the last rewarded game has brought. They are added up here, since some features tell only the new ones.
+    /// How many items the game of <see cref="awardData"/> has brought. They are added up here, since some features tell only the new
+    /// ones.
     /// </summary>
     public int gameFinds { get; private set; }
 
@@ -97,7 +98,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     /// <summary>The level at which a player gets the feature, from the configuration.</summary>
     protected virtual int FeatureMinLevel => Bg.M.lobby.featureLevels.GetValueOrDefault(name, 1);
 
-    /// <summary>The paths of the plan's looks; null without a plan.</summary>
+    /// <summary>The paths of the plan's looks; null when there are none.</summary>
     protected abstract AssetsPaths? assetPaths { get; }
 
     public TableConfigData? GetTableConfig(TableModel table) => tableConfigs?.GetTableConfig(table);
@@ -231,7 +232,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
             OnRequestFailed(code, error.Message);
     }
 
-    /// <summary>Sends a message that has no answer.</summary>
+    /// <summary>Sends a message without waiting for an answer.</summary>
     protected internal virtual void Send(MMessage message) => Bg.C.comms.Send(message);
 
     /// <summary>
@@ -246,7 +247,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     /// <summary>Asks for the player's progress. A lounge that the player wants to open opens with the answer.</summary>
     protected abstract void SendGetProgressCommand();
 
-    /// <summary>Creates the feature's services; overridden by features that show their goods in a way of their own.</summary>
+    /// <summary>Creates the feature's services; overridden by features that show goods or numbers in a way of their own.</summary>
     protected virtual IBaseFeature CreateBaseFeature() => loungeHost.CreateServices();
 
     /// <summary>
@@ -273,7 +274,9 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
         _planTimer.StartTimerByDuration(seconds);
     }
 
-    /// <summary>Called when the plan's time is up: the next one is asked for when the player has left the lounge.</summary>
+    /// <summary>
+    /// Called when the plan's time is up. By default, the next one is asked for when the player has left the lounge.
+    /// </summary>
     protected virtual void OnPlanEnded() => EndTime(AwaitNextPlan);
 
     /// <summary>Forgets the plan, and all that is known of the player in it.</summary>

@@ -70,7 +70,7 @@ public abstract class BaseAutoRollButtonView<T> : LoungeModule<T>
 
     protected virtual bool CanRoll => controller.isInteractable;
 
-    /// <summary>Whether the automatic rolls may go on, because the player has nothing to decide first.</summary>
+    /// <summary>Whether the automatic rolls may go on after a turn.</summary>
     protected abstract bool CanContinueAutoRoll { get; }
 
     /// <summary>Shows or hides the hand that points at the button.</summary>

@@ -20,7 +20,7 @@ public abstract class BaseFeatureCameraView : Component, IFeatureCameraView
 
     protected World World => field ??= Node.Get<World>()!;
 
-    /// <summary>The shots that are fitted to the size of the picture.</summary>
+    /// <summary>The shots that are fitted to the size of the picture, unless <see cref="AdjustCameras"/> is overridden.</summary>
     protected abstract IEnumerable<Shot> cameras { get; }
 
     /// <summary>Fits the shots to the size of the picture in which the feature's scene is shown.</summary>

@@ -36,7 +36,7 @@ public class PanCamera : Component, IPointerDrag
 
     public virtual void OnEndDrag(PointerEvent e) { }
 
-    /// <param name="movement">How far the pointer was dragged, in units of the world.</param>
+    /// <param name="movement">How far to drag the world, in its units.</param>
     protected virtual void MoveCamera(SKPoint movement)
     {
         var x = axisMovement == eAxisMovment.vertical ? 0 : movement.X * (invertX ? -speed : speed);

@@ -22,7 +22,7 @@ public abstract class BaseSocketComms(FeatureControllerBase feature)
     /// <inheritdoc cref="FeatureControllerBase.Send"/>
     protected IPromise Send(string code, params object?[] values) => feature.Send(code, values);
 
-    /// <summary>Sends a message that has no answer, such as a cheat.</summary>
+    /// <summary>Sends a message, such as a cheat, without waiting for an answer.</summary>
     protected void Send(MMessage message) => feature.Send(message);
 
     /// <summary>Sends a request that needs a plan. Without one it fails at once, so that nobody waits for the answer.</summary>
