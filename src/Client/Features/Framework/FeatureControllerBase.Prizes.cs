@@ -12,8 +12,8 @@ public abstract partial class FeatureControllerBase
     private OwedGoods? _won;
 
     /// <summary>
-    /// Called when something was bought for the feature: an open lounge with a view for it shows the goods, otherwise they are
-    /// counted at once.
+    /// Called when something was bought in the lounge. If the lounge is still open and has a view for it, the goods are shown there;
+    /// otherwise they are counted at once.
     /// </summary>
     public void OnPurchaseSuccessfull(QuillmarGoodsList goods)
     {
