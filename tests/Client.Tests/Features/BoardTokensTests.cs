@@ -73,6 +73,17 @@ public sealed class BoardTokensTests : IDisposable
         Assert.Equal(isWon, IsWon(_tokens[0]));
     }
 
+    /// <summary>The puzzle marks two checkers of the same point.</summary>
+    [Fact]
+    public void Checkers_won_from_one_point_show_their_tokens_beside_each_other()
+    {
+        Open("13:5 6:5", "5 3");
+        _ = new FeatureMoveCheckersIconController([new(12, 4), new(12, 3)], Create);
+        Play("13/8 13/10");
+        Assert.All(_tokens, token => Assert.True(IsWon(token)));
+        Assert.True(SKPoint.Distance(_tokens[0].Node.WorldCenter, _tokens[1].Node.WorldCenter) > 30);
+    }
+
     private static bool IsWon(InGameLandOnSpotIconView token) =>
         token.Node.Descendant("won")!.Active && token.Node.Descendant("face")!.Alpha > 0.9f;
 

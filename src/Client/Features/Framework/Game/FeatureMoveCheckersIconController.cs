@@ -69,7 +69,8 @@ public sealed class FeatureMoveCheckersIconController : IDisposable
 
     private static void Light(InGameLandOnSpotIconView icon, BoardTriangle point)
     {
-        icon.LieOn(point, isAside: point.metaContainer.Children.Count > 1);
+        var others = point.metaContainer.FindAll<InGameLandOnSpotIconView>().Where(other => other != icon);
+        icon.LieOn(point, isAside: others.Any(other => other.isInTip));
         icon.SetState(InGameLandOnSpotIconState.readyForDelivery);
     }
 }

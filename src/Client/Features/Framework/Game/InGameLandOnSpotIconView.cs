@@ -55,6 +55,9 @@ public sealed class InGameLandOnSpotIconView : Component
 
     public Sprite? icon => _icon.Sprite;
 
+    /// <summary>Whether the token takes the usual place of its point, so that others have to lie beside it.</summary>
+    public bool isInTip { get; private set; }
+
     public void Init(Sprite icon, bool isBoosted)
     {
         _icon.Sprite = icon;
@@ -69,6 +72,7 @@ public sealed class InGameLandOnSpotIconView : Component
         var fromRail = (isFull ? Full : Tip) + (isAside ? Beside : 0);
         var leather = BoardGeometry.PointBox(point.place);
         var y = BoardGeometry.IsTop(point.place) ? leather.Top + fromRail : leather.Bottom - fromRail;
+        isInTip = !isAside;
         Put(point, new(leather.MidX, y), isFull ? SizeOnFull : 1);
     }
 
@@ -77,6 +81,7 @@ public sealed class InGameLandOnSpotIconView : Component
     {
         var checker = BoardGeometry.CheckerAt(point.place, index);
         var isAtEdge = point.place is 1 or 24;
+        isInTip = false;
         Put(
             point,
             checker + new SKPoint(isAtEdge ? -Rim : Rim, BoardGeometry.IsTop(point.place) ? Rim : -Rim),
