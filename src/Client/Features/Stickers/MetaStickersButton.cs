@@ -38,7 +38,7 @@ public sealed class SpecialStickersEndGameView : BaseGoodsEndGameView
 /// <summary>Marks a table whose games count for the special stickers.</summary>
 public sealed class SpecialStickersTableView : CashInfoCompetitorQuestTableView;
 
-/// <summary>The special stickers' panel in games, which counts how often the player hits a checker.</summary>
+/// <summary>The special stickers' panel in games, which shows what the player's hits have brought.</summary>
 public sealed class SpecialStickersGamePanelView : AwardGamePanelView
 {
     protected override int gameEventId => GameController.IN_GAME_EVENT_HIT_OPPONENT;

@@ -31,7 +31,7 @@ public sealed class SpecialStickersDebugCommand() : FeatureDebugCommand(CODE)
 
     public static MMessage AlmostCompleteStickers() => QuillmarMessages.Create(CODE, ALMOST_COMPLETE_STICKERS);
 
-    /// <summary>Creates the message of a cheat with a number, which the server expects in a group of its own.</summary>
+    /// <summary>Creates the message of a cheat whose value stands in a group of its own.</summary>
     private static MMessage Create(int command, int value) =>
         QuillmarMessages.Create(CODE, command, QuillmarMessages.Group(value));
 }

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Stickers;
 
-/// <summary>Shows in the lobby how many picks the last games have brought, and flies to the button where they are used.</summary>
+/// <summary>Shows in the lobby how many picks the last games have brought, and flies to the special stickers' button.</summary>
 public sealed class SpecialStickersNotificationItem : BgViewBehaviour
 {
     private const string ANIM_KEY_OPEN = "open";

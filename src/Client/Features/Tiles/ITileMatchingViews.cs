@@ -107,7 +107,7 @@ public interface ITileMatchingBoosterButtonView
 {
     Node Node { get; }
 
-    /// <summary>Called when a booster has arrived at the button.</summary>
+    /// <summary>Called when a booster from the full booster bar has arrived at the button.</summary>
     void OnDeliveryComplete(int newTotalAmount);
 }
 
@@ -193,7 +193,7 @@ public interface ITileMatchingGiftView
     IEnumerator StartOpenGiftRoutine(QuillmarGoodsList goods, Node from);
 }
 
-/// <summary>The introduction to tile matching, which begins with the player's first draw.</summary>
+/// <summary>The introduction to tile matching, which begins with a draw.</summary>
 public interface ITileMatchingMainFtueView : ITileMatchingSecondryView
 {
     /// <summary>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Stickers;
 
-/// <summary>A plan of the special stickers: walls of doors, one after the other, until the album has all gold stickers.</summary>
+/// <summary>A plan of the special stickers, in which one wall of doors follows another.</summary>
 public sealed class SpecialStickersPlanModel : FeaturePlan<SpecialStickersProgressModel>
 {
     public const string STATE_COMPLETE = "C";
@@ -9,13 +9,13 @@ public sealed class SpecialStickersPlanModel : FeaturePlan<SpecialStickersProgre
     /// <summary>The state of the plan, as the server writes it.</summary>
     public string planState { get; set; } = "";
 
-    /// <summary>How many picks the player has.</summary>
+    /// <summary>How many picks the player had when the server sent the plan.</summary>
     public long picksBalance { get; set; }
 
     /// <summary>The seconds from the server's message until all doors are shut again.</summary>
     public long dailyDuration { get; set; }
 
-    /// <summary>The server's answer when the player last opened a door; null before.</summary>
+    /// <summary>The server's answer for the last door opened since this plan was received; null when there was none.</summary>
     public SpecialStickersDoorUnlockModel? doorUnlockModel { get; set; }
 
     public bool isCompleted => planState is STATE_COMPLETE or STATE_AWARDED;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Stickers;
 
-/// <summary>The buttons with cheats beside the special stickers.</summary>
+/// <summary>The page with cheats for the special stickers.</summary>
 public sealed class SpecialStickersCheatsView : BaseCheatsView<BgSpecialStickersController>
 {
     protected override void Init()

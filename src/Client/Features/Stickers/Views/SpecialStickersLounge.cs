@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Stickers;
 
-/// <summary>The names of the sounds and texts of the special stickers.</summary>
+/// <summary>Names of sounds and texts that the special stickers use.</summary>
 public static class SpecialStickersLounge
 {
     public const string TEXT_KEY_TAP_TO_CONTINUE = "special stickers tap to continue text";
@@ -23,9 +23,7 @@ public static class SpecialStickersLounge
 /// <summary>The popup with the special stickers.</summary>
 public sealed class SpecialStickersPopup : BgFeaturePopupBase
 {
-    /// <summary>
-    /// Called for the close button, which does the same as the Escape key: a found sticker is collected before the lounge closes.
-    /// </summary>
+    /// <summary>Called for the close button, which does the same as the Escape key.</summary>
     public override void OnCloseClick()
     {
         if (closeButton?.button.Interactable == true)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Stickers;
 
-/// <summary>Shows how many picks the player has. Without any, a button leads to a game that brings some.</summary>
+/// <summary>Shows how many picks the player has. Without any, a button leads to a game that can bring some.</summary>
 public sealed class SpecialStickersBalanceView
     : FeatureBalanceView<BaseSpecialStickersController>,
         ISpecialStickersBalanceView

@@ -153,7 +153,8 @@ public abstract partial class BaseTileMatchingController
     }
 
     /// <summary>
-    /// Whether the player can use a booster now. If not, this may open an offer, or the prize or full bar that comes first.
+    /// Whether the player has this booster, and nothing else comes first. If not, this may show an offer, or what the player has to
+    /// deal with before.
     /// </summary>
     private bool CanUse(string goodCode)
     {

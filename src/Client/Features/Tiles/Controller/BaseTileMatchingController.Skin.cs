@@ -19,8 +19,7 @@ public abstract partial class BaseTileMatchingController
     private const string SPRITE_DIE_SELECTION_ICON_PREFIX = "NC_dieSelection_";
 
     /// <summary>
-    /// Whether to show the introduction: on the first tier, to a player who can draw, whose bar is empty, and who hasn't seen it
-    /// in this plan.
+    /// Whether to show the introduction now. Only players on the first tier whose bar is empty and who can draw see it.
     /// </summary>
     public bool needToShowMainFtue =>
         isFirstTier

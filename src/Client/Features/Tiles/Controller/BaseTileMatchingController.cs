@@ -57,7 +57,7 @@ public abstract partial class BaseTileMatchingController
     public Signal refreshTilesAfterFtue { get; } = new();
 
     /// <summary>
-    /// Raised when the server's answer has been shown, even if only in part, so that the bar shows the player's present tiles.
+    /// Raised when the bar has to show the player's present tiles, after an animation has ended or was broken off.
     /// </summary>
     public Signal resyncTilesAfterDrawSequenceEnd { get; } = new();
 
@@ -114,8 +114,8 @@ public abstract partial class BaseTileMatchingController
     public void OnLoungePlaced() => baseFeature.StartRoutine(EntranceRoutine());
 
     /// <summary>
-    /// Called for the Escape key: closes what lies over the lounge, or else the lounge itself. A prize stays until it is
-    /// collected.
+    /// Called for the Escape key, which goes to what lies over the lounge, or else closes the lounge if it isn't busy. A prize
+    /// stays until it is collected.
     /// </summary>
     public override void OnBackClick()
     {

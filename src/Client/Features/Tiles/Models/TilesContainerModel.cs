@@ -8,7 +8,7 @@ public sealed class TilesContainerModel
     /// <summary>The step that the momentum has reached; 0 for none.</summary>
     public int momentumIndex { get; set; }
 
-    /// <summary>The Unix time in seconds at which the momentum ends; 0 or less if there is none.</summary>
+    /// <summary>The Unix time in seconds at which the momentum ends, as the server has told it; 0 or less for none.</summary>
     public long momentumEndDate { get; set; }
 
     /// <summary>The tiles by their places, from the left. The last place is locked until a booster opens it.</summary>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The buttons beside tile matching with which developers cheat.</summary>
+/// <summary>The page with cheats for tile matching.</summary>
 public sealed class TileMatchingCheatsView : BaseCheatsView<BgTileMatchingController>
 {
     private readonly (string Name, string Code, Action<int> SetBalance)[] _boostersData =

@@ -7,7 +7,7 @@ namespace Kestrune.Client.Features.Tiles;
 [CheatClass("Tile matching")]
 public sealed class TileMatchingTester : FeatureTester<TileMatchingTester>
 {
-    /// <summary>The seconds between a cheat and the request for the changed progress.</summary>
+    /// <summary>The seconds after a cheat before the server is asked for the changed state.</summary>
     private const float CHEAT_TIMER_DELAY = 0.75f;
 
     /// <summary>The seconds between the cheat that fills the bar and the one that prepares its last tile.</summary>
@@ -26,7 +26,7 @@ public sealed class TileMatchingTester : FeatureTester<TileMatchingTester>
     [CheatMethod(ClosesPanel = true)]
     public static void OpenInfoPopup() => controller.OpenInfo();
 
-    /// <summary>Shows tile matching with a skin that is still a folder on this machine.</summary>
+    /// <summary>Shows tile matching in another skin, which is named by its folder.</summary>
     [CheatMethod]
     public static void SimlateLocalBundle(string folder) => controller.SimulateLocalBundle(folder);
 

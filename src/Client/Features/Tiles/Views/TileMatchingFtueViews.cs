@@ -3,7 +3,7 @@ using System.Collections;
 namespace Kestrune.Client.Features.Tiles;
 
 /// <summary>
-/// The introduction to tile matching: leads through the first draw, and then explains matches, prizes and the lucky die.
+/// The introduction to tile matching: lets the player draw a tile, and then explains matches, prizes and the lucky die.
 /// </summary>
 public sealed class TileMatchingMainFtueView : LoungeGuideView<BaseTileMatchingController>, ITileMatchingMainFtueView
 {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The lounge of tile matching, and the names of its sounds.</summary>
+/// <summary>The lounge of tile matching, and names of sounds that it uses.</summary>
 public sealed class TileMatchingLounge : BaseLounge<BaseTileMatchingController>
 {
     public const string SOUND_AMBIENT = "TileMatching_ambient";

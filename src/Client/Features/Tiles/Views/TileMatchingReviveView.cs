@@ -56,7 +56,7 @@ public sealed class TileMatchingReviveView : LoungeModule<BaseTileMatchingContro
         Listen(controller.onInteractableChange, isFree => _payBtn.Interactable = _giveUpBtn.Interactable = isFree);
     }
 
-    /// <summary>Asks the player again if the bar is still full; otherwise hides the question.</summary>
+    /// <summary>Shows the question if the player still has to answer it, and hides it otherwise.</summary>
     private void ShowAgain()
     {
         if (controller.isBarFull && controller.tierState == TileMatchingProgressModel.STATE_PLAYING)

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The bar of tiles on its shelf. It shows what the server has decided, and knows no rules.</summary>
+/// <summary>The bar of tiles on its shelf, which shows what the server has decided.</summary>
 public sealed class TileMatchingTileContainerView : LoungeModule<BaseTileMatchingController>, ITileContainerView
 {
     private const int TILE_MATCH_AMOUNT = 3;
