@@ -35,9 +35,9 @@ public interface ISnLCameraView
     /// <summary>The height of the part of the board that the camera shows.</summary>
     float GetWorldSpaceHeightForNormalCamera();
 
-    /// <summary>Sets the part of the regular board that the camera can show.</summary>
-    /// <param name="foot">The lower left corner of the board, in the coordinates of the ground.</param>
-    /// <param name="height">The height of the board.</param>
+    /// <summary>Sets how far the camera can move over the regular board.</summary>
+    /// <param name="foot">The lower left corner of what the camera can show, in the coordinates of the ground.</param>
+    /// <param name="height">The height of what the camera can show.</param>
     void Confine(SKPoint foot, float height);
 
     /// <summary>Turns the camera to the player's tile, or to the whole exclusive stage.</summary>

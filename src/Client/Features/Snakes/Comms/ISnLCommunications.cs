@@ -26,7 +26,7 @@ public interface ISnLCommunications
 
     IPromise SendRollExclusiveDiceCommand();
 
-    /// <summary>Tells the server that the player has seen the introduction.</summary>
+    /// <summary>Tells the server that the introduction is over.</summary>
     void SendFinishFtueCommand();
 
     // The requests of cheats.

@@ -83,7 +83,7 @@ public abstract partial class BaseSnLController
             PayExclusiveRoll((SnLExclusiveRollDiceModel)roll);
         else
             PayRegularRoll(known, roll);
-        // A player who leaves the lounge during the turn finds the token afterwards where the turn has led it.
+        // The end of the turn would otherwise not notice that the token has reached the last tile.
         if (roll.rollResults.LastOrDefault(result => result.throwDiceLocations.Count > 0) is { } last)
             SetCurrentTile(last.throwDiceLocations[^1]);
         var isDoubled = isDoublePrizeIsActive && !isExclusive;

@@ -8,7 +8,7 @@ public abstract partial class BaseSnLController
     public bool hasNewPlanFtue => activePlan is { isFtueFinished: false };
 
     /// <summary>
-    /// The rolls that a new player gets in the introduction; 0 when it has ended. The player's number of rolls contains them from
+    /// The rolls that the player gets in the introduction; 0 when it has ended. The player's number of rolls contains them from
     /// the start, but the button leaves them out until then.
     /// </summary>
     public int ftueAwardedRegularRolls => activePlan?.ftueAwardedDice ?? 0;

@@ -32,7 +32,7 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
 
     public Signal onGemBalanceChange { get; } = new();
 
-    /// <summary>Raised when the number of rolls has changed, or a turn on the regular board has ended.</summary>
+    /// <summary>Raised when the number of rolls may have changed.</summary>
     public Signal onRegularDiceChangeAmount { get; } = new();
 
     /// <summary>
@@ -46,7 +46,7 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
     /// <summary>Raised when the lounge has opened, and its views know the controller.</summary>
     public Signal onLoungeLoadingFinish { get; } = new();
 
-    /// <summary>Raised when the lounge begins to show the exclusive stage, or shows the regular board again.</summary>
+    /// <summary>Raised when the lounge lays out the exclusive stage, or shows the regular board again.</summary>
     public Signal onExclusiveStageStateChange { get; } = new();
 
     /// <summary>Raised when the player wants to roll on the regular board, even without having a roll.</summary>
@@ -174,8 +174,8 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
     }
 
     /// <summary>
-    /// Called for the Escape key and the close button. In the exclusive stage, it asks whether to return to the regular board, or
-    /// closes this question. Elsewhere, or if the stage's prize can be collected, it closes the lounge.
+    /// Called for the Escape key and the close button. While the exclusive stage is played, they don't close the lounge, but open
+    /// or close the question whether to return to the regular board.
     /// </summary>
     public override void OnBackClick()
     {
@@ -215,7 +215,7 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
         onMainFtueClose.Raise(dice);
     }
 
-    /// <summary>Asks for the next plan, but only when the lounge is closed.</summary>
+    /// <summary>Asks for the plan, but only when the lounge is closed.</summary>
     protected override void SendGetPlanCommand()
     {
         if (!isLoungeOpen)

@@ -8,11 +8,11 @@ public sealed class SnLPlanModel : FeaturePlan<SnLPlanProgressModel>
 
     public bool isExclusiveStageActive { get; set; }
 
-    /// <summary>Whether the player has seen the introduction.</summary>
+    /// <summary>Whether the introduction to this plan is over.</summary>
     public bool isFtueFinished { get; set; }
 
     /// <summary>
-    /// The rolls that the introduction gives; 0 when the player has seen it. The player's number of rolls already contains them.
+    /// The rolls that the introduction gives; 0 when it is over. The player's number of rolls already contains them.
     /// </summary>
     public int ftueAwardedDice { get; set; }
 
@@ -42,7 +42,7 @@ public sealed class SnLPlanProgressModel
     /// <summary>How many rolls the player has.</summary>
     public int regularDiceBalance { get; set; }
 
-    /// <summary>The index of the tile on which the player's token stands.</summary>
+    /// <summary>The index of the tile that the player has reached on the regular board.</summary>
     public int playerCurrentTile { get; set; }
 
     /// <summary>The number of the present tier, from 1.</summary>

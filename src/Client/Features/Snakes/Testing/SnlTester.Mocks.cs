@@ -36,8 +36,8 @@ public sealed partial class SnlTester
     public QuillmarGoodsList planPrizes { get; } = CreatePrize(9999);
 
     /// <summary>
-    /// Puts the same thing on all tiles of the regular board but the first and the last; Mixed restores the usual things. Only
-    /// for playing without a server.
+    /// Puts the same thing on nearly all tiles of the regular board; Mixed restores the usual things. Only for playing without a
+    /// server.
     /// </summary>
     [CheatMethod]
     public void SetAllTilesTo(eTiles kind)

@@ -7,7 +7,7 @@ namespace Kestrune.Client.Features.Snakes;
 /// <summary>The base of both boards of snakes and ladders: the regular one, and that of the exclusive stage.</summary>
 public abstract class BaseBoardView : LoungeModule<BaseSnLController>, ISnLBoard
 {
-    /// <summary>The types of tiles whose content isn't animated when the token lands on them.</summary>
+    /// <summary>The types of tiles whose content the board doesn't animate when the token lands on them.</summary>
     private static readonly HashSet<string> QuietTypes =
     [
         TileTypes.LADDER,

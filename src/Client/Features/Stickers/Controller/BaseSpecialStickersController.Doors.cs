@@ -30,7 +30,7 @@ public abstract partial class BaseSpecialStickersController
     /// <summary>Raised when everything was shown that a door has brought.</summary>
     public Signal onDoorUnlocked { get; } = new();
 
-    /// <summary>Whether the lounge can close, because nothing is being shown.</summary>
+    /// <summary>Whether the lounge can close, because it shows nothing and waits for no answer.</summary>
     public bool canCloseFeature => isInteractable && _isInDelivery == 0;
 
     /// <summary>Asks the server to open a door, which costs a pick. A player without picks is told so.</summary>
@@ -155,7 +155,7 @@ public abstract partial class BaseSpecialStickersController
         yield return MoveTier();
     }
 
-    /// <summary>Hides the wall, and asks for the next one, which <see cref="OnLoungeReady"/> shows.</summary>
+    /// <summary>Hides the wall, and asks the server for what follows.</summary>
     private IEnumerator MoveTier()
     {
         using var way = Hold("the next wall");

@@ -119,8 +119,8 @@ public abstract partial class BaseSpecialStickersController
     }
 
     /// <summary>
-    /// Called for the Escape key and the close button: collects a found sticker, ends the introduction, or else closes the
-    /// lounge, unless a door is still showing its goods.
+    /// Called for the Escape key and the close button. Before they close the lounge, they collect a found sticker, or end the
+    /// introduction.
     /// </summary>
     public override void OnBackClick()
     {
