@@ -31,7 +31,7 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
         );
     }
 
-    /// <summary>Raised when a chest begins to open, so that everything else fades.</summary>
+    /// <summary>Raised when a chest begins to open, so that the panels beside it fade.</summary>
     public Signal onChestOpenStart { get; } = new();
 
     /// <summary>Raised when an opened chest has given its goods, before the wheel draws the next chest.</summary>
@@ -75,7 +75,7 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
     protected override int FeatureMinLevel => Bg.M.lobby.TopicalMinLevel;
 
     /// <summary>
-    /// Finds a table whose games bring items for the chests; null if there is none, or while a full chest has to be opened first.
+    /// Finds a table whose games bring items for the chests; null if there is none, or while a full chest waits to be opened.
     /// </summary>
     public override TableModel? FindTable() => canOpenChest ? null : base.FindTable();
 

@@ -12,7 +12,7 @@ public sealed class TopicalPlanModel : FeaturePlan<TopicalProgressDataModel>
 /// <summary>The addresses from which the view and the picture of a kind of chest are loaded.</summary>
 /// <param name="assetId">The kind of chest.</param>
 /// <param name="bundlePath">The address of the bundle with the chest's view.</param>
-/// <param name="chestImagePath">The address of the chest's picture; empty if the bundle has it.</param>
+/// <param name="chestImagePath">The address of the chest's picture, used only if the bundles don't have this picture.</param>
 public sealed record ChestAssetData(int assetId, string bundlePath, string chestImagePath);
 
 /// <summary>What a kind of chest can hold.</summary>

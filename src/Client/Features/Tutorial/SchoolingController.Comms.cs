@@ -84,8 +84,8 @@ public sealed partial class SchoolingController
     }
 
     /// <summary>
-    /// Called when the server has stored how well the player knows backgammon: asks for the progress, and then begins the
-    /// tutorial.
+    /// Called when the server has stored how well the player knows backgammon: asks for the player's progress, with which the
+    /// first game begins.
     /// </summary>
     public void OnTutorialUserPreferenceReceived(ePlanType type) => OpenPopup();
 
@@ -115,7 +115,7 @@ public sealed partial class SchoolingController
         onInteractableChange.Raise(true);
     }
 
-    /// <summary>Keeps the player from asking the server for anything else until a request is answered or has failed.</summary>
+    /// <summary>Keeps the player from choosing how to learn, or collecting the prize, while a request is under way.</summary>
     private void Hold(IPromise request)
     {
         if (request.State != PromiseState.Pending)

@@ -5,7 +5,7 @@ public sealed partial class SchoolingController
 {
     private const int LessonsRoom = 1;
 
-    /// <summary>Called when the lobby is shown: opens whatever comes next in the tutorial.</summary>
+    /// <summary>Opens whatever comes next in the tutorial, unless it is on its way already.</summary>
     public void TryShowFeature()
     {
         Bg.Report($"{Name} {nameof(TryShowFeature)} isTutorialActive:{isTutorialActive} openPopup:{openPopup}");
@@ -18,7 +18,7 @@ public sealed partial class SchoolingController
             OpenPopup();
     }
 
-    /// <summary>Asks the server how far the player is. The answer leads to the next lesson, the lounge or the lobby.</summary>
+    /// <summary>Asks the server how far the player is. The answer leads to the next game, the lounge or the lobby.</summary>
     public void OpenPopup()
     {
         if (!hasFeature)
@@ -94,7 +94,7 @@ public sealed partial class SchoolingController
     }
 
     /// <summary>
-    /// Called when the teacher has finished speaking after a lesson. Only the words after the last lesson are ever repeated.
+    /// Called when the teacher has finished speaking after a lesson. Except after the last lesson, the words aren't repeated.
     /// </summary>
     public void OnSequenceEnded()
     {

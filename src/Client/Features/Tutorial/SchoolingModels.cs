@@ -47,8 +47,8 @@ public sealed class SchoolingPlanModel
 
 /// <summary>How far the player has come in the tutorial, and where it goes on.</summary>
 /// <param name="tutorialStatus">The state of the tutorial, one of the letters in <see cref="SchoolingLounge"/>.</param>
-/// <param name="currentTutorialTierOrder">The number of the next lesson.</param>
-/// <param name="tableId">The id of the table at which the next lesson is played.</param>
+/// <param name="currentTutorialTierOrder">The number of the lesson that the player is in or plays next.</param>
+/// <param name="tableId">The id of the table at which the next game is played.</param>
 /// <param name="userMaxLevel">The level from which the player doesn't get the tutorial any more.</param>
 /// <param name="planType">The kind of tutorial that the player gets.</param>
 public sealed record SchoolingPlanProgressModel(

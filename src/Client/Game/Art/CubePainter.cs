@@ -2,14 +2,14 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game.Art;
 
-/// <summary>The doubling cube: ivory in a rim of gold, with a number or no text on it.</summary>
+/// <summary>The doubling cube: ivory in a rim of gold, with a short text or none on it.</summary>
 public sealed record CubePainter(string Text) : Painter
 {
     private static readonly Shades Shadow = "rgba(10,3,0,.66), rgba(10,3,0,.36) 50%, rgba(10,3,0,0)";
 
     private static readonly Shades FaintShadow = "rgba(10,3,0,.3), rgba(10,3,0,.14) 50%, rgba(10,3,0,0)";
 
-    /// <summary>The size of the cube's digits as a share of its side, by the number of digits.</summary>
+    /// <summary>The size of the cube's text as a share of its side, by the number of characters.</summary>
     private static readonly float[] LetterSizes = [.66f, .52f, .41f, .33f];
 
     public CubePainter(int number)

@@ -47,7 +47,7 @@ public sealed class SchoolingEndGameCommand(SchoolingController schooling)
         schooling.OnEndGameMessageReceived
     );
 
-/// <summary>Reads the player's progress, and the table of the next lesson.</summary>
+/// <summary>Reads the player's progress, and the table of the next game.</summary>
 public sealed class SchoolingGetPlanProgressCommand(SchoolingController schooling)
     : SchoolingBaseCommands<SchoolingPlanProgressModel>(
         schooling,

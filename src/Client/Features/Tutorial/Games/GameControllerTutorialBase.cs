@@ -62,7 +62,7 @@ public abstract class GameControllerTutorialBase : GameController
         Bg.C.commander.Unlock();
     }
 
-    /// <summary>Shows the button that rolls the dice. Other games show it only when a double can be offered.</summary>
+    /// <summary>Shows the button that rolls the dice, also when no double can be offered.</summary>
     public override void HandlePlayerTurnStartInCashGame()
     {
         Bg.Report($"{GetType().Name} {nameof(HandlePlayerTurnStartInCashGame)} ");

@@ -38,7 +38,7 @@ public sealed class SchoolingTooltipGameControllerGameNewAlternative : Schooling
 
     private static int TierOrder => game.tutorialModel?.tierOrderId ?? 0;
 
-    /// <summary>Ends all explanations for good. The game goes on like any other.</summary>
+    /// <summary>Ends the explanations. The game goes on like any other.</summary>
     public void SkipTutorial()
     {
         if (_tutorialSkipped)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>Shows the end of a lesson: the player's progress, and a button for the next lesson or for another try.</summary>
+/// <summary>Shows the end of a lesson: the player's progress, and a button to go on or to try again.</summary>
 public sealed class SchoolingEndGameSummaryPopup : BgPopupBase
 {
     private const float FillDelay = 0.5f;
