@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Missions;
 
-/// <summary>A challenge: something that the player has to do a number of times, such as winning games.</summary>
+/// <summary>A challenge: something that the player has to do, such as winning a number of games.</summary>
 public class ChallengeModel
 {
     /// <summary>The challenge can't be played: other challenges of the mission come first, or the mission has ended.</summary>

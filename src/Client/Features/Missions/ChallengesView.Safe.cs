@@ -66,7 +66,7 @@ public sealed partial class ChallengesView
         Bg.C.sound.StopFXSound(Fuse);
     }
 
-    /// <summary>Lets the fuse burn on, for a second for each newly collected challenge.</summary>
+    /// <summary>Lets the fuse burn on at a pace of one challenge a second.</summary>
     /// <param name="to">The part of the challenges that is collected, from 0 to 1.</param>
     private void Burn(float to)
     {

@@ -144,13 +144,13 @@ public sealed partial class ChallengesView : BgViewBehaviour
             _rows[i].SetModel(mission, i);
     }
 
-    /// <summary>Counts down to the end of a running mission or, without any, to the beginning of the next.</summary>
+    /// <summary>Shows how long the mission still runs or, if none is shown, how long it is until the next one.</summary>
     private void ShowTimeLeft()
     {
         Timer.Dispose(ref _countdown);
         var text = _state == ChallengesPopup.State.None ? _noChallengesTimerTxt : _challengesTimerTxt;
         _timerTitle.Node.Active = _state == ChallengesPopup.State.Active;
-        // A player who has met all challenges doesn't need the clock.
+        // A player who has collected the prizes of all challenges doesn't need the clock.
         _clock.Active = _state != ChallengesPopup.State.Completed;
         _timerTitle.SetTextMapping("challenges view time left txt");
         var left = _state switch

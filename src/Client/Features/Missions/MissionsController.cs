@@ -11,7 +11,7 @@ public class MissionsController
     /// <summary>Whether the server has challenges for players with a sufficient level.</summary>
     public bool isOffered => Bg.M.lobby.isMultiChallengesOpen;
 
-    /// <summary>The id of the mission for which the present or last game counts; 0 for none.</summary>
+    /// <summary>The id of the mission for which the present or last game counts; 0 when the client knows of none.</summary>
     public int gameMissionId { get; set; }
 
     /// <summary>The id of the challenge for which the present or last game counts; 0 for none.</summary>

@@ -177,7 +177,7 @@ public class SummaryChallengeHeaderView : BgViewBehaviour
     private void StartTimer(MissionModel mission)
     {
         StopChallengeTimer();
-        // One more second, so that the timer runs to the end of the last one.
+        // One more second, since the mission still counts as running at the moment of its end.
         _challengeTimer = new Timer(1, (int)Math.Max(0, mission.timeLeft) + 1, Draw, ShowTime).Start();
         ShowTime();
 

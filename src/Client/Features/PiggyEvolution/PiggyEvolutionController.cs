@@ -97,7 +97,7 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
     /// <summary>The part of the bar that the boost adds, from 0 to 1.</summary>
     public float boostProgression => isBoostActive && boostTotalCap >= 1 ? progression * (1 - 1 / model.multiplier) : 0;
 
-    /// <summary>False, since the piggy bank has places of its own in the lobby and in games.</summary>
+    /// <summary>False, since the piggy bank has places of its own in the lobby and at the end of games.</summary>
     public override bool isOnShow => false;
 
     public override bool isPlanActive => Bg.M.isNewPiggy && hasPiggy && !isInServerGracePeriod;
@@ -164,7 +164,7 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
             SendGetPlanCommand();
     }
 
-    /// <summary>The place from which new goods fly into the piggy bank; null when nothing in the lounge brings any.</summary>
+    /// <summary>The place from which new goods fly into the piggy bank; null when the lounge has none.</summary>
     public SKPoint? GetGoodsSourcePosition() => GetSubView<IGoodsSource>(includeInactive: false)?.goodsPosition;
 
     /// <summary>The view of a tier's piggy, which the skin calls <c>piggy_1</c> and so on.</summary>

@@ -34,7 +34,7 @@ public sealed class PiggyEvolutionModel
 
     public string packageMetadata { get; init; } = "";
 
-    /// <summary>How many times as much the content is worth during the boost.</summary>
+    /// <summary>How many times as many coins the piggy bank pays during the boost.</summary>
     public float multiplier { get; init; } = 1;
 
     public long multiplierStartDate { get; init; }

@@ -7,7 +7,7 @@ public sealed class MiniGamePrizeBoxesView : MiniGameModule
 {
     private const int MostBoxes = 4;
 
-    /// <summary>The seconds in which the chests appear.</summary>
+    /// <summary>The seconds from the appearance of new chests to the narrator's line about them.</summary>
     private const float AppearanceTime = 0.5f;
     private const double BetweenBoxes = 0.06;
     private const float _afterAllChestsOpenedPauseDuration = 0.8f;
@@ -17,7 +17,7 @@ public sealed class MiniGamePrizeBoxesView : MiniGameModule
     [FromView]
     private readonly Node _boxesContainer = null!;
 
-    /// <summary>The things that lie in the sand between two runs.</summary>
+    /// <summary>The things that lie in the sand while no run is under way.</summary>
     [FromView]
     private readonly Node _visitors = null!;
 

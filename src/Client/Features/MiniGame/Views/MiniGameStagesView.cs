@@ -11,7 +11,7 @@ public sealed class MiniGameStagesView : MiniGameModule
 {
     private const float Swing = 32;
 
-    /// <summary>The distance from the last stage but one to the last, which is longer than the others.</summary>
+    /// <summary>The horizontal distance between the last two stages.</summary>
     private const float BeforeLast = 86;
 
     private readonly List<MiniGameStageView> _stages = [];
@@ -96,7 +96,7 @@ public sealed class MiniGameStagesView : MiniGameModule
     }
 }
 
-/// <summary>A numbered stage on the path through the mini-game.</summary>
+/// <summary>A stage on the path through the mini-game.</summary>
 public sealed class MiniGameStageView : Component
 {
     [FromView]

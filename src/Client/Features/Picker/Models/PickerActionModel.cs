@@ -24,6 +24,6 @@ public sealed class PickerActionModel(PickerActionType actionType)
 
     public QuillmarGoodsList miniJackpotAwardedGoods { get; set; } = new();
 
-    /// <summary>The states of all boxes, as in <see cref="PickerProgressModel.boxesState"/>.</summary>
+    /// <summary>The states of all boxes after one was opened, as in <see cref="PickerProgressModel.boxesState"/>.</summary>
     public List<int> boxesState { get; set; } = [];
 }

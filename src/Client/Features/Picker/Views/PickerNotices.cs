@@ -57,7 +57,7 @@ public sealed class PickerPlanCollectionView : PrizeNotice<PickerControllerBase>
         controller.Hold("a prize", controller.comms.SendCollectPlanCommand());
     }
 
-    /// <summary>The boxes, which are drawn as one picture while the prize flies over them.</summary>
+    /// <summary>Draws the lounge behind the plan's prize from a kept picture instead of anew in each frame.</summary>
     private Still Board => Node.Parent!.Child("board")!.GetOrAdd<Still>();
 
     private void ShowCollectionScreen()
