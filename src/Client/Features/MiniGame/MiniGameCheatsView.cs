@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.MiniGame;
 
-/// <summary>The buttons with cheats beside the mini-game.</summary>
+/// <summary>The page with cheats for the mini-games.</summary>
 public sealed class MiniGameCheatsView : BaseCheatsView
 {
     protected override void Init()

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Picker;
 
-/// <summary>The buttons with cheats beside the picker.</summary>
+/// <summary>The page with cheats for the picker.</summary>
 public sealed class PickerRowsCheatsView : BaseCheatsView<BgPickerController>
 {
     /// <summary>The seconds between the request for the plan and the requests that need the plan.</summary>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.PiggyEvolution;
 
-/// <summary>The buttons with cheats for the piggy bank.</summary>
+/// <summary>The page with cheats for the piggy bank.</summary>
 public sealed class PiggyCheatsView : BaseCheatsView
 {
     protected override void Init()

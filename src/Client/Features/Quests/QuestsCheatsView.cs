@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>The buttons with cheats for the dice quest.</summary>
+/// <summary>The page with cheats for the dice quest.</summary>
 public sealed class QuestsCheatsView : BaseCheatsView
 {
     protected override void Init()

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Race;
 
-/// <summary>The cheat buttons beside the race.</summary>
+/// <summary>The page with cheats for the race.</summary>
 public sealed class RaceEvolutionCheatsView : BaseCheatsView<BgRaceEvolutionController>
 {
     protected override void Init()

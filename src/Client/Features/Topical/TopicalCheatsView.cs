@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Topical;
 
-/// <summary>The buttons beside the topical event with which developers cheat.</summary>
+/// <summary>The page with cheats for the topical event.</summary>
 public sealed class TopicalCheatsView : BaseCheatsView<BgTopicalController>
 {
     protected override void Init()

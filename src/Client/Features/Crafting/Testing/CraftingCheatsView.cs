@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>The cheat buttons beside the village.</summary>
+/// <summary>The page with cheats for the village.</summary>
 public sealed class CraftingCheatsView : BaseCheatsView<BgCraftingController>
 {
     protected override void Init()

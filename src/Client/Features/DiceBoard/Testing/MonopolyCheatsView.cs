@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>The cheat buttons beside the dice board.</summary>
+/// <summary>The page with cheats for the dice board.</summary>
 public sealed class MonopolyCheatsView : BaseCheatsView<BgMonopolyController>
 {
     private const int Sides = 6;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>The cheats that are shown beside the formula's lounge.</summary>
+/// <summary>The page with cheats for the formula.</summary>
 public sealed class FormulaCheatsView : BaseCheatsView<BgFormulaController>
 {
     protected override void Init()

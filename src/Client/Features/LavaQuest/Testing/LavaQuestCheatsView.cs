@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>The buttons with cheats beside the lava quest.</summary>
+/// <summary>The page with cheats for the lava quest.</summary>
 public sealed class LavaQuestCheatsView : BaseCheatsView<BgLavaQuestController>
 {
     protected override void Init()

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>The buttons with cheats beside the leagues.</summary>
+/// <summary>The page with cheats for the leagues.</summary>
 public sealed class LeaguesCheatsView : BaseCheatsView<BgLeaguesController>
 {
     protected override void Init()

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Puzzle;
 
-/// <summary>The cheat buttons beside the picture puzzle.</summary>
+/// <summary>The page with cheats for the picture puzzle.</summary>
 public sealed class PuzzleCheatsView : BaseCheatsView<BgPuzzleController>
 {
     protected override void Init()

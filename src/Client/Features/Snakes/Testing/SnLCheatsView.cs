@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>The buttons with cheats beside snakes and ladders.</summary>
+/// <summary>The page with cheats for snakes and ladders.</summary>
 public sealed class SnLCheatsView : BaseCheatsView<BgSnLController>
 {
     private const int Sides = 6;
