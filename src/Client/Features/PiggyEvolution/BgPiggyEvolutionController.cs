@@ -12,7 +12,7 @@ public class BgPiggyEvolutionController : PiggyEvolutionController
 
     public BgPiggyEvolutionController() => _serverTimer.onPlanTimerEnd.Add(SendGetPiggyDataCommand);
 
-    /// <summary>Raised when a purchase of the piggy bank was given up or has failed.</summary>
+    /// <summary>Raised when a purchase of the piggy bank has ended without breaking it.</summary>
     public Signal onPurchaseCancelled { get; } = new();
 
     public Signal<int> onBoostTimerUpdate => _timerBoost.onPlanTimerUpdate;
