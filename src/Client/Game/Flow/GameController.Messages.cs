@@ -94,8 +94,8 @@ public partial class GameController
     }
 
     /// <summary>
-    /// Called when the server has refused a step. If the player's turn still goes on, the board returns to the last
-    /// confirmed position.
+    /// Called when the server has refused a throw, a move, an undo or the end of a turn. If the player's turn still goes on, the
+    /// board returns to the last confirmed position.
     /// </summary>
     public void OnPlayRefused(PlayType type)
     {

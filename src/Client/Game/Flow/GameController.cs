@@ -202,8 +202,8 @@ public partial class GameController
     /// <param name="quitType">0 gives up this game, 1 the whole match.</param>
     /// <param name="gameType">The kind of the table, which the server doesn't need.</param>
     /// <param name="height">
-    /// The kind of loss for which the player was told the cost: "R" single, "G" gammon or "B" backgammon. If the kind has
-    /// changed, the server sends the new cost and the game goes on. Empty when the player wasn't told.
+    /// The kind of loss for which the player was told the cost: "R" single, "G" gammon or "B" backgammon. If only this game is
+    /// given up and the kind has changed, the server sends the new cost and the game goes on. Empty when the player wasn't told.
     /// </param>
     public void QuitGame(int quitType, TableGameType? gameType, string height = "")
     {

@@ -7,7 +7,8 @@ public class GameControllerLuckySeven : GameController
     private const float DoubleEffectScale = 0.6666667f;
 
     /// <summary>
-    /// Whether the turn before this one was the player's, with dice that make seven. False again once the dice are thrown.
+    /// Whether the turn before this one was the player's, with dice that make seven. Cleared when the dice are thrown because
+    /// of it.
     /// </summary>
     private bool _lastRollWasSeven;
     private bool _ignoreNextDouble;

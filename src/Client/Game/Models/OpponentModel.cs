@@ -52,8 +52,8 @@ public class OpponentModel : UserModelBase, IPlayerModel
     public int numTrophys { get; set; }
 
     /// <summary>
-    /// How the last game was lost, by either side: "T" out of time, "Q" resigned, "D" double declined, "L" connection
-    /// lost, or empty when it was played out.
+    /// How the last game outside of tournaments was lost, by either side: "T" out of time, "Q" resigned, "D" double declined,
+    /// "L" connection lost, or empty when it was played out.
     /// </summary>
     public string? lossType { get; set; }
 

@@ -116,7 +116,7 @@ public class ButtonsView : BgViewBehaviour
 
     public void OnRollClick()
     {
-        // The tooltips point at the cube, which can't be turned any more.
+        // The tooltips explain the cube, which can't be turned any more.
         TurnOffTooltips();
         Bg.C.game.RollDice();
         onRollClick?.Invoke();

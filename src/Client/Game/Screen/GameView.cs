@@ -233,7 +233,7 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
     public void UpdateDiceQuestView() => Bg.C.quest.HasRunningGameQuest(out _currentQuest);
 
     /// <summary>
-    /// Called when the player presses the back key: leaves the game, after a question if it is still running.
+    /// Called when the player presses the back key: leaves the game, after a question if the player is still playing it.
     /// </summary>
     public override void OnBackButtonClick() => footer.LeaveGame();
 

@@ -30,7 +30,7 @@ public class CoinsForPointsSliderView : BgViewBehaviour
     [FromView]
     private readonly MultiImage _boxBg = null!;
 
-    /// <summary>The seconds in which the panel slides in or out.</summary>
+    /// <summary>The seconds in which the panel slides in.</summary>
     public float speed { get; set; } = 0.4f;
 
     private static GameModel game => Bg.M.game;

@@ -26,7 +26,7 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
         popupGroup = BgPopupGroup.Game;
         transitionIn = SCALE_FROM_CENTER;
         transitionOut = SLIDE_OUT_TO_RIGHT;
-        // The popup stands lower than others, since its crown needs room below the player's balance.
+        // The popup stands lower than others, since the crown over a win needs room below the player's balance.
         scaleFromCenterOffset = new(0, 47);
     }
 
