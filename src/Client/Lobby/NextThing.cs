@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// Chooses the only badge in the lobby that may draw attention. The hourly bonus comes first, then the shelf, then the
-/// events on the walls. All other badges are quiet until their turn comes.
+/// Chooses the only badge of the shelf and the events that may draw attention. The hourly bonus comes first, then the shelf,
+/// then the events. The others are quiet until their turn comes.
 /// </summary>
 public sealed class NextThing : Component
 {

@@ -5,7 +5,7 @@ namespace Kestrune.Client.Messaging;
 /// <summary>Claims the offers of messages, pays for them with gems, and opens the store.</summary>
 public partial class BgIMSController
 {
-    /// <summary>The milliseconds after an exchange in which another click is ignored.</summary>
+    /// <summary>The milliseconds after a click on an exchange in which further clicks are ignored.</summary>
     private const long ClickGuard = 1000;
 
     private const int CashierOrder = 100;
@@ -14,7 +14,7 @@ public partial class BgIMSController
 
     private long _lastExchange;
 
-    /// <summary>Takes the goods of the next claim, once, so that no popup shows them.</summary>
+    /// <summary>Called once with the goods of the next claim, for which no popup opens then.</summary>
     public Action<QuillmarGoodsList>? onBonusReceived { get; set; }
 
     /// <summary>Claims an offer that a message gives away.</summary>

@@ -37,7 +37,7 @@ public partial class BgIMSController
     }
 
     /// <summary>Asks for offers when the player can't pay for another try in a mini-game.</summary>
-    /// <param name="requiredHearts">The hearts that the player lacks.</param>
+    /// <param name="requiredHearts">The gems that the player lacks.</param>
     public IPromise RequestMiniGameInsufficientHeartsData(long requiredHearts) =>
         RequestEventData(EventDataRequestId.IMS_MISSING_MINIGAME_HEARTS_ID, new() { ["mSRv"] = requiredHearts });
 

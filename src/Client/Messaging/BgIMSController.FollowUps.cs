@@ -6,7 +6,7 @@ namespace Kestrune.Client.Messaging;
 public partial class BgIMSController
 {
     /// <summary>
-    /// The id of the first bought good when a lottery follows the purchase; with any other id, a wheel follows.
+    /// The id of the mark before the bought goods when a lottery follows the purchase; with any other id, a wheel follows.
     /// </summary>
     private const int Lottery = 2;
 
@@ -15,7 +15,7 @@ public partial class BgIMSController
     public bool TryOpenFollowUp(QuillmarGoodsList goods) =>
         goods.MGAP && (goods.GetFirstGood()?.ID == Lottery ? OpenLotteryMgap(goods) : OpenWheelMgap(goods));
 
-    /// <summary>The latest message with this template; null when there is none.</summary>
+    /// <summary>The last message with this template; null when there is none.</summary>
     public IMSInteractionZone? GetIZoneByTemplateId(string templateId) =>
         imsHandler.InteractionZones.LastOrDefault(zone => zone.TemplateId == templateId);
 
@@ -38,7 +38,7 @@ public partial class BgIMSController
     /// <summary>Whether there is a prize for each wedge of the wheel.</summary>
     public static bool IsWheelConfigured(MegaBonusWheel.WheelType wheelType)
     {
-        // This wheel is empty for most players, which is no error.
+        // This wheel may be empty, which is no error.
         if (wheelType == MegaBonusWheel.WheelType.PREMIUM_WHEEL_TYPE)
             return Bg.M.wheel.wheelForMoneySegmentsMatrix?.Count == MegaBonusWheel.Places.Length;
         var (name, prizes, wedges) = wheelType switch
@@ -101,7 +101,7 @@ public partial class BgIMSController
             wedges.Select(wedge => wedge.quantity).DefaultIfEmpty().Max(),
             wedges.Select(wedge => wedge.factor).DefaultIfEmpty().Max()
         );
-        // The most that the player can end up with: the coins that were bought, and those that the wheel adds.
+        // The most that the player can end up with: the coins that were bought, and those that the wheel or the lottery adds.
         wheel.multiplyersWheelMaxWinAmount = factor > 1 ? (long)(most / (factor - 1.0)) + most : most;
     }
 

@@ -3,7 +3,7 @@ namespace Kestrune.Client.Lobby;
 /// <summary>Asks the server for tables that the lobby doesn't hold yet, and leads from a table to a game.</summary>
 public class TablesController
 {
-    /// <summary>The number of rooms, from the first on, with which the lobby can open.</summary>
+    /// <summary>The number of rooms, from the first on, with which the lobby can open after the program's start.</summary>
     private const int MAX_LOBBY_ROOMS = 7;
 
     /// <summary>The seconds for which a request for the same tables isn't repeated.</summary>
@@ -168,7 +168,7 @@ public class TablesController
         OpenTable(last.roomId, last.tableId, last.tableType, showCloseBtn: true, last.gameOrigin);
     }
 
-    /// <summary>The index of the room that suits the player's usual stake. The lobby mostly opens with it.</summary>
+    /// <summary>The index of the room that suits the player. After the program's start, the lobby mostly opens with it.</summary>
     public int ResolveCurrentRoomIndexByGpsLevel()
     {
         var rooms = Bg.M.lobby.rooms;

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Messaging;
 
 /// <summary>
-/// Shows the banners of a place, one at a time. It changes to the next one by itself or when swiped. Without any banner, it shows
-/// a default view, if it has one.
+/// Shows the banners of one or more places, one at a time. It changes to the next one by itself or when swiped. Without any
+/// banner, it shows a default view, if it has one.
 /// </summary>
 public sealed class IMSRotatingBannerView : HorizontalDragableArea, IPointerHover
 {
