@@ -11,7 +11,7 @@ public partial class LobbyController
     private const float StoreTimeout = 5;
 
     /// <summary>
-    /// The features that the player can open from a game's result, in the order in which the lobby opens them.
+    /// Features that the player can open from a game's result, in the order in which the lobby opens them.
     /// </summary>
     private static readonly (PostGameAction Wish, Action<BgCommandQueue> Open)[] FeaturesAfterGame =
     [

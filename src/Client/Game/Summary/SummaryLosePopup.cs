@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>Shown when the player has lost a game that isn't part of a tournament.</summary>
+/// <summary>The result of a game that the player has lost outside of tournaments.</summary>
 public class SummaryLosePopup : SummaryPopupBase, IPurchasePopup
 {
     /// <summary>The place for an offer of coins, shown when the player can't pay for another game.</summary>

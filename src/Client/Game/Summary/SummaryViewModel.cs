@@ -49,7 +49,7 @@ public sealed class SummaryViewModel : Component
     [field: FromView]
     public Node titles { get; } = null!;
 
-    /// <summary>The picture over a lost game; a won one has words instead.</summary>
+    /// <summary>The picture over the result of a lost game; null after a won one.</summary>
     [field: FromView(Optional = true)]
     public MultiImage? imgTitle { get; }
 

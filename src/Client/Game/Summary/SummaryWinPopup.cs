@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>Shown when the player has won a game that isn't part of a tournament.</summary>
+/// <summary>The result of a game that the player has won outside of tournaments.</summary>
 public class SummaryWinPopup : SummaryPopupBase, ISharesWin
 {
     private const string Gammon = "gammon";

@@ -27,13 +27,13 @@ public sealed record Hour(string Name)
     /// <summary>The share of the windows that are lit.</summary>
     public required float Lit { get; init; }
 
-    /// <summary>The colour that white has in this light.</summary>
+    /// <summary>The colour of the light; white by day.</summary>
     public required SKColor Light { get; init; }
 
     /// <summary>The colour that white has on roofs, which turn away from a low sun.</summary>
     public required SKColor RoofLight { get; init; }
 
-    /// <summary>The colour that is laid over all others, as strongly as its opacity says.</summary>
+    /// <summary>The colour that <see cref="On"/> mixes into every other, as strongly as its opacity says.</summary>
     public required SKColor Veil { get; init; }
 
     public bool HasStars { get; init; }

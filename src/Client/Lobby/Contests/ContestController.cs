@@ -47,7 +47,7 @@ public sealed class ContestController
         RemoveOldNotificationsObject();
     }
 
-    /// <summary>Forgets the notices of contests that are gone.</summary>
+    /// <summary>Forgets the player's wishes for notices about contests that are gone.</summary>
     public void RemoveOldNotificationsObject()
     {
         var removed = 0;

@@ -124,7 +124,7 @@ public sealed class ContestTester : FeatureTester<ContestTester>
         panel.OnWin();
     }
 
-    /// <summary>Holds back most messages from the server, until the lock on their queue times out.</summary>
+    /// <summary>Holds back most messages from the server, until something unlocks their queue.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void HoldMessages() => new PiggyEndGameCommand().Execute(QuillmarMessages.Create("PEG"));
 

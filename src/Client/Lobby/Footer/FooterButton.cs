@@ -52,7 +52,7 @@ public abstract class FooterButton : BgViewBehaviour
     /// </summary>
     protected virtual string notice => "";
 
-    /// <summary>The address of the plan's own picture for the button; empty to keep the picture of the view.</summary>
+    /// <summary>The address of a picture that replaces the button's usual one; empty for none.</summary>
     protected virtual string picturePath => controller?.ResolveButtonImagePath() ?? "";
 
     protected virtual IPromise<Sprite> LoadPicture(string path) => Bg.C.assetBundles.LoadSprite(path);
@@ -63,10 +63,7 @@ public abstract class FooterButton : BgViewBehaviour
     /// <summary>Whether the button is marked as new while nothing waits behind it.</summary>
     protected virtual bool isNew => false;
 
-    /// <summary>
-    /// The milliseconds after a click in which further clicks don't count, for a feature that asks the server before it
-    /// opens.
-    /// </summary>
+    /// <summary>The milliseconds after a click in which further clicks don't count, since the feature is slow to open.</summary>
     protected virtual int clicksInterval => 0;
 
     /// <summary>Whether other features open before this one. The button is then shown in less light.</summary>

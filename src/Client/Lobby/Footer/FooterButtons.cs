@@ -116,7 +116,7 @@ public class FooterButton_Challenges : FooterButton
             );
     }
 
-    /// <summary>Asks the server for the missions again when the next one begins or ends.</summary>
+    /// <summary>Asks the server for the missions again as soon as one begins or ends.</summary>
     private void AwaitNext()
     {
         Timer.Dispose(ref _untilNext);

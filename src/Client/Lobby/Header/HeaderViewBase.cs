@@ -2,10 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>
-/// The bar at the top of the lobby and of a game's result: the player, their balance and level, and buttons that lead
-/// to the store and the settings.
-/// </summary>
+/// <summary>Base of the headers of the lobby and of a game's result, with the player's balance and level.</summary>
 public abstract class HeaderViewBase : BgViewBehaviour
 {
     public const float height = 130;

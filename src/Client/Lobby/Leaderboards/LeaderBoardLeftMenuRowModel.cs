@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>A leaderboard that the player can choose, and the player's rank in it.</summary>
+/// <summary>A leaderboard, and the player's rank in it.</summary>
 public class LeaderBoardLeftMenuRowModel(int id, string? name, int rank, int minLevel, bool locked, int rankDelta)
 {
     private bool _locked = locked;

@@ -24,7 +24,7 @@ public sealed class LeaderboardsPopup : BgPopupBase
     }
 
     /// <param name="selected">The leaderboard to begin with; when none is given, that of the player's friends.</param>
-    /// <param name="parent">The node in which the popup is created; when none is given, the layer of the popups.</param>
+    /// <param name="parent">The node that shows the popup at once; null if the popup is shown later.</param>
     public static IPromise<LeaderboardsPopup> CreateAsync(Tab? selected, Node? parent = null) =>
         BgViewFactory.CreateAsync<LeaderboardsPopup>(
             Bg.assets.templates.leaderBoards,

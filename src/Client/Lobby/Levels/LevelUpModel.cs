@@ -3,7 +3,7 @@ namespace Kestrune.Client.Lobby;
 /// <summary>What the player's last new level has brought and opened.</summary>
 public class LevelUpModel
 {
-    /// <summary>Called when both the player's model and this one hold the new level.</summary>
+    /// <summary>Called when the player has reached a new level, after the player's model and this one were updated.</summary>
     public Action? onLevelUp { get; set; }
 
     public long bonusCoins { get; set; }

@@ -2,7 +2,7 @@ namespace Kestrune.Client.Lobby;
 
 /// <summary>
 /// An early form of the message with what a game puts into the piggy bank. It only locks the queue of messages. Testers
-/// use it to see how long the other messages wait.
+/// use it to hold the other messages back.
 /// </summary>
 public sealed class PiggyEndGameCommand : CommandBase
 {

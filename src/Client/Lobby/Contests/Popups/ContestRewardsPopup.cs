@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Shown when a contest is over: the best players, the player's prize, and the points for the race.</summary>
+/// <summary>The result of a contest: the best players, the player's prize, and the points for the race.</summary>
 public sealed class ContestRewardsPopup : ContestPrizePopup
 {
     public const int USER_RANK_IDX = 0;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Shown when a race is over in which the player has won coins, and perhaps a cup.</summary>
+/// <summary>What the player has won in a race: coins, and perhaps a cup.</summary>
 public sealed class EndRaceRewardPopup : ContestPrizePopup
 {
     private const int RaceBonus = 21;

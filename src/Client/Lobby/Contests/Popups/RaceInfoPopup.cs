@@ -87,7 +87,7 @@ public sealed class RaceInfoPopup : BgPopupBase
     private static string RanksOf((int From, int To, int Points) range) =>
         range.From == range.To ? $"#{range.From}" : $"#{range.From}-{range.To}";
 
-    /// <summary>Slides from one page to another; meanwhile no button can be clicked.</summary>
+    /// <summary>Slides from one page to another. Meanwhile the buttons that turn the pages can't be clicked.</summary>
     private void Slide(Node from, Node to, int way)
     {
         var width = _containerActiveRace.Width;

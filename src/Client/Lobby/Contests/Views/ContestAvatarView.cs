@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The picture of a player who has won something in a contest or a race, with the prize.</summary>
+/// <summary>The picture of a player who has won something in a contest or a race, with room for the prize.</summary>
 public sealed class ContestAvatarView : AvatarView
 {
     [FromView]

@@ -54,7 +54,7 @@ public sealed class ContestRaceView : BgViewBehaviour
 
     public TextField raceTimerTxt => _state == State.Running ? _runningRaceTimerTxt : _previewRaceTimerTxt;
 
-    /// <summary>Stops the clock of the race while the connection is lost.</summary>
+    /// <summary>Starts the clock of the race (true) or stops it (false).</summary>
     public void OnTimeStateChange(bool isOn)
     {
         Timer.Dispose(ref _raceTimer);
