@@ -45,6 +45,21 @@ public sealed class PuzzleControllerTests : IDisposable
         Assert.True(_client.Stage.RunUntil(() => Puzzle.puzzlePieceBalance == 23, 5));
     }
 
+    /// <summary>In the second round, the prize for all pictures was already paid.</summary>
+    [Theory]
+    [InlineData(5, "5/6")]
+    [InlineData(8, "")]
+    public void A_finished_picture_counts_towards_the_great_prize_only_until_that_is_won(int picture, string steps)
+    {
+        SamplePuzzle.Show(picture, SamplePuzzle.LastOf(20));
+        Assert.True(_client.Stage.RunUntil(() => Puzzle.popup is { isDisplayed: true }, 5));
+        _client.Run(2);
+        SamplePuzzle.Finish(20);
+        var moment = Puzzle.popup!.Node.Find<PuzzleTierCompleteView>()!;
+        Assert.True(_client.Stage.RunUntil(() => moment.isOn, 9));
+        Assert.Equal(steps, moment.Node.Descendant("nearerText")!.Get<Label>()!.Text);
+    }
+
     /// <summary>After the last picture the first one comes again.</summary>
     [Theory]
     [InlineData(1, 1, false, Current, Locked)]

@@ -158,7 +158,9 @@ public sealed class PuzzleTierCompleteView : PuzzleCompleteView, ITierCompletedV
     private readonly Picture _finishedPicture = null!,
         _goldenFrame = null!;
 
-    protected override string nearer => Steps(controller.currentTierOrderId, controller.totalTiers);
+    /// <summary>How many pictures are finished, as "4/5"; empty when the prize for all of them was already paid.</summary>
+    protected override string nearer =>
+        controller.isInReactivation ? "" : Steps(controller.currentTierOrderId, controller.totalTiers);
 
     protected override void OnShow()
     {
