@@ -27,7 +27,7 @@ public interface IPuzzleGalleryView
     /// </summary>
     void SetTierToCompletedState(int tierIndex);
 
-    /// <summary>Marks a picture as finished, and then uncovers the next one.</summary>
+    /// <summary>Marks a picture as finished, and then unlocks the next one.</summary>
     IEnumerator PlayNewTierAnimation(int completedTierIndex);
 
     IEnumerator PlayTierCurrentToCompleteSequence();
@@ -35,7 +35,7 @@ public interface IPuzzleGalleryView
     IEnumerator PlayPlanCompleteSequence();
 }
 
-/// <summary>Plays the animations that lead from the picture to the gallery and back.</summary>
+/// <summary>Plays animations of the puzzle's lounge, such as those between the picture and the gallery.</summary>
 public interface IPuzzleAnimationManagerView
 {
     IEnumerator PlayRevealPuzzleRoutine();

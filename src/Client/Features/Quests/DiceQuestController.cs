@@ -138,7 +138,7 @@ public sealed partial class DiceQuestController
     }
 
     /// <param name="group">
-    /// Four numbers: the present stage, from 1, the points at its start, the player's points, and the points at its end.
+    /// Begins with the present stage, from 1, the points at its start, the player's points, and the points at its end.
     /// </param>
     public void UpdateDiceQuestStagesData(int questId, CompositeParam group)
     {

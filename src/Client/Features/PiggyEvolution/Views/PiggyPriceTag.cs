@@ -6,8 +6,8 @@ public sealed class PiggyPriceTag : LoungeModule<BgPiggyEvolutionController>
     private const double Fall = 420,
         FallTime = 0.5;
 
-    /// <summary>How far the tag is moved on the larger piggies, whose ears are lower and further in.</summary>
-    private static readonly SkiaSharp.SKPoint OfLarger = new(20, 24);
+    /// <summary>How far the tag is moved from the second level on, where the piggy's ears are lower and further in.</summary>
+    private static readonly SkiaSharp.SKPoint FromSecondLevel = new(20, 24);
 
     [FromView]
     private readonly Node _priced = null!,
@@ -30,7 +30,7 @@ public sealed class PiggyPriceTag : LoungeModule<BgPiggyEvolutionController>
     {
         _hanging.Tween().Kill();
         _hanging.Position = default;
-        _hanging.Offset = controller.currentPiggyLevel > 1 ? OfLarger : default;
+        _hanging.Offset = controller.currentPiggyLevel > 1 ? FromSecondLevel : default;
         _hanging.Active = controller.balance > 0;
         (_priced.Active, _free.Active) = (!controller.isFree, controller.isFree);
         _priceTxt.Text = controller.GetLocalPriceStr();

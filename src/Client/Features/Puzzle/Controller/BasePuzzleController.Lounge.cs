@@ -68,7 +68,7 @@ public abstract partial class BasePuzzleController
     }
 
     /// <summary>
-    /// Closes the lounge. On the main screen the picture fades first, unless something else is still being shown.
+    /// Closes the lounge. On the main screen the picture fades first, unless the lounge is busy.
     /// </summary>
     public override void ExitFeature()
     {

@@ -12,7 +12,7 @@ public sealed class PuzzlePlanModel : FeaturePlan<PuzzlePlanProgressModel>
     /// <inheritdoc cref="PuzzlePlanProgressModel.puzzleBlockCosts"/>
     public List<int> puzzleBlockCosts { get; set; } = [];
 
-    /// <summary>The server's answer when the player last opened a piece; null if none was opened since the plan came.</summary>
+    /// <summary>The server's answer about the last piece that opened in the lounge; null if none has since the plan came.</summary>
     public PuzzleUnlockPieceModel? unlockPieceModel { get; set; }
 }
 

@@ -24,7 +24,8 @@ public sealed class PuzzleTester : FeatureTester<PuzzleTester, TestPuzzleComms>
     [CheatMethod]
     public static void ClosePopup() => controller.ExitFeature();
 
-    /// <summary>Shows the puzzle with a skin from a folder on this machine.</summary>
+    /// <summary>Tries another skin for the puzzle until the next plan comes.</summary>
+    /// <param name="folder">The skin's folder under <c>content/features</c>, or its name on the content server.</param>
     [CheatMethod]
     public static void SimulateLocalBundle(string folder) => controller.SimulateLocalBundle(folder);
 

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Puzzle;
 
-/// <summary>Plays the animations between the picture and the gallery, and those that follow a finished picture.</summary>
+/// <summary>Lets the picture and the gallery of the puzzle's lounge come and go, and reveals a finished picture.</summary>
 public sealed class PuzzleAnimationManager : LoungeModule<BasePuzzleController>, IPuzzleAnimationManagerView
 {
     [FromView]
@@ -53,7 +53,8 @@ public sealed class PuzzleAnimationManager : LoungeModule<BasePuzzleController>,
     }
 
     /// <summary>
-    /// Plays an animation in which each of the nodes fades as one image, so that its parts don't shine through each other.
+    /// Plays an animation while each of the nodes is drawn as one image, so that its parts don't shine through each other when it
+    /// fades.
     /// </summary>
     private IEnumerator AsPictures(string sequence, params Node[] wholes)
     {

@@ -2,10 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>
-/// Shows the quest for which a game counts: the stage, how much of it is done, the factor for its points, and the bag that can
-/// be found at the table.
-/// </summary>
+/// <summary>Shows how far the player is in the quest for which a game counts, and the factor for its points.</summary>
 public sealed class DiceQuestPanelView : BgViewBehaviour, IModelReceiver<QuestModel>
 {
     private const float FillTime = 1;

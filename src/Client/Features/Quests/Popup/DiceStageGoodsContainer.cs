@@ -21,7 +21,7 @@ public sealed class DiceStageGoodsContainer : BgViewBehaviour
     [FromView(Optional = true)]
     private readonly Node? _amounts = null;
 
-    /// <summary>The button that collects the prize; null for stages that are collected in another way.</summary>
+    /// <summary>The button that collects the prize; null in views without one.</summary>
     [FromView(Optional = true)]
     private readonly Button? _collectBtn = null;
 

@@ -15,7 +15,7 @@ public sealed class DynamicQuestPopup : BgPopupBase
 
     private QuestModel _model = null!;
 
-    /// <summary>The title from the quest's own skin; empty for the usual one.</summary>
+    /// <summary>The title from the quest's own skin; empty when that has none.</summary>
     private string _ctrText = "";
 
     public DynamicQuestPopup()

@@ -25,7 +25,7 @@ public sealed class QuestCannonStagesView : BgViewBehaviour, IModelReceiver<Ques
 
     private static readonly Ease _ease = Ease.OutSine;
 
-    /// <summary>The distance from the middle of a target to its edge.</summary>
+    /// <summary>The distance before the middle of a target at which the dots that run to it disappear.</summary>
     private const float _sizeOfTarget = 66;
     private const float _sizeOfGreatPrize = 130;
 

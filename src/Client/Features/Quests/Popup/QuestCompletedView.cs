@@ -54,7 +54,7 @@ public class QuestCompletedView : BgViewBehaviour, IModelReceiver<QuestModel>
         Bg.C.quest.SendClaimStageReward(_model.id, _model.questStages[^1].stageId, OnCollectResponse);
     }
 
-    /// <summary>Called when the prize of the last stage is paid: lets it fly, and closes the popup some seconds later.</summary>
+    /// <summary>Lets the paid prize of the last stage fly, and closes the popup some seconds later.</summary>
     protected void OnCollectedComplete(QuillmarGoodsList goods)
     {
         _collectButton.Interactable = false;

@@ -5,7 +5,7 @@ namespace Kestrune.Client.Features.Quests;
 /// </summary>
 public sealed class QuestInfoPopup : BgPopupBase
 {
-    /// <summary>How many sentences explain a dice quest. All other quests need one more.</summary>
+    /// <summary>How many rows of text explain a dice quest. All other quests need one more.</summary>
     private const int DiceRows = 3;
 
     [FromView]

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Quests;
 
 /// <summary>
-/// Base of the views that show a quest as a road: its stages, a step for every win, and the player's picture.
+/// Base of the views that show a quest as a road: its stages, the steps between them, and the player's picture.
 /// </summary>
 public abstract class QuestRoadView : BgViewBehaviour, IModelReceiver<QuestModel>
 {
