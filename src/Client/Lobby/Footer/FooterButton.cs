@@ -63,7 +63,7 @@ public abstract class FooterButton : BgViewBehaviour
     /// <summary>Whether the button is marked as new while nothing waits behind it.</summary>
     protected virtual bool isNew => false;
 
-    /// <summary>The milliseconds after a click in which further clicks don't count, since the feature is slow to open.</summary>
+    /// <summary>The milliseconds after a click in which further clicks don't count, for a feature that is slow to open.</summary>
     protected virtual int clicksInterval => 0;
 
     /// <summary>Whether other features open before this one. The button is then shown in less light.</summary>

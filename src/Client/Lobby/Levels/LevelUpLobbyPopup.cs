@@ -50,7 +50,7 @@ public class LevelUpLobbyPopup : BgPopupBase, ISharesWin
         transitionOut = SLIDE_OUT_TO_RIGHT;
     }
 
-    /// <summary>The most coins that the mega bonus can bring; 0 while that isn't known.</summary>
+    /// <summary>The most coins that the wheel of the mega bonus can bring; 0 while that isn't known.</summary>
     public static long MaxWin =>
         (Bg.M.bonus.megaBonusSegmentsMatrix ?? [])
             .Where(row => row.Count > 0)
