@@ -38,7 +38,7 @@ public class HintPointsController
     public void ShowWay(IReadOnlyCollection<int>? way)
     {
         foreach (var id in _availiableMoves)
-            if (_state && _boardTriangles.TryGetValue(id, out var triangle))
+            if (_state && _boardTriangles.TryGetValue(id, out var triangle) && triangle.isInteractable)
                 triangle.FadeHintPoint(way?.Contains(id) == false);
     }
 

@@ -304,6 +304,16 @@ public sealed class BoardInputTests
         Assert.Equal("8/3, 13/10", table.Sent.Text);
     }
 
+    [Fact]
+    public void A_lesson_marks_only_the_point_that_it_explains()
+    {
+        using var table = new Table("white " + Table.Opening, "5 3");
+        table.Board.LockTriangles(8, 3, 0);
+        table.Drag(table.Point(8), Middle(table.Point(3)), release: false);
+        var marked = table.Board.GetTriangles().Where(point => point.Node.Child("landing")!.Active);
+        Assert.Equal([3], marked.Select(point => point.id));
+    }
+
     private static DragAndDropArea Source(Table table, int from) =>
         from == 0 ? table.Board.bar.bottom.area : table.Point(from);
 
