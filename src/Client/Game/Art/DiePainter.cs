@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game.Art;
 
-/// <summary>A die with one face up, lying a little askew.</summary>
+/// <summary>A die with one face up.</summary>
 public sealed record DiePainter(Die Die, int Value) : Painter
 {
     internal static readonly Shades Shadow = "rgba(2,8,9,.62), rgba(2,8,9,.34) 50%, rgba(2,8,9,0)";
@@ -12,7 +12,7 @@ public sealed record DiePainter(Die Die, int Value) : Painter
     /// <summary>The degrees by which the die lies askew; its shadow falls straight down all the same.</summary>
     public float Turn { get; init; }
 
-    /// <summary>The part of the die that has been played, from 0 to 1. The larger it is, the darker the die is painted.</summary>
+    /// <summary>How dark the die is painted, from 0 for one that can be played to 1 for one that can't.</summary>
     public float Used { get; init; }
 
     /// <summary>How far the die's shadow may reach beyond it; a larger die needs more.</summary>

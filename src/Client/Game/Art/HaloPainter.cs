@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game.Art;
 
-/// <summary>A glowing mint ring around something round, such as a checker that can be moved.</summary>
+/// <summary>A glowing mint ring, such as the one around a checker that can be moved.</summary>
 public sealed record HaloPainter : Painter
 {
     private static readonly Shades Light = "rgba(120,255,214,.7), rgba(90,245,198,.28) 40%, rgba(90,245,198,0)";

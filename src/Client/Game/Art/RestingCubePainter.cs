@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game.Art;
 
-/// <summary>Paints the doubling cube while nobody has doubled: it lies sunk in the bar.</summary>
+/// <summary>Paints the recess in the bar, and the doubling cube that lies in it until somebody doubles.</summary>
 public sealed record RestingCubePainter : Painter
 {
     private const float Rim = 3;

@@ -10,7 +10,7 @@ public enum Figure
     Grain,
 }
 
-/// <summary>What a player's checkers are made of.</summary>
+/// <summary>What a checker is made of.</summary>
 public sealed record Stone(string Name)
 {
     public required Shades Side { get; init; }

@@ -16,7 +16,7 @@ public class BoardTriangle : CheckersDragAndDropArea
     [FromView]
     private readonly Panel _hintPointImage = null!;
 
-    /// <summary>A faint image of the player's checker where it would land on this point.</summary>
+    /// <summary>Marks where the player's checker would land on this point.</summary>
     [FromView]
     private readonly Panel _landing = null!;
 

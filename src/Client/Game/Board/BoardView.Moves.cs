@@ -67,8 +67,8 @@ public partial class BoardView
     public void OpponentBearoffMove(int from, Action? callback) => Bearoff(from, game.turnColor, callback);
 
     /// <summary>
-    /// While a checker is held over a point that takes several dice, fades the marks of all points that it wouldn't touch on its
-    /// way.
+    /// While the player aims at a point that takes several dice, fades the marks of all points that the checker wouldn't touch on
+    /// its way.
     /// </summary>
     private void ShowWay(DragAndDropArea? from, DragAndDropArea? to)
     {

@@ -33,7 +33,7 @@ public partial class BoardView
     [FromView]
     private readonly TextField _coinsForPointsText = null!;
 
-    /// <summary>Shows how many pips both sides still have to go.</summary>
+    /// <summary>Writes how many pips both sides still have to go.</summary>
     public void UpdatePointsToWin()
     {
         _playerPoints.text = $"{game.playerPointsToWin}";

@@ -20,7 +20,7 @@ public class CheckerView : BgViewBehaviour, IHandled
     private const float Wriggle = 5;
     private const double WriggleTime = 0.35;
 
-    /// <summary>The opacity of the ring around a checker that can be moved, but isn't chosen.</summary>
+    /// <summary>The opacity of the ring around a checker that is neither raised nor held.</summary>
     private const float FaintRing = 0.5f;
 
     [FromView("face")]

@@ -75,7 +75,7 @@ public abstract class CheckersDragAndDropArea : BgViewBehaviour
 
     /// <param name="source">Where the checker comes from.</param>
     /// <param name="color">The colour of the stack from now on.</param>
-    /// <param name="clickAction">Whether the checker still lies at its source; otherwise the player has dragged it here already.</param>
+    /// <param name="clickAction">Whether the checker still lies at its source; otherwise it has come here already.</param>
     public virtual void Put(CheckersDragAndDropArea source, BgColor color, bool clickAction)
     {
         if (clickAction)
@@ -84,7 +84,7 @@ public abstract class CheckersDragAndDropArea : BgViewBehaviour
     }
 
     /// <summary>
-    /// Lets a checker fly to this stack, unless the player has dragged it there. The callback is called when it has arrived.
+    /// Lets a checker fly to this stack, unless it has come there already. The callback is called when it has arrived.
     /// </summary>
     public virtual void PutAnimated(CheckersDragAndDropArea source, BgColor color, bool clickAction, Action? callback)
     {
@@ -105,7 +105,7 @@ public abstract class CheckersDragAndDropArea : BgViewBehaviour
 
     public BgColor GetCheckerColor() => CheckerViewUtils.GetCheckerColor(GetCheckers());
 
-    /// <summary>Removes all marks from the stack and its checkers.</summary>
+    /// <summary>Removes the rings around the stack's checkers, and lets a raised one down.</summary>
     public void ClearMarks()
     {
         RestoreHighlightedChecker();

@@ -31,7 +31,7 @@ public class DoubleCube : BgViewBehaviour, IPointerPress
     [FromView]
     private readonly Panel _bg = null!;
 
-    /// <summary>The cube in the bar, which is seen as long as nobody owns it.</summary>
+    /// <summary>The recess in the bar in which the cube lies until somebody doubles.</summary>
     [FromView]
     private readonly Panel _rest = null!;
 
@@ -162,7 +162,7 @@ public class DoubleCube : BgViewBehaviour, IPointerPress
         _bg.Painter = new CubePainter("");
     }
 
-    /// <summary>Lays the cube into the bar, where it stays until somebody owns it.</summary>
+    /// <summary>Lays the cube into the bar, where it stays until somebody doubles.</summary>
     private void LayInBar()
     {
         var isRegular = Bg.M.gameCollection.IsRegularTournament;

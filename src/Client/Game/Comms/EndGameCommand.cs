@@ -91,7 +91,7 @@ public partial class EndGameCommand : CommandBase
         Bg.C.logger.eventInfo.TrackEndGame();
     }
 
-    /// <summary>Closes the popups that have no meaning after the end of the game.</summary>
+    /// <summary>Closes the popups that the end of the game interrupts, such as the offer of a double.</summary>
     private static void CloseQuestions()
     {
         var popups = Bg.C.popups;

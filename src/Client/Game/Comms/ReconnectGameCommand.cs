@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>The answer to the player's wish to return to a running game.</summary>
+/// <summary>The answer to the request to return to a running game.</summary>
 public class ReconnectGameCommand : RunningGameCommandBase
 {
     public const int STATUS_IDX = 1;

@@ -69,7 +69,7 @@ public abstract class RunningGameCommandBase : StartGameCommandBase
             game.dices = dices.ToIntList();
     }
 
-    /// <summary>Finds out which dice of this turn are left; the others have been played.</summary>
+    /// <summary>Finds out which dice of this turn can still be played.</summary>
     protected void SetAvailiableDices(MMessage message)
     {
         if (game.dices is not [var first, var second, ..])

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>The skin of one side's dice that is shown, and the one that replaces it as soon as it is loaded.</summary>
+/// <summary>The skin that one side's dice have, and the one that the side has chosen for its next throw.</summary>
 public class DiceInfo
 {
     public int currentDice { get; set; }

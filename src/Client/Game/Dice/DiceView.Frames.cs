@@ -47,7 +47,7 @@ public partial class DiceView
     }
 
     /// <summary>
-    /// Darkens the dice that were played. Each die of a double stands for two moves and grows dark by halves, in the
+    /// Darkens the dice that can't be played now. Each die of a double stands for two moves and grows dark by halves, in the
     /// order in which it loses its rings.
     /// </summary>
     public void HandleDieShadows()

@@ -47,7 +47,7 @@ public sealed class DiePicture : Graphic
 
     public int Value => _values[0];
 
-    /// <summary>How far the die has been played, from 0 to 1.</summary>
+    /// <summary>How dark the die is, from 0 for one that can be played to 1 for one that can't.</summary>
     public float Used
     {
         get;

@@ -24,7 +24,7 @@ public sealed class DieThrow
     {
         _half = side / 2;
         _way = way;
-        // The die rolls about the line across its way, by whole quarter turns, so that it ends on a face.
+        // The die rolls about the line across its way, a quarter turn for each edge length.
         _axis = Vector3.Normalize(new Vector3(-way.Y, way.X, 0));
         _rolled = MathF.Round(way.Length() / side) * MathF.PI / 2;
         _end = Matrix4x4.CreateRotationZ(endTurn * MathF.PI / 180);

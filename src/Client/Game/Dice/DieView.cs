@@ -92,7 +92,7 @@ public class DieView : BgViewBehaviour
     }
 
     /// <summary>
-    /// Darkens the die by the part of it that has been played: 1 for all, 0.5 for one of its two moves in a double.
+    /// Darkens the die: by 1 if it can't be played now, by 0.5 if only one of its two moves in a double is left.
     /// </summary>
     public void ApplyDiceShadowIndication(float used = 1) => _animator.Used = used;
 

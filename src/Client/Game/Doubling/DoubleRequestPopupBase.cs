@@ -21,7 +21,7 @@ public abstract class DoubleRequestPopupBase : BgPopupBase
     {
         popupGroup = BgPopupGroup.Game;
         showModalBackground = false;
-        // The parts of the popup come in one after another, so the whole has no transition.
+        // The parts of the popup come in one after another, not as a whole.
         transitionIn = NO_TRANSITION;
         transitionOut = FADE_OUT;
     }
@@ -70,7 +70,7 @@ public abstract class DoubleRequestPopupBase : BgPopupBase
     {
         base.OnExitAnimationStart();
         StopCountdown();
-        // The buttons of the player's turn take the place of the answers before the rest of the popup has faded.
+        // The buttons of the player's turn may take the place of the answers before the rest of the popup has faded.
         foreach (var answer in new[] { _view.acceptButton, _view.redoubleButton, _view.resignButton })
             answer.Node.Active = false;
     }

@@ -28,7 +28,7 @@ public partial class DragAndDropController : Component, IDragAndDropInputHandler
     private DragAndDropArea? _currentTwoTapSelectionArea;
     private DragAndDropArea? _aimedArea;
 
-    /// <summary>The states of a move, which the player makes by dragging or by two taps.</summary>
+    /// <summary>The states of a move from one area to another.</summary>
     public enum State
     {
         Disabled,
@@ -177,7 +177,7 @@ public partial class DragAndDropController : Component, IDragAndDropInputHandler
         Disable();
     }
 
-    /// <summary>Moves the top element of one area to another, without the player.</summary>
+    /// <summary>Lets the top element of one area fly to another by itself.</summary>
     /// <param name="from">The area that the element leaves.</param>
     /// <param name="to">The area in which the element comes to rest.</param>
     /// <param name="slowness">The factor by which the move takes longer than usual.</param>
