@@ -138,7 +138,7 @@ public partial class BgIMSController
             ? imsHandler.InteractionZones.LastOrDefault(zone => zone.Location == location)
             : imsHandler.InteractionZones.FirstOrDefault(zone => zone.Location == location);
 
-    /// <summary>Reports how many popups and offers await the player after a login.</summary>
+    /// <summary>Reports how many popups and offers the login event has brought.</summary>
     private void ReportLoginImsData()
     {
         var popups = (imsHandler.GetEventById(BgIMSConsts.TRIGGER_LOGIN)?.Decisions ?? [])

@@ -29,7 +29,7 @@ public sealed class GiftCalendarItemView : BgViewBehaviour
     private QuillmarGoodsList _goods = new();
     private int _day;
 
-    /// <summary>Whether the day's gift is flying to where it is counted.</summary>
+    /// <summary>Whether the day is just showing how its gift is collected.</summary>
     public bool isCollecting { get; private set; }
 
     public bool IsCollected => IsCollectedOn(_day) || _goods.Goods.Count == 0;

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Kestrune.Client.Messaging;
 
-/// <summary>Shows a calendar with a message for each day. The player can open each day once, up to the present one.</summary>
+/// <summary>
+/// Shows a calendar with a message for each day. The player can take the gift of each day once, up to the present day.
+/// </summary>
 public sealed class GiftCalendarPopup : BgPopupBase, IGoodsCollection
 {
     private const int minDays = 7;
@@ -18,7 +20,7 @@ public sealed class GiftCalendarPopup : BgPopupBase, IGoodsCollection
     /// <summary>The largest scale of the days in a short calendar.</summary>
     private const float ShortScale = 1.35f;
 
-    /// <summary>The season's picture, which covers the game's own background once it is loaded.</summary>
+    /// <summary>The server's picture, which covers the game's own background once it is loaded.</summary>
     [FromView]
     private readonly RuntimeImage _BG = null!;
 
@@ -50,7 +52,7 @@ public sealed class GiftCalendarPopup : BgPopupBase, IGoodsCollection
 
     public IReadOnlyList<GiftCalendarItemView> items => _items;
 
-    /// <summary>Shows the calendar now, or when its turn comes. Rejected when there is none, or a picture is missing.</summary>
+    /// <summary>Shows the calendar now, or when its turn comes. Rejected when it has too few days, or a picture is missing.</summary>
     public static async IPromise OpenPopup(bool showImmediate)
     {
         var zones = LoadIZones();

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>Makes the popups of messages. Those that can't be shown now are rejected with the reason.</summary>
+/// <summary>Makes the popups that messages open. Those that can't be shown now are rejected with the reason.</summary>
 public sealed class BgIMSFactory
 {
     /// <summary>
@@ -22,7 +22,7 @@ public sealed class BgIMSFactory
     }
 
     /// <summary>
-    /// The function that makes each kind of popup, from the message and the index of the button that opens it.
+    /// The functions that make a popup from a message and the index of the button that opens the message. Some kinds have none.
     /// </summary>
     private static readonly Dictionary<BgIMSPopupType, Func<IMSInteractionZone, int, IPromise<BgPopupBase>>> Makers =
         new()

@@ -16,7 +16,7 @@ public sealed partial class BgIMSHandler
     public override void ExecuteAction(IMSInteractionZone iZone, int actionParamIndex) =>
         ExecuteActionAsync(iZone, actionParamIndex).Done();
 
-    /// <summary>Carries out the action of a button. Resolves when it has ended; a failure is only reported.</summary>
+    /// <summary>Carries out the action of a button. A failure is handled here, and doesn't reject the promise.</summary>
     public IPromise ExecuteActionAsync(IMSInteractionZone iZone, int actionParamIndex)
     {
         Bg.ReportEvent(BgTrackedEvent.Custom, $"ExecuteAction, paramIndex: {actionParamIndex}");
@@ -35,13 +35,13 @@ public sealed partial class BgIMSHandler
         return Promises.Try(() => Find(iZone, actionParamIndex).Run(iZone, actionParamIndex));
     }
 
-    /// <summary>Checks whether the action of a button is possible now. Rejected when it isn't.</summary>
+    /// <summary>Checks whether the action of a button can be offered now. Rejected when it can't.</summary>
     public IPromise ValidateAction(IMSInteractionZone iZone, int actionParamIndex) =>
         Promises.Try(() =>
             Find(iZone, actionParamIndex).Validate?.Invoke(iZone, actionParamIndex) ?? Promise.Resolved()
         );
 
-    /// <summary>Reports a failed action. A message whose button has an unknown action is closed, as it leads nowhere.</summary>
+    /// <summary>Called when an action has failed. A message whose button leads nowhere is closed.</summary>
     private void OnActionFailed(IMSInteractionZone iZone, int index, Exception error)
     {
         if (error is not NotSupportedException)

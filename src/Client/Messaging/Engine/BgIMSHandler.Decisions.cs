@@ -150,7 +150,7 @@ public sealed partial class BgIMSHandler
             return true;
         };
 
-    /// <summary>Handles a decision by opening the main view of a feature.</summary>
+    /// <summary>Handles a decision by opening a feature.</summary>
     private static Func<IMSDecision, bool> Feature(Func<BgController, object?> feature) =>
         Feature(feature, opened => opened.OpenPopupByDecision());
 

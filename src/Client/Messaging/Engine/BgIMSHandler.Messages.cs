@@ -3,7 +3,10 @@ namespace Kestrune.Client.Messaging;
 /// <summary>Shows messages where they belong: as popups, on top of a feature, or as banners.</summary>
 public sealed partial class BgIMSHandler
 {
-    /// <summary>The seconds for which a promotion keeps its old state, while goods are taken from it.</summary>
+    /// <summary>
+    /// The seconds until a promotion on the screen is told of its new state, so that goods can first begin to fly from the old
+    /// one.
+    /// </summary>
     private const float PromotionUpdateDelay = 0.5f;
 
     /// <summary>Places of banners that the service knows, and the lobby doesn't have.</summary>
@@ -14,7 +17,7 @@ public sealed partial class BgIMSHandler
         BgIMSConsts.BANNER_HEADER_BUY,
     ];
 
-    /// <summary>Removes the banners whose buttons can't do anything now. The others show themselves in their places.</summary>
+    /// <summary>Removes the banners whose actions can't be offered now. The others show themselves in their places.</summary>
     public IPromise RemoveInvalidBanners(IEnumerable<IMSInteractionZone> zones)
     {
         var hasChanged = false;

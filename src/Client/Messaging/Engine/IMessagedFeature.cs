@@ -16,7 +16,7 @@ public interface IMessagedFeature
     IPromise OpenInfoPopup(bool showImmediate) => Promise.Resolved();
 }
 
-/// <summary>The popup of a feature that shows messages of some templates on top of itself.</summary>
+/// <summary>The popup of a feature that can show messages on top of itself.</summary>
 public interface IOpenPopupInsideFeature
 {
     bool ShouldOpenPopupInsideFeature(string templateId);

@@ -209,7 +209,7 @@ internal static class ZoneActions
         return Promise.Resolved();
     }
 
-    /// <summary>Starts a purchase. The store's controller deals with its end.</summary>
+    /// <summary>An action that starts a purchase. The store's controller deals with its end.</summary>
     private static ZoneAction Buy(PurchaseMethod method) =>
         new(
             (zone, index) =>

@@ -28,7 +28,7 @@ public abstract class BaseLuckPopupLogic : Component
 
     public abstract string type { get; }
 
-    /// <summary>Whether the game shows a prize that the player hasn't collected yet.</summary>
+    /// <summary>Whether the player has won a prize and hasn't collected it yet.</summary>
     public bool hasPrize => _won.isPending;
 
     /// <summary>The goods of each prize, in the order of the places in the view.</summary>
@@ -114,7 +114,7 @@ public abstract class BaseLuckPopupLogic : Component
     protected override void OnDestroy() => Release();
 
     /// <summary>
-    /// Finds the parts of the view; false when one is missing, such as the button that collects the prize.
+    /// Reads the prizes, and finds the parts of the view. False when they don't fit together, or no button collects the prize.
     /// </summary>
     private bool ParseView()
     {

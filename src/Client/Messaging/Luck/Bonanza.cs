@@ -63,7 +63,7 @@ public static class Bonanza
     }
 
     /// <summary>
-    /// Reads the configuration in the bundle of a game of luck or a quest; null when it is missing or isn't JSON.
+    /// Reads the configuration in the bundle of a game of luck or a quest; null when it is missing or isn't a JSON object.
     /// </summary>
     /// <param name="file">The name of the configuration in the bundle.</param>
     public static LuckPopupConfigModel? LoadConfigJson(FeatureSkin skin, string? file = CONFIG_FILE_NAME) =>

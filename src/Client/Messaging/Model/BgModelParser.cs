@@ -2,12 +2,15 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Messaging;
 
-/// <summary>Reads the store's packages, and makes sure that there is always a store that can be shown.</summary>
+/// <summary>Reads the store, and bundles that the player can put together.</summary>
 public sealed class BgModelParser : ModelParser
 {
     private static readonly string[] CashierTemplates = ["Z1", "Z2", "Z3", "Z4", "Z5", "Z6", "Z7"];
 
-    /// <summary>Reads the store. Without a new one, the present one stays; an unknown template gives the shipped store.</summary>
+    /// <summary>
+    /// Reads the store. Without a new one, the present one stays. When there is neither, or the template is unknown, the shipped
+    /// store is used.
+    /// </summary>
     public override Cashier? ParseCashier(JsonObject? json)
     {
         if (json == null && Bg.M.cashier.Layout != "")

@@ -13,7 +13,7 @@ public sealed class IMSAction(int id, IMSActionValue? value)
 }
 
 /// <summary>The details of a button's action, such as the package that it buys.</summary>
-/// <param name="Value">The id of a package, table or room, or whatever else the action is about.</param>
+/// <param name="Value">The id of a package or room, or whatever else the action is about.</param>
 /// <param name="ExternalPackageId">A package's name at the store that takes the money.</param>
 /// <param name="ExtraData">What the server has added for itself. Requests for the action send it back unchanged.</param>
 /// <param name="PlanId">The id of a feature's plan.</param>

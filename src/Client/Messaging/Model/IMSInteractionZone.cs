@@ -22,7 +22,7 @@ public sealed class IMSInteractionZone
     /// </summary>
     public string Source { get; init; } = "";
 
-    /// <summary>The id of the layout in which the message is shown.</summary>
+    /// <summary>The id of the template, which decides how the message looks or what its offers do.</summary>
     public string TemplateId { get; init; } = "";
 
     /// <summary>
@@ -30,7 +30,7 @@ public sealed class IMSInteractionZone
     /// </summary>
     public string CloseBtnType { get; init; } = "";
 
-    /// <summary>The banner's position among the banners of the same place; the lowest comes first.</summary>
+    /// <summary>The number by which banners are sorted; the lowest comes first.</summary>
     public int Order { get; init; }
 
     /// <summary>The actions of the message's buttons. The action of an offer has the same index as the offer.</summary>
@@ -68,7 +68,7 @@ public sealed class IMSInteractionZone
 
     public Dictionary<string, string>? OptionalParams { get; init; }
 
-    /// <summary>The offers of the message, one object for each.</summary>
+    /// <summary>What each button of the message offers, in the order of the buttons; an empty object for nothing.</summary>
     public List<JsonObject> Content => DynamicContent?.Content ?? [];
 
     /// <summary>The goods of the message's first offer.</summary>

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Messaging;
 
 /// <summary>
-/// Carries out the action of a place's message each time that this view is shown. Goods that the action gives are shown
-/// in the view if it has room for them, and never in a popup.
+/// Carries out the action of a place's message each time that this view is shown. Goods that the action gives meanwhile
+/// open no popup; the view shows them itself if it has room.
 /// </summary>
 public sealed class IMSActionExecutor : BgViewBehaviour
 {

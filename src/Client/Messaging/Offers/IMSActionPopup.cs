@@ -29,7 +29,7 @@ public sealed class IMSActionPopup : BgPopupBase, IMessagePopup
 
     public IMSInteractionZone iZone { get; private set; } = new();
 
-    /// <summary>Makes the popup. Rejected when the message's action isn't possible now, or its picture is missing.</summary>
+    /// <summary>Makes the popup. Rejected when the message's action can't be offered now, or its picture is missing.</summary>
     public static IPromise<BgPopupBase> CreateAsync(IMSInteractionZone iZone) => CreateAsync(iZone, hasTemplate: false);
 
     /// <summary>Makes the popup with the message's template behind the picture. Also rejected without such a template.</summary>

@@ -17,7 +17,7 @@ public sealed class IMSOfferInitiator : BgViewBehaviour
 
     private IMSInteractionZone? _iZone;
 
-    /// <summary>The message's own view, shown in place of the card; null when it has none.</summary>
+    /// <summary>The message's own view, shown in place of the card; null while there is none.</summary>
     private Node? _ownView;
 
     /// <summary>The parts of the card that are hidden behind the message's own view.</summary>

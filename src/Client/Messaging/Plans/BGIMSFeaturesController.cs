@@ -51,7 +51,7 @@ public sealed class BGIMSFeaturesController
             "Can't open feature gift calendar - can't find feature plan id"
         );
 
-    /// <summary>The message with the offers of a plan; null when there is none any more.</summary>
+    /// <summary>The message with the offers of a plan; null when there is none.</summary>
     public static IMSInteractionZone? GetIZoneModel(string iZoneId) => Bg.C.ims.imsHandler.GetIZone(iZoneId);
 
     private static IPromise Open(FeatureBaseModel? model, bool showImmediate, string reason)

@@ -14,7 +14,7 @@ public abstract class BaseIMSFeature : Component
 
     public FeatureBaseModel model { get; private set; } = null!;
 
-    /// <summary>The message with the offers of the plan, in its present state.</summary>
+    /// <summary>The message whose offers the view shows.</summary>
     public IMSInteractionZone iZone { get; private set; } = null!;
 
     public IMarketingAdapter adapter { get; private set; } = null!;
@@ -36,7 +36,7 @@ public abstract class BaseIMSFeature : Component
         return ViewReferencesTools.SetupCloseButtons(viewRefs, onCloseRequest.Raise);
     }
 
-    /// <summary>Called when the player has bought a step.</summary>
+    /// <summary>Called when the player has bought a step, or a row of a calendar.</summary>
     public virtual void OnPurchased(QuillmarGoodsList goods) => CollectGoods(goods);
 
     /// <summary>Called when the view needn't wait for a purchase any more, mostly since the player has given it up.</summary>
@@ -46,7 +46,7 @@ public abstract class BaseIMSFeature : Component
         InitializeTimer();
     }
 
-    /// <summary>Lets the goods of a step fly to where they are counted, and then goes on to the next.</summary>
+    /// <summary>Lets the goods of a step fly to where they are counted, and then shows how the plan goes on.</summary>
     public void CollectGoods(QuillmarGoodsList goods)
     {
         _won.Add(goods);
@@ -105,7 +105,7 @@ public abstract class BaseIMSFeature : Component
             Refresh();
     }
 
-    /// <summary>Starts the countdown. A plan that the player has begun has some time left after its end.</summary>
+    /// <summary>Starts the countdown. A calendar that was bought can have some time left after its end.</summary>
     private void InitializeTimer()
     {
         Timer.Dispose(ref _timer);

@@ -26,7 +26,7 @@ public sealed class FeatureBaseModel
     public long FeatureEndDate { get; set; }
 
     /// <summary>
-    /// The time, in Unix seconds, until which the player can still go on with a plan that they have begun.
+    /// The time, in Unix seconds, to which a bought calendar counts down after its end; 0 for none.
     /// </summary>
     public long FeatureGraceExpirationDate { get; set; }
 

@@ -23,7 +23,7 @@ public sealed class BundlePromotionView : Component
 
     public IMarketingAdapter adapter { get; private set; } = null!;
 
-    /// <summary>The special behaviour of the promotion; null for a message that only sells something.</summary>
+    /// <summary>The special behaviour of the promotion; null when it has none.</summary>
     public IPromotionComponent? promotionComponent { get; private set; }
 
     public int offerCount => iZone.Content.Count;
@@ -31,7 +31,7 @@ public sealed class BundlePromotionView : Component
     /// <summary>The card that the player has clicked last.</summary>
     public OfferViewReferences? asked { get; private set; }
 
-    /// <summary>The latest state of the message; null when it is over.</summary>
+    /// <summary>The latest state of the message; null when the message was removed.</summary>
     public IMSInteractionZone? newest => Bg.C.ims.imsHandler.GetIZone(iZone.Id);
 
     /// <summary>Loads the view of a message. Rejected when it can't be loaded, or has no close button.</summary>
