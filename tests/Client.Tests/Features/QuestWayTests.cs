@@ -32,6 +32,16 @@ public sealed class QuestWayTests : IDisposable
     }
 
     [Theory]
+    [InlineData("C")]
+    [InlineData("S")]
+    public void Nothing_is_left_of_a_completed_quest(string kind)
+    {
+        Open(kind, points: 4000, _ => { });
+        _client.Run(2);
+        Assert.Equal([""], Shown("wayLeft"));
+    }
+
+    [Theory]
     [InlineData("D", 1_000, "1,000")]
     [InlineData("D", 50_000_000, "50M")]
     [InlineData("N", 50_000_000, "50M")]

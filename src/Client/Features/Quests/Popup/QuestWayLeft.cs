@@ -4,11 +4,12 @@ namespace Kestrune.Client.Features.Quests;
 internal static class QuestWayLeft
 {
     /// <summary>
-    /// Writes how many wins the stage still takes, or the player's points in it when the points for a win aren't known.
+    /// Writes how many wins the stage still takes, or the player's points in it when the points for a win aren't known. For
+    /// a completed quest, the text is empty.
     /// </summary>
     public static void ShowWayLeft(this TextField text, QuestModel quest)
     {
-        if (quest.currentStage is not { } stage)
+        if (quest.isCompleted || quest.currentStage is not { } stage)
             text.text = "";
         else if (quest.winsLeft is not { } wins)
             text.text =
