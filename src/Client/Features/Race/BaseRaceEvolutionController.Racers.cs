@@ -3,7 +3,7 @@ namespace Kestrune.Client.Features.Race;
 /// <summary>The state of the race and its racers, for views. The racers are counted from 0, the player first.</summary>
 public abstract partial class BaseRaceEvolutionController
 {
-    /// <summary>The seconds by which a race ends earlier for the player than for the server.</summary>
+    /// <summary>The last seconds of a race, in which it no longer counts as active.</summary>
     private const int Margin = 2;
 
     public string raceStatus =>

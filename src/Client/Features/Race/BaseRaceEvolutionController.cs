@@ -185,7 +185,7 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
         ExitFeature();
     }
 
-    /// <summary>Called when the race's time is up. The server tells the places a moment later.</summary>
+    /// <summary>Called when the race's time is up. The server is asked for the race's plan a moment later.</summary>
     protected override void OnPlanEnded()
     {
         ClearTableConfigs();

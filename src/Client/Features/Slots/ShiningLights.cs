@@ -86,7 +86,7 @@ public sealed class ShiningLights : Component
             _lights[i].Active = isOn(i);
     }
 
-    /// <summary>Waits for this number of seconds, and then until the window is in sight.</summary>
+    /// <summary>Waits for this number of seconds, and then until the player has the game in front.</summary>
     private IEnumerator Pause(double seconds)
     {
         yield return Wait.Seconds(seconds);

@@ -19,7 +19,7 @@ public sealed partial class SlotGameManager
     /// <summary>The least big win, as a multiple of the stake.</summary>
     private const int Big = 10;
 
-    /// <summary>The parts that show a big win. Machines with three reels have none.</summary>
+    /// <summary>The parts that change for big wins and free games. Machines with three reels have none.</summary>
     [FromView(Optional = true)]
     private readonly Node? BigWinObject = null,
         _rays = null,
@@ -40,7 +40,7 @@ public sealed partial class SlotGameManager
     /// <summary>The name of the symbol that wins free games wherever it stands; empty on machines without one.</summary>
     public string FreeSymbol { get; set; } = "";
 
-    /// <summary>The name of the symbol that stands for any other; only needed on machines with five reels.</summary>
+    /// <summary>The name of the symbol that stands for others; only needed on machines with five reels.</summary>
     public string Joker { get; set; } = "";
 
     private SlotScoreLine[] Lines =>

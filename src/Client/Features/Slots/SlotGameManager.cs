@@ -83,13 +83,13 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
     public SpinThreeReelsSlot? SpinData { get; private set; }
 
     /// <summary>
-    /// The player's coins as the machine shows them. A stake is taken off at once, and a win added when the reels have stopped.
+    /// The player's coins as the machine counts them. A stake is taken off at once, and a win added when the reels have stopped.
     /// </summary>
     public long MyCoinBalance { get; private set; }
 
     public int SelectedBetIndex { get; set; }
 
-    /// <summary>Whether each spin is followed by another one.</summary>
+    /// <summary>Whether the player lets each spin be followed by another one.</summary>
     public bool AutoSpin { get; private set; }
 
     /// <summary>Whether the reels turn.</summary>
@@ -102,7 +102,9 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
 
     public bool IsFreeSpinAvailable => FreeSpins > 0;
 
-    /// <summary>The seconds from one reel's stop to the next; 0 when the player has stopped all together.</summary>
+    /// <summary>
+    /// The seconds for which the next reel runs on after one has stopped; 0 when the player has stopped all together.
+    /// </summary>
     public float DefaultWaitTime { get; set; } = ReelPause;
 
     /// <summary>Whether the pay table is closed, behind which no spin can begin.</summary>
@@ -158,7 +160,8 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
     }
 
     /// <summary>
-    /// Starts a spin if the player can pay for it. Called during a spin, it asks for a quick stop, unless other spins are to follow.
+    /// Starts a spin if it is sure that the player can pay for it. Called during a spin, it asks for a quick stop, unless other
+    /// spins are to follow.
     /// </summary>
     /// <param name="auto">Whether other spins follow until the button is pressed again.</param>
     public void StartSlots(bool auto)
@@ -209,7 +212,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
         SpinData = data;
         _owed.Add(_won = new(new GoodCoins(data.tPt)));
         _hasAnswer = true;
-        // From now on a press stops all reels together.
+        // The button now offers to stop all reels together.
         if (hasFiveReels && DefaultWaitTime > 0)
             SpinButton.SetButtonActive(false, AutoSpin, canStop: true);
         CheckIfCanStop();

@@ -9,7 +9,9 @@ public static class SlotStructureClass
     /// <param name="tBt">The whole stake of a spin.</param>
     public sealed record tBtClass(int tBt);
 
-    /// <summary>The answer to the first request, under a name that depends on the machine; the other property is null.</summary>
+    /// <summary>
+    /// The answer to a request for the stakes, under a name that depends on the machine; the other property is null.
+    /// </summary>
     public sealed record InitThreeReelsSlotClass(
         InitThreeReelsSlot? initThreeReelsSlot,
         InitThreeReelsSlot? initFiveReelsSlot
@@ -21,7 +23,7 @@ public static class SlotStructureClass
         SpinThreeReelsSlot? spinFiveReelsSlot
     );
 
-    /// <summary>The state with which the machine begins.</summary>
+    /// <summary>The stakes, the player's coins, and the free games that are left.</summary>
     public sealed record InitThreeReelsSlot : IReply
     {
         /// <summary>The player's coins.</summary>

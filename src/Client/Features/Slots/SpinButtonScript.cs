@@ -14,7 +14,7 @@ public sealed class SpinButtonScript : Button
     /// <summary>The look of the button while it offers neither to spin nor to stop.</summary>
     public Painter? InActiveColour { get; set; }
 
-    /// <summary>The look of the button while a press would stop the reels or the automatic spins.</summary>
+    /// <summary>The look of the button while it offers to stop the reels or the automatic spins.</summary>
     public Painter? AutoSpinColour { get; set; }
 
     /// <summary>The seconds after which a press counts as held.</summary>
@@ -26,7 +26,7 @@ public sealed class SpinButtonScript : Button
 
     /// <param name="active">Whether a press would start a spin.</param>
     /// <param name="auto">Whether each spin is followed by another one automatically.</param>
-    /// <param name="canStop">Whether a press would stop the reels.</param>
+    /// <param name="canStop">Whether the button offers to stop the reels.</param>
     public void SetButtonActive(bool active, bool auto, bool canStop = false)
     {
         var stops = auto || canStop;

@@ -3,7 +3,7 @@ namespace Kestrune.Client.Features.Quests;
 /// <summary>A quest's road, on which the player's picture walks to the present progress.</summary>
 public sealed class QuestStagesRouteView : QuestRoadView
 {
-    /// <summary>The seconds in which the player's picture walks from one stage to the next.</summary>
+    /// <summary>The seconds that each stage on the way adds to the walk of the player's picture.</summary>
     private const float WalkTime = 1.2f;
 
     /// <summary>The points to which the player's picture has walked, or is walking; null before it was shown.</summary>
@@ -27,7 +27,7 @@ public sealed class QuestStagesRouteView : QuestRoadView
             Walk();
     }
 
-    /// <summary>Lets the player's picture walk from where it was last seen.</summary>
+    /// <summary>Brings the player's picture to the player's present points.</summary>
     private void Walk()
     {
         var to = model.currentQuestPoints;

@@ -26,7 +26,7 @@ public class SeasonalStageView : BgViewBehaviour
     /// <summary>How far the player has come with a stage.</summary>
     public enum State
     {
-        /// <summary>The player hasn't come to the stage yet.</summary>
+        /// <summary>The player hasn't come to the stage yet, or has no time left to complete it.</summary>
         Off = 0,
 
         /// <summary>The player is in this stage.</summary>

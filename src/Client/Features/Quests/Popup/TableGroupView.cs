@@ -34,14 +34,14 @@ public sealed class TableGroupView : BgViewBehaviour, IModelReceiver<QuestModel>
         if (_model == null)
             return;
         var isRunning = _model.status == QuestModel.DICE_QUEST_STATUS_RUNNING && _model.endDate > Now.Seconds;
-        // Without tables of its own, the quest leads to the table of the lobby that suits the player best.
+        // Without tables of its own, the quest leads to the one that the lobby recommends.
         var any = SpecialTableView.Show(
             _tables ?? [],
             isRunning ? _model.tableList : [],
             origin,
             otherwise: isRunning ? Shortages.Recommended : null
         );
-        // The title above the tables is hidden with them.
+        // The text beside the tables is hidden with them.
         Node.Alpha = any ? 1 : 0;
         ShowWhatIsNext();
     }

@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Features.Race;
 
-/// <summary>The plan of a race: one that can be joined, one that runs, or one whose prize waits.</summary>
+/// <summary>The plan of a race: its looks and dates, and whether it can be joined, runs or is over.</summary>
 public sealed class RacePlanModel : FeaturePlan<RaceProgressModel>
 {
-    /// <summary>The race can be joined.</summary>
+    /// <summary>The player hasn't joined the race.</summary>
     public const string RACE_STATUS_PENDING_OR_NOT_REGISTERED = "P";
     public const string RACE_STATUS_IN_PROGRESS = "I";
 

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Race;
 
-/// <summary>Shows over the empty boats that opponents are looked for.</summary>
+/// <summary>Shows below the empty boats that opponents are looked for.</summary>
 public sealed class RaceEvolutionSearchingForOpponentsView
     : LoungeModule<BaseRaceEvolutionController>,
         ISearchingForOpponentsView

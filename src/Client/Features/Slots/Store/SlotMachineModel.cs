@@ -95,7 +95,7 @@ public class SlotMachineModel
             ];
         }
 
-        // The player mustn't see clovers that don't count, nor three alike.
+        // The line mustn't show clovers that don't count, nor three alike.
         bool WinsMore(int symbol) =>
             symbol == Clover || (chosen.Count == 2 && chosen.TrueForAll(other => other == symbol));
     }
