@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>Gives views that came with a message access to the game.</summary>
+/// <summary>Gives the views of messages and quests access to the game.</summary>
 public sealed class BgBonanzaAdapter : IMarketingAdapter
 {
     private const string WithCoins = "coins_OneSize";

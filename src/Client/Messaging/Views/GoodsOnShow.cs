@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Messaging;
 
 /// <summary>
-/// Goods that a popup still shows, and that the displayed balances don't include yet. They are added even if the player closes
-/// the popup too soon, and never twice: after another login, the balances include them already.
+/// Goods that a view still shows, and that the displayed balances don't include yet. They are added even if the player closes
+/// the view too soon, and never twice: after another login, the balances include them already.
 /// </summary>
 /// <param name="count">Called with goods that weren't delivered; when null, they are added to the player's balances.</param>
 public sealed class GoodsOnShow(Action<QuillmarGoodsList>? count = null)
@@ -26,7 +26,7 @@ public sealed class GoodsOnShow(Action<QuillmarGoodsList>? count = null)
     /// <summary>Takes over goods that were put on show before this popup opened.</summary>
     public void TakeOver(QuillmarGoodsList goods) => _goods.Add(goods);
 
-    /// <summary>Gives up goods that will be shown and counted elsewhere.</summary>
+    /// <summary>Removes goods, so that they are no longer added to the balances when the view goes.</summary>
     /// <returns>Whether the goods were still to be counted here.</returns>
     public bool HandOver(QuillmarGoodsList goods) => _goods.Remove(goods) && Bg.M.player.goodsOnShow.Remove(goods);
 
@@ -44,7 +44,7 @@ public sealed class GoodsOnShow(Action<QuillmarGoodsList>? count = null)
             Bg.C.goods.UpdateGoods(goods);
     }
 
-    /// <summary>Adds all goods that are still on show to the player's balances. Called when the popup goes.</summary>
+    /// <summary>Adds all goods that are still on show to the player's balances.</summary>
     public void End()
     {
         foreach (var goods in _goods.ToArray())

@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Messaging;
 
 /// <summary>
-/// The parts of a view that came with a message. The view was drawn without code, so the names of its nodes tell what they are
+/// The parts of a view for a message or a quest. The view was drawn without code, so the names of its nodes tell what they are
 /// for: <c>nc_luck_prize_0</c>, <c>nc_button_close</c>. Parts that a view lacks are null, or an empty list.
 /// </summary>
 public sealed class PromoViewReferences

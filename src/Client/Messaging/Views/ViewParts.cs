@@ -50,7 +50,7 @@ public abstract class NumberedViewReferences
     /// <summary>The node that shows the part's goods; null when it has none.</summary>
     public Node? containerGoods { get; private set; }
 
-    /// <summary>How the part's goods look, as the name of their node says; for example "coins_OneSize".</summary>
+    /// <summary>How the part's goods look, for example "coins_OneSize".</summary>
     public string goodsContainerType { get; private set; } = "";
 
     /// <summary>Reads a part from its node. If the node's name has no number, the part stays empty.</summary>
@@ -150,7 +150,7 @@ public sealed class OfferViewReferences : NumberedViewReferences
     /// <summary>The badge for an offer that turns off adverts.</summary>
     public Node? containerNoAds { get; private set; }
 
-    /// <summary>Nodes that only help to draw the view, and are hidden in the game.</summary>
+    /// <summary>Nodes that are hidden in the game, such as those that only help to draw the view.</summary>
     public List<Node> drafts { get; } = [];
 
     public Node? containerPopular { get; private set; }

@@ -107,7 +107,6 @@ public static class ViewReferencesTools
             populate(place, CoalesceGoods(lists), "variety");
         if (legend.legendType is not ("classic" or "list"))
             return;
-        // Copies that were made later would have the goods of the first place.
         var places = lists.Select((_, i) => i == 0 ? place : place.CreateAnother(place.Parent!)).ToArray();
         foreach (var (container, goods) in places.Zip(lists))
             populate(container, goods, legend.goodsType);

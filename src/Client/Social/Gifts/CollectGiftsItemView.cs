@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>A row with a friend's gift, and the button that collects it.</summary>
+/// <summary>A row with a friend who has sent gifts, and the button that collects them.</summary>
 public sealed class CollectGiftsItemView : BgViewBehaviour
 {
     private const string Anonymous = "Anonymous Player";

@@ -20,7 +20,8 @@ public class GiftsController
     }
 
     /// <summary>
-    /// Sends gifts to friends, who then can't be sent another one today. Rejected when the gifts couldn't be sent.
+    /// Asks the server to send gifts to friends, and notes that they can't be sent one any more today. Rejected when the
+    /// request couldn't be sent.
     /// </summary>
     public IPromise SendGifts(IReadOnlyCollection<string> ids)
     {

@@ -9,12 +9,12 @@ public class GiftsModel
 
     public Action? onRequestsChanged { get; set; }
 
-    /// <summary>The ids of friends who can't be sent another gift today.</summary>
+    /// <summary>The ids of friends who can't be sent a gift any more today.</summary>
     public List<string> excludeFriendList { get; set; } = [];
 
     public List<FriendModel> friendsList { get; set; } = [];
 
-    /// <summary>Gifts that wait to be collected.</summary>
+    /// <summary>The friends whose gifts wait to be collected.</summary>
     public List<RequestModel> requests { get; set; } = [];
 
     /// <summary>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>A gift that waits to be collected.</summary>
+/// <summary>A friend whose gifts wait to be collected.</summary>
 public class RequestModel
 {
     public string? fromId { get; set; }

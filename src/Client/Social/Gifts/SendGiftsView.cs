@@ -78,7 +78,9 @@ public sealed class SendGiftsView : BgViewBehaviour
         _sendToAllBtn.Interactable = EligibleFriends.Any();
     }
 
-    /// <summary>Sends gifts to the friends who match the search and can still get one today, up to 50 at once.</summary>
+    /// <summary>
+    /// Asks the server to send gifts to the friends who match the search and can still get one today, up to 50 at once.
+    /// </summary>
     public void SendToAll()
     {
         var ids = EligibleFriends.Take(MostAtOnce).Select(friend => friend.fbId!).ToList();

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>The channels by which an invitation can be sent.</summary>
+/// <summary>Channels for invitations. Some of them have no button in the game.</summary>
 [Flags]
 public enum MediaOptions
 {

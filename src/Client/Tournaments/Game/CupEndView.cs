@@ -107,7 +107,7 @@ public sealed class CupEndView : Component
 
     /// <param name="isSecond">Whether the player has come second in a knock-out tournament, for which there is a medal.</param>
     /// <param name="isChampion">Whether the opponent has won the tournament.</param>
-    /// <param name="why">Why the player has lost; empty when the game was played to its end.</param>
+    /// <param name="why">Why the player has lost; empty when there is nothing to explain.</param>
     public void ShowLoss(bool isSecond, bool isChampion, string why)
     {
         _why!.text = why;

@@ -3,7 +3,7 @@ namespace Kestrune.Client.Tournaments;
 /// <summary>Shown when the player is out of the tournament.</summary>
 public class TournamentLooseLastRoundPopup : TournamentSummaryPopupBase
 {
-    /// <summary>Whether the player has come second in a knock-out tournament, by losing the final.</summary>
+    /// <summary>Whether the player has come second in a knock-out tournament.</summary>
     private static bool IsSecond => tournament.IsRegular && activeRound.finalRound && activeRound.CurrentSet(0) == 0;
 
     private static bool HasChampion => IsSecond || (tournament.IsSeries && activeRound.id == tournament.rounds![^1].id);

@@ -39,7 +39,7 @@ public class TournamentWinRoundPopup : CupWonPopupBase
         Cup.ShowPrice(0);
         if (HasResigned)
             _view.mainTitle.SetTextMapping("series end round resigned");
-        // Some rounds of a series need no ticket.
+        // Some rounds of a series bring no ticket.
         if (tournament.IsSeries && !activeRound.winnerGetTicket)
         {
             _ticketImage.Node.Active = false;
