@@ -43,7 +43,7 @@ public sealed class FtueSessionOnly : ReportFilter
 }
 
 /// <summary>
-/// Lets reports of loading a game, of move hints and of rematches pass only until a new player has finished the first game.
+/// Lets reports of a game's beginning, of move hints and of rematches pass only until a new player has finished the first game.
 /// </summary>
 public sealed class MixPanelFtueEvent : ReportFilter
 {

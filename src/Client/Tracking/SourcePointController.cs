@@ -1,8 +1,7 @@
 namespace Kestrune.Client.Tracking;
 
 /// <summary>
-/// Keeps the player's consent to reports about them. On a desktop, reports of errors, purchases and new players' progress go
-/// only to the game's own server. If that server runs on another machine, the player has to allow them.
+/// Keeps the player's consent to reports about them. It is needed only if the game's server runs on another machine.
 /// </summary>
 public class SourcePointController
 {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>A place for a player who waits for a round's start; it may still be free.</summary>
+/// <summary>A place for a player who waits for a tournament's game; it may still be free.</summary>
 public class WaitingPlayerView : BgViewBehaviour
 {
     private const int MostLetters = 10;

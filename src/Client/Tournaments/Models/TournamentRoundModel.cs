@@ -69,7 +69,7 @@ public partial class TournamentRoundModel
 
     public List<TourneyPyramidPosModel?>? pyramidPos { get; set; }
 
-    /// <summary>The number of the player's first place in the pyramid, from 1 on; 0 until it is known.</summary>
+    /// <summary>The number of the player's place, from 1 on, when the pyramid was first received; 0 before that.</summary>
     public int playerInitialPos { get; set; }
 
     public int playerWinsCount { get; set; }

@@ -9,7 +9,7 @@ public sealed class DiceTrophyView : SkinTile
     private int _diceId;
     private ViewType _viewType;
 
-    /// <summary>The places where dice are shown, each with a view of its own.</summary>
+    /// <summary>The two views for a pair of dice: a large one in the trophy room, and a small one in the settings.</summary>
     public enum ViewType
     {
         Trophy = 0,

@@ -31,7 +31,7 @@ public class TrophiesController
     public IPromise SetFavoredBoardId(int id) =>
         Bg.C.comms.SendAsync(BgMessages.Create<SetFavoredBoardCommand>(id)).ToPromise();
 
-    /// <summary>Asks the server for trophies again, unless it has just sent them; never rejected.</summary>
+    /// <summary>Asks the server for trophies, unless it has just been asked for them; never rejected.</summary>
     private static IPromise Refresh<T>()
         where T : Command =>
         Bg

@@ -17,7 +17,7 @@ public sealed record SafePainter : Painter
     private static readonly Shades HubDish = "#c98a2a, #ffe08a";
     private static readonly Shades Ground = "rgba(2,4,10,.75), rgba(2,4,10,0)";
 
-    /// <summary>Whether light comes through the seam of the door, as a sign that the box has something in it.</summary>
+    /// <summary>Whether light comes through the seam of the door.</summary>
     public bool Lit { get; init; }
 
     public override float Bleed => 60;

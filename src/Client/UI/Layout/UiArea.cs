@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>Moves a node from the edge of an extremely wide window towards the middle.</summary>
+/// <summary>Keeps a node away from the sides of an extremely wide window.</summary>
 public sealed class UiArea : Component
 {
     private float _inset;

@@ -42,7 +42,7 @@ public partial class DirectionalPageStack
 
     /// <summary>
     /// Finds the page that comes a number of places after an id, or before it if the number is negative; null beyond
-    /// the ends. The id -1 stands for a place without a page.
+    /// the ends. The id -1 has no page; the lowest page comes after it.
     /// </summary>
     public (Node? page, int id)? GetById(int id, int offset)
     {

@@ -36,7 +36,10 @@ public partial class DirectionalPageStack : BgViewBehaviour
         AutoMove = 2,
     }
 
-    /// <summary>The direction in which a page slides. A page that enters slides left, and one that leaves slides right.</summary>
+    /// <summary>
+    /// The direction in which a page slides. A page that enters slides left, and one that leaves slides right; in a mirrored
+    /// view it is the other way round.
+    /// </summary>
     public enum Direction
     {
         None = 0,

@@ -5,10 +5,10 @@ namespace Kestrune.Client.UI;
 /// <summary>Lets the pointer drag the pages of the <see cref="DirectionalPageStack"/> on the same node.</summary>
 public class DirectionalPageStackInput : Component
 {
-    /// <summary>The distance after which a touch is a drag and no longer a tap: about 1 mm.</summary>
+    /// <summary>The distance in units after which a press is a drag and no longer a click, in a build for phones.</summary>
     private const float LeastTravel = 4;
 
-    /// <summary>The distance after which a press of the mouse is a drag and no longer a click: about 5 mm.</summary>
+    /// <summary>The distance in units after which a press is a drag and no longer a click, in other builds.</summary>
     private const float LeastTravelOfMouse = 19;
 
     private PanGesture _panGesture = null!;

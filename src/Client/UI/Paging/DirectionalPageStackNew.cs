@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>A stack whose pages only move when the owner calls <see cref="DirectionalPageStack.Step"/> in each frame.</summary>
+/// <summary>A stack that the scene doesn't update: its owner calls <see cref="DirectionalPageStack.Step"/> instead.</summary>
 public sealed class DirectionalPageStackNew : DirectionalPageStack
 {
     protected override void OnUpdate() { }
