@@ -102,7 +102,7 @@ internal sealed class Game(Options options)
 
     private Task<GameServer> StartServer(Folders folders)
     {
-        // The server keeps the machine's language. The client soon switches to the player's.
+        // The server reads the player's country from the machine's culture, which the client soon replaces.
         var culture = CultureInfo.CurrentCulture;
         return Task.Run(() =>
         {

@@ -30,7 +30,7 @@ internal sealed record Options
     /// <summary>The level at which new players start. With null, they start at level 1 and can learn the game.</summary>
     public int? Level { get; init; }
 
-    /// <summary>The length of a day in leagues and calendars, which developers may shorten.</summary>
+    /// <summary>The length of a day in the leagues and the gift calendar, which developers may shorten.</summary>
     public TimeSpan Day { get; init; } = TimeSpan.FromDays(1);
 
     /// <summary>The link that opened the program; empty when there was none.</summary>

@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 namespace Kestrune.Embedding;
 
 /// <summary>Sends the bingo's commands over HTTP, when the bingo runs inside another program.</summary>
-/// <param name="host">The address to which the commands' names are appended.</param>
+/// <param name="host">The address to which the commands' paths are added.</param>
 /// <param name="bingo">Handles the replies.</param>
 public sealed class BingoRestComms(string host, BaseBingoController bingo)
     : FeatureRestComms(host, "Bingo", "bingo"),

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Embedding;
 
-/// <summary>Reads the HTTP replies of the bingo service, which say the same as the messages of the game's server.</summary>
+/// <summary>Reads the HTTP replies of the bingo service.</summary>
 public static class BingoRestParser
 {
     public static BingoPlanModel ParsePlanCommand(JsonObject json) =>

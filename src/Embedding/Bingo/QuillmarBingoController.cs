@@ -9,7 +9,7 @@ public sealed class QuillmarBingoController : BaseBingoController
     private const string ALREADY_INITIALIZED_ERROR =
         "The Quillmar Bingo controller has already been initialized, and cannot be initialized again.";
 
-    /// <summary>The sorting order of the popup that explains the bingo, above everything in the lounge.</summary>
+    /// <summary>The sorting order of the popup that explains the bingo over its open lounge.</summary>
     private const int InfoOrder = 30_000;
 
     private readonly HostAdapters _host;

@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 namespace Kestrune.Embedding;
 
 /// <summary>Sends the dice board's commands over HTTP, when the board runs inside another program.</summary>
-/// <param name="host">The address to which the commands' names are appended.</param>
+/// <param name="host">The address to which the commands' paths are added.</param>
 /// <param name="board">Handles the replies.</param>
 public sealed class MonopolyRestComms(string host, BaseMonopolyController board)
     : FeatureRestComms(host, "Monopoly", "monopoly"),

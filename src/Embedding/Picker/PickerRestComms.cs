@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 namespace Kestrune.Embedding;
 
 /// <summary>Sends the picker's commands over HTTP, when the picker runs inside another program.</summary>
-/// <param name="host">The address to which the commands' names are appended.</param>
+/// <param name="host">The address to which the commands' paths are added.</param>
 /// <param name="picker">Handles the replies.</param>
 public sealed class PickerRestComms(string host, PickerControllerBase picker)
     : FeatureRestComms(host, "Picker", "picker"),

@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 namespace Kestrune.Embedding;
 
 /// <summary>Sends the race's commands over HTTP, when the race runs inside another program.</summary>
-/// <param name="host">The address to which the commands' names are appended.</param>
+/// <param name="host">The address to which the commands' paths are added.</param>
 /// <param name="race">Handles the replies.</param>
 public sealed class RaceRestComms(string host, BaseRaceEvolutionController race)
     : FeatureRestComms(host, "Race", "race"),

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Methods and events of the window: its size, whether it fills the screen, and presses anywhere in it.</summary>
+/// <summary>Properties, methods and events of the game's window.</summary>
 public static class AppTools
 {
     public static event Action onScreenSizeChange

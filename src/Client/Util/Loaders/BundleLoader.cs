@@ -3,8 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Kestrune.Client.Util;
 
 /// <summary>
-/// Loads the archives with the views, pictures and sounds of features. An archive that is stored on this device is never
-/// downloaded again, since another version has another address.
+/// Loads archives with views, pictures and sounds, such as those of a feature. An archive that is stored on this device isn't
+/// downloaded again, so a new version needs another address.
 /// </summary>
 /// <param name="below">Other content whose assets the archives can use.</param>
 public sealed class BundleLoader(Package? below = null) : LoaderBase<string, Package, NoCacheOptions>

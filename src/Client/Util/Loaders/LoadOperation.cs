@@ -17,7 +17,7 @@ public sealed class LoadOperation<T>
 
     public float PercentComplete => Volatile.Read(ref _progress);
 
-    /// <summary>The loaded value; null before the end and after a failure.</summary>
+    /// <summary>The loaded value; the default of its type before the end and after a failure.</summary>
     public T? Result { get; private set; }
 
     public Exception? OperationException { get; private set; }

@@ -4,10 +4,7 @@ using System.Text;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>
-/// Posts data to servers. The promises resolve when the server has accepted the data. Data that couldn't be sent isn't sent
-/// again.
-/// </summary>
+/// <summary>Posts data to servers. The promises resolve when the server has accepted the data.</summary>
 public static class PostTools
 {
     private static readonly TimeSpan MostTime = TimeSpan.FromSeconds(30);

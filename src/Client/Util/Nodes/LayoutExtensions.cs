@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Arranges the children of layouts that are usually disabled.</summary>
+/// <summary>Arranges layouts whose children never move again.</summary>
 public static class LayoutExtensions
 {
     /// <summary>Arranges the children of a layout once, and then disables the layout.</summary>

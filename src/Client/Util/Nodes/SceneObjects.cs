@@ -7,7 +7,7 @@ public static class SceneObjects
         Scene.Current.Single(() => new LeavingNodes(new Node("leaving", Scene.Current.Root) { Active = false })).Node;
 
     /// <summary>
-    /// Takes a node out of the scene at once, and destroys it at the end of the frame. Returns false when the node is null or
+    /// Removes a node from its parent at once, and destroys it at the end of the frame. Returns false when the node is null or
     /// was destroyed before.
     /// </summary>
     public static bool Destroy(Node? node)

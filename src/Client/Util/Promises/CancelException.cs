@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Thrown when an operation was cancelled. The message says why.</summary>
+/// <summary>Thrown when an operation was cancelled.</summary>
 public class CancelException : PromiseException
 {
     public CancelException() { }

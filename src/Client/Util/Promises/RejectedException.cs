@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Thrown when an operation was refused, took too long or had no result.</summary>
+/// <summary>Thrown when an operation was refused or couldn't be carried out.</summary>
 public class RejectedException : PromiseException
 {
     public RejectedException() { }

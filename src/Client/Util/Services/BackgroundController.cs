@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Calls back when the program is minimised or the machine sleeps, and again when the player is back.</summary>
+/// <summary>
+/// Calls back when the window is minimised, and again when it is back. After the machine has slept, both calls follow each other.
+/// </summary>
 public class BackgroundController : Component
 {
     /// <summary>

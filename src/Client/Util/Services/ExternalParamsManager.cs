@@ -12,7 +12,7 @@ public class ExternalParamsManager : Component
 
     protected Dictionary<string, string>? m_queryParams { get; set; }
 
-    /// <summary>Reads the link that opened the program, unless this link was read before.</summary>
+    /// <summary>Reads the latest link that was opened with the program, unless this link was read before.</summary>
     protected void ReadLaunchUrl()
     {
         try
@@ -34,9 +34,7 @@ public class ExternalParamsManager : Component
         m_processedAppUrls.Add(url);
     }
 
-    /// <summary>
-    /// Reads the link of a notification that the player has clicked. By default, this also ends the present session.
-    /// </summary>
+    /// <summary>Reads the link of a notification that the player has clicked.</summary>
     public virtual void InitParamsWithPushUrl(string? launchUrl)
     {
         if (launchUrl == null)

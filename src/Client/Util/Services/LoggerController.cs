@@ -24,7 +24,7 @@ public enum LogLevel
     Error = 2,
 }
 
-/// <summary>The log of all parts of the client. It keeps the last lines of certain modules, to be sent to the server.</summary>
+/// <summary>The log of all parts of the client.</summary>
 public abstract class LoggerController : Component
 {
     public const int MAX_LINES = 1000;
@@ -36,7 +36,7 @@ public abstract class LoggerController : Component
     /// <summary>The log of the scene; null when there is none.</summary>
     public static LoggerController? Instance => Scene.CurrentOrNull?.Single<LoggerController>();
 
-    /// <summary>The modules whose lines are kept for the server.</summary>
+    /// <summary>The modules whose last lines are kept for <see cref="GetListLog"/>; none unless a derived log adds some.</summary>
     protected HashSet<Module> KeptModules { get; } = [];
 
     public virtual void Log(Module module, string message) => AddToLog(message, LogLevel.Log, module);

@@ -150,7 +150,7 @@ public sealed class StateController : Component
 
     private void SavePercent(string name, float volume)
     {
-        // Calculated as a decimal, since as a binary fraction, 0.29 of a hundred is 28.
+        // Calculated as a decimal, since as a binary fraction, 0.59 of a hundred is 58.
         var percent = (int)((decimal)volume * 100);
         Store.Set(Own(name), percent);
         LoggerController.Instance?.Log($"Save{name}: {percent.ToString(CultureInfo.InvariantCulture)}");

@@ -15,7 +15,7 @@ public sealed record DeviceStorageFile(string localPath, float daysToKeep, int v
         $"{nameof(DeviceStorageFile)}{{localPath:{localPath} daysToKeep:{daysToKeep} version:{version} }}";
 }
 
-/// <summary>The list of all stored downloads. Changes of the list are written to the disk once per frame at most.</summary>
+/// <summary>The list of the files in a <see cref="DeviceStorage"/>. Changes are written to the disk once per frame at most.</summary>
 public sealed class DeviceStorageCatalog
 {
     public const int currentVersion = 1;
@@ -107,5 +107,5 @@ public sealed class DeviceStorageCatalog
     }
 }
 
-/// <summary>The content of the file that lists all stored downloads.</summary>
+/// <summary>The content of the file in which a <see cref="DeviceStorageCatalog"/> is saved.</summary>
 public sealed record DeviceStorageCatalogData(int version, IReadOnlyList<DeviceStorageFile> data);

@@ -4,7 +4,7 @@ using System.Text;
 namespace Kestrune.Client.Util;
 
 /// <summary>
-/// Reads and writes the cache of downloaded files. Without a folder for the cache, as in tests, nothing is stored.
+/// Reads and writes the cache of downloaded files. Without a folder for the cache, as in tests, no pictures are stored.
 /// </summary>
 public static class IOTools
 {

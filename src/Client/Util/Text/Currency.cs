@@ -6,7 +6,7 @@ public enum CurrencyFormat
     /// <summary>An abbreviated amount without a thousands separator: 9999, 12K, 1.5M.</summary>
     SHORT = 0,
 
-    /// <summary>An abbreviated amount with a thousands separator: 9,999, 12K, 1.5M.</summary>
+    /// <summary>An abbreviated amount: 9,999, 12K, 1.5M.</summary>
     SHORT_GROUP = 1,
 
     /// <summary>All digits, with two decimals, or without decimals for a whole amount.</summary>
@@ -41,7 +41,7 @@ public static class Currency
     /// <inheritdoc cref="Short(double)"/>
     public static string Short(long value) => Format(value, "", CurrencyFormat.SHORT_GROUP);
 
-    /// <summary>Writes a number with all its digits.</summary>
+    /// <summary>Writes a number without abbreviating it, with up to two decimals.</summary>
     public static string Long(double value) => Format(value, "", CurrencyFormat.LONG);
 
     /// <inheritdoc cref="Long(double)"/>

@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>Compresses texts to Base64, and decompresses texts from servers.</summary>
+/// <summary>Compresses and decompresses texts.</summary>
 public static class GZipCompressor
 {
     public static string CompressString(string text) => Convert.ToBase64String(Pack(Encoding.UTF8.GetBytes(text)));

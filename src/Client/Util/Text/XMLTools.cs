@@ -5,7 +5,7 @@ using System.Xml.Serialization;
 namespace Kestrune.Client.Util;
 
 /// <summary>
-/// Converts downloaded XML to objects. XML with a document type is refused, as that could refer to files or addresses.
+/// Converts XML to objects. XML with a document type is refused, as that could refer to files or addresses.
 /// </summary>
 public static partial class XMLTools
 {
@@ -26,7 +26,7 @@ public static partial class XMLTools
         return end > start ? xml[start..(end + 1)] : xml[start..];
     }
 
-    /// <summary>Converts an XML document to an object, whose members have the names of the elements and attributes.</summary>
+    /// <summary>Converts an XML document to an object, with an <see cref="XmlSerializer"/>.</summary>
     public static T ParseXmlString<T>(string xml)
         where T : class
     {

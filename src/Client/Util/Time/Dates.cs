@@ -3,7 +3,7 @@ namespace Kestrune.Client.Util;
 /// <summary>Writes the remaining seconds of a timer as a text.</summary>
 public static class Dates
 {
-    /// <summary>The ways to write a remaining time, named after the units that they show.</summary>
+    /// <summary>The ways to write a remaining time.</summary>
     public enum TimerTextMode
     {
         DDHHMMSS_Short = 0,

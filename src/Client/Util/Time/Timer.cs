@@ -33,7 +33,7 @@ public sealed class Timer
     public event Action? onStop;
 
     /// <summary>
-    /// Raised up to sixty times a second while an interval lasts. As long as this event has listeners, the scene can't sleep.
+    /// Raised up to sixty times a second while an interval lasts. While a timer with such listeners runs, the scene can't sleep.
     /// </summary>
     public event Action? onTick;
 
