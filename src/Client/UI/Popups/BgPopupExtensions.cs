@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>A popup that only leads on to other popups, and closes before they open.</summary>
+/// <summary>A popup that only leads on to other things, and closes first.</summary>
 public interface ISignpost
 {
     void Leave();

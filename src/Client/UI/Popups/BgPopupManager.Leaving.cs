@@ -5,7 +5,7 @@ namespace Kestrune.Client.UI;
 /// <summary>Closes single popups, and clears many at once.</summary>
 public partial class BgPopupManager
 {
-    /// <summary>The seconds for which clicks behind the popups are blocked after popups have been cleared.</summary>
+    /// <summary>The seconds for which <see cref="KeepClicksOff"/> blocks everything behind the popups.</summary>
     private const double ClickPause = 0.5;
 
     private bool _areClicksKeptOff;

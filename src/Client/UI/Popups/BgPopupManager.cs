@@ -29,7 +29,7 @@ public partial class BgPopupManager : ITimerOwner
 
     public int queueCount => _popups.Count;
 
-    /// <summary>The number of popups on the screen, including one that is leaving.</summary>
+    /// <summary>The number of popups on the screen, without those that lie on another popup.</summary>
     public int popupCount => Shown.Count();
 
     public Node floatLayer => Bg.V.floatLayer;
@@ -213,7 +213,7 @@ public partial class BgPopupManager : ITimerOwner
         next.AnimatePopupEnter();
     }
 
-    /// <summary>Puts a popup off the screen until its turn comes. Its timers and routines go on meanwhile.</summary>
+    /// <summary>Puts a popup off the screen until its turn comes. Its routines pause meanwhile.</summary>
     private void Park(BgPopupBase popup)
     {
         Scene.Current.System<Tweens>().Kill(popup);

@@ -22,7 +22,7 @@ public static class BgPopupManagerExtensions
         }
     }
 
-    /// <summary>Makes a popup, and shows it when it is ready.</summary>
+    /// <summary>Makes a popup, and then shows it or adds it to the queue.</summary>
     public static IPromise<T> DisplayPopup<T>(
         this BgPopupManager manager,
         Func<IPromise<T>> factory,

@@ -34,9 +34,10 @@ public class TextModel
 
     public IReadOnlyCollection<string> keys => _map.Keys;
 
-    /// <summary>
-    /// Loads the texts of a language; by default, the present one. If that fails, the client changes to English.
-    /// </summary>
+    /// <summary>Loads the texts of a language. If that fails, the client changes to English.</summary>
+    /// <param name="newLang">
+    /// The language; null for the present one or, at the start, for that of <see cref="ResolveDefaultLang"/>.
+    /// </param>
     public IPromise Load(BgLang? newLang = null, Action<float>? onProgress = null)
     {
         lang = newLang ?? lang ?? ResolveDefaultLang();

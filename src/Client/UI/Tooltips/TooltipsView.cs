@@ -38,7 +38,7 @@ public sealed class TooltipsView : BgViewBehaviour
             return;
         }
         HideTooltips(except: id);
-        // For languages read from right to left, all screens are mirrored except the game.
+        // Unlike the lobby, the game isn't mirrored for languages that are read from right to left.
         Node.Mirrors = Bg.M.text.dir == LangDir.RTL && Bg.V.currentViewState != BgViewState.Game;
         var view = tooltip.View;
         view.Mirrors = Bg.M.text.dir == LangDir.RTL;

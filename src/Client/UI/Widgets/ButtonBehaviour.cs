@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Raises events for everything that the pointer does on a node.</summary>
+/// <summary>Raises events when the pointer enters, leaves, presses, releases or clicks a node.</summary>
 public sealed class ButtonBehaviour : Component, IPointerHover, IPointerPress, IPointerClick
 {
     /// <summary>What the pointer has done on a node.</summary>

@@ -33,7 +33,7 @@ public static class Reflections
             Array.Find(places, place => place.Name == property.Name)?.SetValue(destination, property.GetValue(source));
     }
 
-    /// <summary>Makes a copy of an object and of all objects in it, such as lists. Only callbacks are shared.</summary>
+    /// <summary>Makes a copy of an object and of all objects in it, such as lists. Callbacks are shared.</summary>
     /// <exception cref="ArgumentException">The type isn't marked as serializable.</exception>
     public static T DeepCopy<T>(T obj)
         where T : notnull =>
