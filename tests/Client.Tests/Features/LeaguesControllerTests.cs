@@ -24,8 +24,23 @@ public sealed class LeaguesControllerTests : IDisposable
         Leagues.onTooltipStateChanged.Raise();
         _client.Run(1);
         Assert.False(Bubble()!.Active);
+    }
 
-        Node? Bubble() => _client.Stage.Root.Find<LeaguesTooltipView>(includeInactive: true)?.Node.Descendant("bubble");
+    [Theory]
+    [InlineData(LeaguesTooltipState.endOfCycleChest)]
+    [InlineData(LeaguesTooltipState.endOfSeasonChest)]
+    public void A_closed_notice_of_a_prize_stays_closed(LeaguesTooltipState state)
+    {
+        if (state == LeaguesTooltipState.endOfCycleChest)
+            Gallery.Leagues.LeagueNoticePrize(_client.Stage.Root);
+        else
+            Gallery.Leagues.LeagueNoticeSeason(_client.Stage.Root);
+        Assert.True(_client.Stage.RunUntil(() => Bubble() is { Active: true }, 5));
+        Assert.Equal(state, Leagues.ResolveTooltipState());
+        Bubble()!.Descendant("closeButton")!.Get<Button>()!.Click();
+        Leagues.onTooltipStateChanged.Raise();
+        _client.Run(1);
+        Assert.False(Bubble()!.Active);
     }
 
     [Theory]
@@ -151,4 +166,7 @@ public sealed class LeaguesControllerTests : IDisposable
         Assert.Equal((coins + 50_100, 1), (Bg.M.player.balance, Bg.M.goods[GoodDice.CODE]));
         Assert.False(Leagues.hasUnclaimedRewards);
     }
+
+    private Node? Bubble() =>
+        _client.Stage.Root.Find<LeaguesTooltipView>(includeInactive: true)?.Node.Descendant("bubble");
 }

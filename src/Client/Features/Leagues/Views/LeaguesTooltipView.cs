@@ -34,11 +34,11 @@ public sealed partial class LeaguesTooltipView : Component
     private readonly Button _ctaButton = null!,
         _closeButton = null!;
 
-    private (LeaguesTooltipState State, object? About) _shown;
-    private (LeaguesTooltipState State, object? About) _dismissed;
+    private News _shown;
+    private News _dismissed;
 
     /// <summary>What the tooltip has told last, which isn't repeated before the player returns to the lobby.</summary>
-    private (LeaguesTooltipState State, object? About) _said;
+    private News _said;
 
     private bool _isWaiting;
 
@@ -59,7 +59,7 @@ public sealed partial class LeaguesTooltipView : Component
         if (IsDestroyed)
             return;
         var state = Leagues.ResolveTooltipState();
-        var content = (State: state, About: GetSubject(state));
+        var content = new News(state, GetSubject(state));
         if (
             isSuppressed?.Invoke() == true
             || content.State == LeaguesTooltipState.none
@@ -163,9 +163,19 @@ public sealed partial class LeaguesTooltipView : Component
 
     private void OnCloseClicked()
     {
-        _dismissed = _shown;
+        // Without the season's result, its prize would be told again as that of a cycle.
+        _dismissed =
+            _shown.State == LeaguesTooltipState.endOfSeasonChest
+                ? new(LeaguesTooltipState.endOfCycleChest, _shown.About)
+                : _shown;
         Leagues.ClearEndCyclePopup();
         Leagues.ClearLobbyNotifications();
         Hide();
     }
+
+    /// <summary>
+    /// What the tooltip tells. This is a record, since a tuple would compare the number of a cycle by reference.
+    /// </summary>
+    /// <param name="About">The subject that <see cref="GetSubject"/> finds.</param>
+    private readonly record struct News(LeaguesTooltipState State, object? About);
 }
