@@ -8,7 +8,7 @@ public sealed class TestProgress
 
     public int maxLeagueRank { get; set; } = 7;
 
-    /// <summary>The seconds until the season ends.</summary>
+    /// <summary>The seconds until the season ends, counted from each answer.</summary>
     public int planDuration { get; set; } = 86400;
 
     public int mockCompetitorsCount { get; set; } = 10;
@@ -37,7 +37,7 @@ public sealed class TestProgress
     /// <summary>The seconds until the present cycle ends, for the next answer only; null for the usual number.</summary>
     public int? oneShotCycleDuration { get; set; }
 
-    /// <summary>The seconds until the next cycle begins; 0 except between two cycles.</summary>
+    /// <summary>The seconds until the next cycle begins, which count only between two cycles.</summary>
     public int nextCycleStartDuration { get; set; }
 
     public List<SeasonCycleConfig> cycles { get; } =

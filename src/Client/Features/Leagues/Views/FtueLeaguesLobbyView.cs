@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Leagues;
 
 /// <summary>
-/// The introduction to the leagues, which shows new players where to find them in the lobby. At each step one thing is lit, and
-/// the rest lies in the dark. The introduction is hidden while a popup is open.
+/// The introduction to the leagues in the lobby. Each step lights a part of the lobby, and the rest lies in the dark. The
+/// introduction is hidden while a popup is open.
 /// </summary>
 public sealed class FtueLeaguesLobbyView : BgViewBehaviour
 {

@@ -8,8 +8,8 @@ public sealed partial class LeaguesTooltipView
     private const float Height = 36;
     private const float MostWidth = 740;
 
-    /// <summary>The margins left and right of the text; the right one holds the button that closes the tooltip.</summary>
-    private const float Margins = 18 + 34;
+    /// <summary>The width of the margins left and right of the text, both together.</summary>
+    private const float Margins = 52;
 
     /// <summary>The distance from the bubble's top down to the tooltip's own node.</summary>
     private const float Rise = 32;
@@ -111,9 +111,7 @@ public sealed partial class LeaguesTooltipView
         _leagueIcon.Node.Active = true;
     }
 
-    /// <summary>
-    /// Writes the player's place, if there was one, instead of the headline: this text also says what is over.
-    /// </summary>
+    /// <summary>Writes the player's place, if there was one, instead of the headline.</summary>
     private void ShowPlace(string key, int place)
     {
         if (place < 1)

@@ -168,7 +168,7 @@ public abstract partial class BaseMilestoneController
         next?.Invoke();
     }
 
-    /// <summary>Called at the end of the road: tables give nothing any more, and the next plan is asked for.</summary>
+    /// <summary>Called when all prizes of the road are paid: tables give nothing any more, and the plan is asked for again.</summary>
     private void EndPlan()
     {
         tableConfigs = null;

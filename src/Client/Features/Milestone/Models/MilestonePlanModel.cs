@@ -33,7 +33,7 @@ public sealed class MilestonePlanModel
 
     public bool isActive => DateUtils.UnixTimestamp() < endDate;
 
-    /// <summary>The paths of the present tier's looks, or of the nearest tier that has any; null when none has.</summary>
+    /// <summary>The paths of the looks for the present tier; null when the plan has no looks at all.</summary>
     public AssetsPaths? currentTierAssetPaths =>
         assetPaths.Count == 0 ? null : assetPaths[Math.Clamp(currentTier - 1, 0, assetPaths.Count - 1)];
 }

@@ -160,7 +160,7 @@ public sealed class MilestoneInGameWheelView : BgViewBehaviour
             }
     }
 
-    /// <summary>Lets the pin jump over the pegs of the wheel. It swings less as the wheel slows down.</summary>
+    /// <summary>Lets the pin swing while the wheel turns. It swings less as the wheel slows down.</summary>
     private IEnumerator AnimatePinRoutine()
     {
         const float maxAngle = 15,

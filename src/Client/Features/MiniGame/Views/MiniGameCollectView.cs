@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Features.MiniGame;
 
 /// <summary>
-/// Shows all prizes of a run at its end, with a button that collects them. A player who has stopped early, and confirmed it, gets
-/// them without another click.
+/// Shows the prizes that the player gets at the end of a run, with a button that collects them. A player who has stopped early,
+/// and confirmed it, gets them without another click.
 /// </summary>
 public sealed class MiniGameCollectView : MiniGameModule
 {

@@ -46,7 +46,7 @@ public sealed record ZoneLinePainter : Painter
     }
 }
 
-/// <summary>A glow around the player's own row, or around the cycle that runs.</summary>
+/// <summary>A glow around the player's own row or podium step, or around the cycle that runs.</summary>
 public sealed record OwnGlowPainter : Painter
 {
     public float Radius { get; init; } = 14;

@@ -7,7 +7,7 @@ public sealed record MilestonePainter : Painter
 {
     private const float Depth = 9;
 
-    /// <summary>How far the band's tip reaches beyond the post.</summary>
+    /// <summary>The length of the band's tip.</summary>
     private const float Tip = 13;
 
     private static readonly Shades Band = "#4d8a99, #2c6171 55%, #1f4c5b";
