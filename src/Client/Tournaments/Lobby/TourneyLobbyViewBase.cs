@@ -26,7 +26,7 @@ public abstract class TourneyLobbyViewBase<T> : BgViewBehaviour
 
     public float finalRise { get; set; } = 30;
 
-    /// <summary>The width of the sign between the columns of two rounds.</summary>
+    /// <summary>The distance between the columns of two rounds.</summary>
     public float separatorWidth { get; set; } = 46;
 
     public abstract T CreateRoundView(TournamentRoundModel round, Node parent);

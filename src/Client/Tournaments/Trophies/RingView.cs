@@ -32,7 +32,7 @@ public sealed class RingView : BgViewBehaviour
 
     private TrophyModel _model => Bg.M.trophies.trophies[_index];
 
-    /// <param name="index">The ring's index among all trophies.</param>
+    /// <param name="index">The ring's index among all rings.</param>
     public static RingView Create(int index, Node? parent = null)
     {
         var view = Bg.assets.templates.ringTrophy.Instantiate<RingView>(parent);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>The player's rings and cups, and the dice and boards among which they can choose.</summary>
+/// <summary>The rings of all tournaments, the player's cups, and the dice and boards among which the player can choose.</summary>
 public class TrophyCollectionModel
 {
     public List<TrophyModel> trophies { get; set; } = [];

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.UI;
 
 /// <summary>
-/// Extends some nodes to the edges of the window. Screens are laid out in a size that fits into every window; the
-/// insets are the strips that the window has around it.
+/// Extends some nodes to the edges of the window. Screens are laid out in a size that fits into every window, so the
+/// window can have strips around them.
 /// </summary>
 public sealed class SafeZoneManager
 {
