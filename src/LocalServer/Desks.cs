@@ -78,7 +78,7 @@ internal sealed class Desks
 
     public Matches Matches { get; }
 
-    /// <summary>Objects with methods that are marked as cheats, for developers.</summary>
+    /// <summary>The objects whose methods can be marked as cheats, for developers.</summary>
     public object[] Cheats { get; }
 
     public bool IsPlaying(long player) => All.Any(desk => desk.RunningGame(player) != 0);

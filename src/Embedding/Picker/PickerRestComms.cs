@@ -33,7 +33,7 @@ public sealed class PickerRestComms(string host, PickerControllerBase picker)
 
     public IPromise SendCollectPlanCommand() => Collect(PickerRestParser.PLAN_PRIZE_FLAG);
 
-    /// <summary>Does nothing: only the game's own server keeps track of open lounges.</summary>
+    /// <summary>Does nothing: there is no such command over HTTP.</summary>
     public void SendCloseLoungeCommand() { }
 
     public void SendPurgePlanCommand(int planID) => Change("purgeUserPlan", ("pId", planID));

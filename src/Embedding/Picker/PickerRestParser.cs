@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Embedding;
 
-/// <summary>Reads the HTTP replies of the picker's service, which say the same as the messages of the game's server.</summary>
+/// <summary>Reads the HTTP replies of the picker's service.</summary>
 public static class PickerRestParser
 {
     public const int TIER_PRIZE_FLAG = 0;

@@ -4,7 +4,7 @@ using RaceCollectionModel = Kestrune.Client.Features.Race.RaceCollectionModel;
 
 namespace Kestrune.Embedding;
 
-/// <summary>Reads the HTTP replies of the race's service, which say the same as the messages of the game's server.</summary>
+/// <summary>Reads the HTTP replies of the race's service.</summary>
 public static class RaceRestParser
 {
     public static RacePlanModel ParsePlanResponse(JsonObject json)

@@ -10,7 +10,7 @@ namespace Kestrune.LocalServer;
 public sealed record Feed(long Measure, long Least)
 {
     /// <summary>
-    /// Players are only led to tables whose stake they own this many times, so that a few lost games don't cost them
+    /// How many times a player should own a table's stake to be led there, so that a few lost games don't cost them
     /// everything.
     /// </summary>
     private const int StakesInPurse = 10;

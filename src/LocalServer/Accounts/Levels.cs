@@ -49,9 +49,7 @@ public static class Levels
     /// </summary>
     public static int Bonus(int level, long measure) => (int)Math.Max(150 * Math.Min(level, 5), measure);
 
-    /// <summary>
-    /// The measure of a package from an earlier version of the game, whose name only says by what factor its coins had grown.
-    /// </summary>
+    /// <summary>Converts the factor by which an earlier version of the game let a package's coins grow to a measure.</summary>
     public static long EarlierMeasure(int growth) => 8 * growth * Stake(1);
 
     /// <summary>The coins that a player of this level is expected to have: twenty of the level's usual stakes.</summary>

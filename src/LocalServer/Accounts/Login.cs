@@ -99,7 +99,7 @@ public sealed class Login(
         while (!TryEnter(session, accounts.SignIn(device, Purse, isSignedIn).Id, request)) { }
     }
 
-    /// <returns>False when the player has been deleted meanwhile from another connection.</returns>
+    /// <returns>False when the player has been deleted meanwhile.</returns>
     private bool TryEnter(Session session, long id, MMessage request)
     {
         if (session.PlayerId != id)
@@ -178,8 +178,7 @@ public sealed class Login(
         if (!afterLinkLoss)
             account.Logins++;
         account.LastLogin = time.GetUtcNow();
-        // After the clock was set back, the player would otherwise stay a newcomer until it reaches the time of registration
-        // again.
+        // A player who registered before the clock was set back would otherwise stay a newcomer for too long.
         if (account.Registered > account.LastLogin)
             account.Registered = account.LastLogin;
     }

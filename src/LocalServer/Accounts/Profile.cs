@@ -35,9 +35,7 @@ public sealed partial class Profile(Accounts accounts, Store store) : Capability
         commands.Add("LA", Statistics);
     }
 
-    /// <summary>
-    /// Changes the player's name and picture. When the name is refused, the picture stays as well: the player chooses both again.
-    /// </summary>
+    /// <summary>Changes the player's name and picture. When the name is refused, the picture isn't changed either.</summary>
     private void Rename(Session session, MMessage request)
     {
         var name = request.GetString(0).Trim();

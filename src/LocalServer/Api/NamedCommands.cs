@@ -3,9 +3,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>
-/// Offers a desk's messages as commands over HTTP, too. The desk answers both alike; only the names of the values are added here.
-/// </summary>
+/// <summary>Offers a desk's messages as commands over HTTP, too, where each value has a name.</summary>
 /// <param name="api">The table to which the commands are added.</param>
 /// <param name="messages">The desk's own handlers.</param>
 /// <param name="folder">The path before the names of the commands.</param>
@@ -15,7 +13,7 @@ public sealed class NamedCommands(ApiTable api, CommandTable messages, string fo
     private const int NoPlan = 1;
 
     /// <summary>Adds a command to which the desk replies as it does to one of its messages.</summary>
-    /// <param name="code">The code of that message.</param>
+    /// <param name="code">The code of the desk's message.</param>
     /// <param name="request">The names of the request's values, in the order of the message.</param>
     /// <param name="answer">The names of the reply's values after the status.</param>
     /// <param name="unpaid">The desk's status for a player who can't pay; -1 if it has none.</param>

@@ -6,10 +6,7 @@ using Microsoft.AspNetCore.Http;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>
-/// Content that clients fetch when they first need it: an archive for each folder. Clients keep an archive until they want
-/// another version of it.
-/// </summary>
+/// <summary>Content that clients fetch when they first need it, and then keep: an archive for each folder.</summary>
 /// <param name="place">The path below <c>content/features</c> of the folders that are packed.</param>
 /// <param name="names">The names that clients can ask for; the first group of the expression is the folder.</param>
 internal sealed partial class Bundles(string place, Regex names)

@@ -138,7 +138,7 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
             session.Send("B3", Gift, (int)BonusCodeStatus.AlreadyClaimed);
     }
 
-    /// <summary>Tells a player of a bonus that was just paid.</summary>
+    /// <summary>Tells a player of a bonus that was paid.</summary>
     internal static void Award(
         Session session,
         int kind,

@@ -57,7 +57,7 @@ public sealed record AchievementsPlan(
     /// The feature in which the task is done, whose level the player needs; null for tasks in games.
     /// </param>
     /// <param name="Stars">How many stars the table must have at least.</param>
-    /// <param name="Level">The level at which players reach tables with that many stars.</param>
+    /// <param name="Level">The level below which players don't get the task, since its tables are closed to them.</param>
     public sealed record Kind(
         int Id,
         AchievementEvent Event,

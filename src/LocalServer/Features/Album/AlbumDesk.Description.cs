@@ -49,7 +49,7 @@ public sealed partial class AlbumDesk
     private static CompositeParam Paths =>
         QuillmarMessages.Group(new[] { "album" }, new[] { "album-icon", "album-icon", "album-button" });
 
-    /// <summary>The values with which every description of an album begins.</summary>
+    /// <summary>The values with which both the short and the full description of an album begin.</summary>
     private object[] Introduce(Plan season, int? album, AlbumProgress progress) =>
         [
             AlbumId(season, album),
