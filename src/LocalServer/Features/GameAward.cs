@@ -1,13 +1,13 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>What an event in a game has brought a player, in the form that the panels beside the board read.</summary>
+/// <summary>Tells clients what an event in a game has brought a player for a feature, and how much the player has now.</summary>
 /// <param name="Plan">The number by which clients know what is rewarded: usually the id of the feature's present plan.</param>
 /// <param name="Game">The id of the game.</param>
 public sealed record GameAward(int Plan, long Game)
 {
     /// <summary>
-    /// The event that is rewarded, one of <see cref="GameEvents"/>; <see cref="GameEvents.None"/> if nothing is rewarded, or
-    /// clients needn't know the event.
+    /// The kind of event that brings items, one of <see cref="GameEvents"/>; <see cref="GameEvents.None"/> when clients needn't
+    /// know it.
     /// </summary>
     public int Event { get; init; }
 

@@ -14,7 +14,7 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
     public const string Experience = "X";
 
     /// <summary>
-    /// Hundredths of a player's measure. Most prizes in plans are in this unit; players see and get them as coins.
+    /// Hundredths of a player's measure. In most plans, prizes of coins are in this unit; players see and get them as coins.
     /// </summary>
     public const string Measures = "M";
 
@@ -33,7 +33,7 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
     /// <summary>A pack of cards for the album. Its id is the rarity; that of a joker is higher by ten.</summary>
     public const string Pack = "K";
 
-    /// <summary>A key for the next stage of a battle pass; the id says for which pass.</summary>
+    /// <summary>A key, with which the player advances in a battle pass; the id says in which one.</summary>
     public const string PassKey = "BK";
 
     /// <summary>Minutes in which games bring better packs.</summary>

@@ -33,7 +33,7 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     /// <summary>The id of the plan in which the player was last; the present one if there was none.</summary>
     protected int LastPlanOf(long player) => Store.Peek<Head>(Name, player)?.Plan ?? Plan.Id;
 
-    /// <summary>Pays what the player hadn't collected when an earlier plan ended.</summary>
+    /// <summary>Pays what the player is still owed from earlier plans.</summary>
     public override void PayOwed(Transaction work, long player)
     {
         if (!IsOpenTo(work, player) || work.Read<Head>(Name, player) is null)
@@ -126,7 +126,7 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     /// <summary>Called before each message handler that gets the player's goods and progress.</summary>
     protected virtual void Prepare(Belongings goods, T progress) { }
 
-    /// <summary>Changes the player's progress within another feature's transaction.</summary>
+    /// <summary>Reads or changes the player's progress within a transaction that has already begun.</summary>
     internal TResult Do<TResult>(Belongings goods, Func<T, TResult> change) =>
         Do(goods.Work, goods.Player, (_, progress) => change(progress));
 
@@ -190,7 +190,7 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     /// <summary>The progress with which a player begins the next plan, for features that need the id of the last one.</summary>
     protected virtual T Renew(T last, int plan) => Renew(last);
 
-    /// <summary>The prizes that a player could still have collected when a plan ended. They are paid at the next login.</summary>
+    /// <summary>What a plan owes a player when it ends, such as uncollected prizes. It is paid at the next login.</summary>
     protected virtual IEnumerable<Good> Settle(T last) => [];
 
     /// <inheritdoc cref="Settle(T)"/>

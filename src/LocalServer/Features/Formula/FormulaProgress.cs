@@ -11,13 +11,13 @@ public sealed record FormulaProgress : Bar
     /// <summary>The colour at each place of the code; empty before the plan's first code is hidden.</summary>
     public List<int> Code { get; set; } = [];
 
-    /// <summary>The colours of the orbs that can be laid.</summary>
+    /// <summary>The colours of all orbs for the present code, whether they are laid or not.</summary>
     public List<int> Bank { get; set; } = [];
 
     /// <summary>The places of the present row, and which orb of the bank lies at each.</summary>
     public List<Place> Row { get; set; } = [];
 
-    /// <summary>The latest judged rows, the oldest first.</summary>
+    /// <summary>The latest judged rows for the present code, the oldest first.</summary>
     public List<List<Orb>> History { get; set; } = [];
 
     /// <summary>The gifts under the present row that the player hasn't found yet.</summary>

@@ -1,7 +1,7 @@
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// A season of the leagues: cycles with a pause after each, then some days in which the season can still be looked at. The next
+/// A season of the leagues: cycles with a pause after each, then some time in which the season can still be looked at. The next
 /// season follows at once.
 /// </summary>
 /// <param name="Id">The season's number.</param>

@@ -12,13 +12,13 @@ public sealed class LeaguesProgress
     /// <summary>The player's league points in this season.</summary>
     public long Points { get; set; }
 
-    /// <summary>The player's league points when the client asked for the standings last.</summary>
+    /// <summary>The player's points in this season when the client last asked for the standings.</summary>
     public long Seen { get; set; }
 
     /// <summary>Whether the client has ever asked for the standings. The player then counts as knowing the leagues.</summary>
     public bool IsKnown { get; set; }
 
-    /// <summary>The milestones whose prizes the player has collected.</summary>
+    /// <summary>The milestones whose prizes the player has collected in this season, counted from 0.</summary>
     public List<int> PaidMilestones { get; init; } = [];
 
     /// <summary>The player's latest group in this season; null before the first.</summary>
@@ -55,8 +55,7 @@ public sealed class LeagueGroup
     public required long Start { get; init; }
 
     /// <summary>
-    /// The player's measure for prizes when the group was drawn. Groups from before prizes went by it have the highest measure of
-    /// that time.
+    /// The player's measure for prizes when the group was drawn; 15,000 for groups that were drawn before there was a measure.
     /// </summary>
     public long Measure
     {

@@ -90,7 +90,9 @@ internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days
     /// <summary>Does nothing, since <see cref="AddMessages"/> tells clients of the plan.</summary>
     protected override void SendPlan(Session session) { }
 
-    /// <summary>The player's state in the plan, the packages on offer, and the steps in the form for clients.</summary>
+    /// <summary>
+    /// The player's state in the plan, the packages that clients are told of, and the steps in the form for clients.
+    /// </summary>
     protected abstract (char Status, IEnumerable<Package> Offers, JsonObject Steps) Describe(
         T progress,
         Account player

@@ -2,7 +2,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>The rules for the boxes of the picker: what they hide, and which prizes the player wins with them.</summary>
+/// <summary>The rules of the picker: what a box gives, and when the player gets the prizes of a tier and of the plan.</summary>
 public sealed class PickerBoxes(PickerPlan plan)
 {
     /// <summary>Opens a closed box. With several hammers, goods and gems in the box count that many times.</summary>

@@ -4,7 +4,7 @@ namespace Kestrune.LocalServer.Features;
 
 /// <summary>
 /// The piggy bank: games fill it with coins, and the player gets them by breaking it. The smallest is free, and the others cost
-/// money. After each one comes a larger one, up to the largest.
+/// money. After a broken one comes a larger one, up to the largest.
 /// </summary>
 public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "piggy")
 {
@@ -15,7 +15,7 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
 
     private readonly PiggyPlan _plan = PiggyPlan.Load();
 
-    /// <summary>The piggy banks for sale: a package for each tier, and another one for clients that know no tiers.</summary>
+    /// <summary>Two packages for each tier: one for usual clients, and one for clients that know no tiers.</summary>
     public override IEnumerable<Package> Packages =>
         [
             .. _plan.Tiers.Select((_, tier) => Sell(NameOf(tier), "package", tier)),
@@ -56,7 +56,7 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
             Open = Break,
         };
 
-    /// <summary>Returns what is in a player's piggy bank, and replaces it by the next one.</summary>
+    /// <summary>Returns what a player gets for breaking the piggy bank, and replaces it by the next one.</summary>
     private IEnumerable<Good> Break(Transaction work, long player)
     {
         var piggy = Read(work, player);
@@ -135,10 +135,7 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
         return piggy;
     }
 
-    /// <summary>
-    /// The most coins that a piggy bank can hold. If the piggy bank costs money, its cap goes by the player's measure, like
-    /// packages; if it is free, by the measure for prizes.
-    /// </summary>
+    /// <summary>The most coins that a piggy bank can hold. The cap of a free one goes by the measure for prizes.</summary>
     private long CapOf(PiggyBank piggy) =>
         _plan.Tiers[piggy.Tier] switch
         {
