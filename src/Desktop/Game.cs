@@ -125,8 +125,7 @@ internal sealed class Game(Options options)
 
     private static void End(Task<GameServer>? server)
     {
-        // On another thread: this one runs no more frames, so an awaited task could not resume here.
         if (server is { IsCompletedSuccessfully: true })
-            Task.Run(async () => await server.Result.DisposeAsync()).Wait();
+            server.Result.DisposeAsync().AsTask().Wait();
     }
 }
