@@ -4,8 +4,8 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// The base of the desks of side features; each feature has one. Players whose level is too low for a feature hear nothing of it,
-/// their games don't count for it, and their requests are refused.
+/// The base of the desks of side features; each desk serves one feature. Players whose level is too low for a feature hear nothing
+/// of it, their games don't count for it, and their requests are refused.
 /// </summary>
 /// <param name="name">The feature's name, by which <c>config.xml</c> has its level: "picker" in <c>pickerMinLevel</c>.</param>
 public abstract class FeatureDesk(FeatureHost host, string name) : Capability, IGameFollower
@@ -28,7 +28,9 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
 
     public string Name { get; } = name;
 
-    /// <summary>Whether a player has played for the feature, and needn't be invited to it any more.</summary>
+    /// <summary>
+    /// Whether a player needn't be invited to the feature any more, after playing for it. False for features without invitations.
+    /// </summary>
     public virtual bool HasPlayed(Transaction work, long player) => false;
 
     /// <summary>The number by which clients and boosters know the feature's plans; 0 for features without boosters.</summary>
@@ -185,7 +187,7 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
                     : ApiTable.Refusal(NotOpen)
         );
 
-    /// <summary>Offers the feature's messages as commands over HTTP, too.</summary>
+    /// <summary>Returns what offers the feature's messages as commands over HTTP, too.</summary>
     protected NamedCommands OverHttp(ApiTable api, string folder)
     {
         var messages = new CommandTable(Log);

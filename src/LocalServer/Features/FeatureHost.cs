@@ -11,9 +11,7 @@ public sealed record FeatureHost(Store Store, Sessions Sessions, TimeProvider Ti
     /// </summary>
     public Random Chance => Luck is { } seed ? new Random(seed) : Random.Shared;
 
-    /// <summary>
-    /// The length of a day in features that count in days, such as the leagues. Developers may set a shorter one.
-    /// </summary>
+    /// <summary>The length of a day in the leagues and the gift calendar. Developers may set a shorter one.</summary>
     public TimeSpan Day { get; init; } = TimeSpan.FromDays(1);
 
     /// <summary>Logs what went wrong.</summary>

@@ -37,7 +37,7 @@ public sealed class AlbumProgress
     /// <summary>How many packs and jokers games have brought the player today, without the packs for new levels.</summary>
     public int PacksToday { get; set; }
 
-    /// <summary>The moment until which packs from games hold an additional card.</summary>
+    /// <summary>The moment until which packs that are won in games hold an additional card.</summary>
     public DateTimeOffset BoostedUntil { get; set; }
 
     /// <summary>The moment at which <see cref="BoostedUntil"/> was changed last.</summary>
@@ -46,7 +46,7 @@ public sealed class AlbumProgress
     public bool HasDaily { get; set; }
 
     /// <summary>
-    /// The player's level when the album last noted it. A game after which the level is higher brings the player a pack of cards.
+    /// The player's level when the album last noted it. Once the level has risen, a game brings the player a pack of cards.
     /// </summary>
     public int Level { get; set; }
 
@@ -55,7 +55,7 @@ public sealed class AlbumProgress
 
     public bool IsWelcomed { get; set; }
 
-    /// <summary>The albums of earlier seasons, the latest last.</summary>
+    /// <summary>Albums of earlier seasons, the latest last.</summary>
     public List<PastAlbum> Past { get; set; } = [];
 }
 

@@ -32,7 +32,7 @@ public sealed class AlbumRules(AlbumPlan plan, Random chance)
     {
         var (cards, sure, odds) = plan.Packs[pack.Rarity - 1];
         var sureOnes = Enumerable.Repeat(pack.Rarity, sure).Concat(pack.HasAce ? [Ace] : []).ToList();
-        // Cards that surely have the pack's rarity follow those that are left to luck; additional cards come last.
+        // Cards whose rarity is sure follow those whose rarity is left to luck; additional cards come last.
         var rarities = Luck(cards - sureOnes.Count).Concat(sureOnes).Concat(Luck(pack.Cards)).ToList();
         return rarities.ConvertAll(rarity =>
         {

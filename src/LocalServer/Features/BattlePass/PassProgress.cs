@@ -92,7 +92,7 @@ public sealed class PassProgress
         : States.Locked;
 
     /// <summary>
-    /// How many rewards wait for the player: those of earlier plans until they are paid, then those of the present one.
+    /// How many rewards clients show as waiting: those of earlier plans until they are paid, then those of the present one.
     /// </summary>
     public int CountWaiting() =>
         Owed.IsNothing ? CountClaimable() : Math.Max(1, Owed.Free.Length + Owed.Premium.Length);
@@ -122,7 +122,7 @@ public sealed class PassProgress
             InGame = InGame,
         };
 
-    /// <summary>Converts progress from before rewards went by the measure. No reward becomes smaller.</summary>
+    /// <summary>Converts progress from before rewards went by the measure. No reward already won becomes smaller.</summary>
     public PassProgress Measured(PassPlan.Pass pass, long measure)
     {
         // With this measure no premium reward is less than it was.

@@ -143,8 +143,8 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
     }
 
     /// <summary>
-    /// Called when the player logs in or comes to the village. An attack or a raid that was left open is carried out, and then
-    /// the neighbours' visits since the last time.
+    /// Called when the player logs in, and when the client asks for the plan or the village. An attack or a raid that was left
+    /// open is carried out, and then the visits of neighbours that are due.
     /// </summary>
     private void Arrive(Belongings goods, CraftingProgress progress)
     {
