@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Features.Milestone;
 
 /// <summary>
-/// Collects the prizes of stages, tiers and the whole road. A prize that the server has paid is stored at once and then shown; it
-/// is counted even if the player leaves meanwhile.
+/// Collects the prizes of stages, tiers and the whole road. A prize that the server has paid is counted even if the player leaves
+/// before having seen it.
 /// </summary>
 public abstract partial class BaseMilestoneController
 {
@@ -85,7 +85,7 @@ public abstract partial class BaseMilestoneController
     /// <summary>Whether the client knows already that a prize was paid. An answer that comes twice is then ignored.</summary>
     private static bool WasTold(string state) => state == MilestoneProgressModel.STATE_AWARDED;
 
-    /// <summary>Stores the goods that the server has paid. An answer without goods means the promised ones.</summary>
+    /// <summary>Keeps the goods that the server has paid until they are counted. An answer without goods means the promised ones.</summary>
     private QuillmarGoodsList Owe(MilestoneCollectionModel collected, QuillmarGoodsList? promised)
     {
         var goods = collected.awardedGoods is { Goods.Count: > 0 } told ? told : promised ?? new();
