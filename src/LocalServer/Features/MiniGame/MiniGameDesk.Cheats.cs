@@ -26,7 +26,9 @@ public sealed partial class MiniGameDesk
     private void SetTier(long player, int tier) =>
         Do(player, Lobby, (_, plan, run) => run.UsedRevivals = Math.Clamp(tier, 0, plan.Revivals.Length));
 
-    /// <summary>Moves the player's run to a stage, counted from 1. If no run is under way, a new one begins there.</summary>
+    /// <summary>
+    /// Moves the player's run to a stage, counted from 1. If the run is won or lost, or none has begun, a new one begins there.
+    /// </summary>
     [Cheat(Cheat, 2)]
     private void SetStage(long player, int stage) =>
         Do(
