@@ -32,7 +32,7 @@ public abstract class RollsDesk<T>(
             Reward(turn, items);
     }
 
-    /// <summary>Tells the player of the items in a game: when the game begins, and when it has brought some.</summary>
+    /// <summary>Tells the player how many items a game has brought, and where others still lie.</summary>
     protected abstract void Tell(long player, GameAward award, T progress);
 
     /// <summary>Describes how many items tables give, and how far the bar is filled.</summary>

@@ -6,9 +6,7 @@ namespace Kestrune.LocalServer.Features;
 /// </summary>
 public sealed class Spending
 {
-    /// <summary>
-    /// Raised when the server has stored that a player used up goods in a feature with a <see cref="PlanDesk{T}"/>.
-    /// </summary>
+    /// <summary>Raised after a player has used up goods in a feature with a <see cref="PlanDesk{T}"/>.</summary>
     public event Action<long, IReadOnlyList<Good>>? OnSpent;
 
     internal void Tell(long player, Belongings goods)

@@ -9,7 +9,7 @@ internal static class States
     /// <summary>Complete. If there is a prize, it waits for the player.</summary>
     public const string Complete = "C";
 
-    /// <summary>Complete, with the prize paid.</summary>
+    /// <summary>Complete, with no prize left to collect.</summary>
     public const string Awarded = "A";
 
     /// <summary>The plan's great prize is paid, and the plan goes on for smaller ones.</summary>

@@ -94,10 +94,7 @@ public sealed partial class PuzzleDesk(FeatureHost host, PuzzlePlan plan)
         ];
     }
 
-    /// <summary>
-    /// Uncovers a piece of the picture. The last piece pays the picture's prize, and that of the plan's last picture also the
-    /// plan's prize.
-    /// </summary>
+    /// <summary>Uncovers a piece of the picture, and pays the prizes for which only this piece was missing.</summary>
     private object[] Open(Belongings goods, PuzzleProgress progress, int piece)
     {
         Welcome(goods, progress);
@@ -124,7 +121,7 @@ public sealed partial class PuzzleDesk(FeatureHost host, PuzzlePlan plan)
 
     private void Enter(GameJoined joined)
     {
-        // A game that never came to its end is paid when the next one begins.
+        // The last game isn't paid yet if its end didn't count, as when it was given up too early.
         if (Do(joined.Player, (_, progress) => progress.Game != joined.Game))
             PayGame(joined.Player);
         if (plan.Rewards.At(joined.Table, FeedIn(joined)) == 0)

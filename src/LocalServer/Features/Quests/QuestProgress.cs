@@ -17,7 +17,7 @@ public sealed class QuestProgress
     /// <summary>How many bags the player has found since the last game whose result counted.</summary>
     public int Bags { get; set; }
 
-    /// <summary>The points that the player has won without a long break; they raise the factor for further ones.</summary>
+    /// <summary>Grows with finished games until there is a long break. The higher it is, the more points games bring.</summary>
     public int Momentum { get; set; }
 
     public DateTimeOffset MomentumEnd { get; set; }

@@ -27,7 +27,7 @@ public sealed record RacePlan(
 /// <param name="Event">The event that counts, one of <see cref="GameEvents"/>: won games, or earned coins.</param>
 /// <param name="Threshold">The items that lead to the finish; in races for coins, the number of stakes.</param>
 /// <param name="Played">The items that a game can bring if it isn't won.</param>
-/// <param name="Won">The items for a won game; in races for coins, the stakes that a rival wins.</param>
+/// <param name="Won">The items for a won game; in races for coins, the stakes that a rival usually wins.</param>
 /// <param name="Rivals">For each rival the earliest and the latest minute at which they reach the finish.</param>
 /// <param name="Prizes">The prizes by place, the first one first.</param>
 /// <param name="Consolation">The prize for players whose place has none.</param>
@@ -48,7 +48,7 @@ public sealed record RaceCourse(
 }
 
 /// <summary>A prize for a place in a race.</summary>
-/// <param name="Stakes">The coins, as a multiple of the player's measure, or of the stake in older races.</param>
+/// <param name="Stakes">The coins, as a multiple of the player's measure for prizes, or of the stake in older races.</param>
 /// <param name="Goods">The goods beside the coins.</param>
 public sealed record RacePrize(double Stakes, Good[] Goods)
 {

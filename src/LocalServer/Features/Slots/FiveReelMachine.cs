@@ -1,7 +1,9 @@
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>A slot machine with five reels, which show three symbols each. Stars win free games.</summary>
-/// <param name="Bets">The coins that a spin can cost, from the lowest. They are spread evenly over all lines.</param>
+/// <param name="Bets">
+/// The bets in coins, from the lowest; players with a high measure can also bet a multiple. A bet is spread evenly over all lines.
+/// </param>
 /// <param name="Joker">The symbol that stands for any other except the star.</param>
 /// <param name="Star">The symbol that counts wherever it lies.</param>
 /// <param name="FreeGames">The free games for three stars, for four and so on.</param>

@@ -9,7 +9,7 @@ public sealed record SlotMachines(ThreeReelMachine Three, FiveReelMachine Five)
 /// <summary>A slot machine, which draws spins and knows its odds.</summary>
 public interface ISlotMachine
 {
-    /// <summary>The coins that a spin can cost, from the lowest.</summary>
+    /// <summary>The bets in coins, from the lowest; players with a high measure can also bet a multiple.</summary>
     int[] Bets { get; }
 
     /// <summary>The share of all stakes that players get back in the long run.</summary>

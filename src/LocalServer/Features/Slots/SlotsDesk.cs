@@ -13,7 +13,7 @@ public sealed class SlotsDesk(FeatureHost host, SlotMachines machines) : Feature
     private const int TooPoor = 1001;
     private const int NotOpen = 5001;
 
-    /// <summary>How many spins at a bet the player's coins must pay for, so that a machine begins with that bet.</summary>
+    /// <summary>A machine only begins with a bet above the lowest if the player's coins pay for this many spins.</summary>
     private const int SpinsInPurse = 400;
 
     /// <summary>
@@ -21,10 +21,7 @@ public sealed class SlotsDesk(FeatureHost host, SlotMachines machines) : Feature
     /// </summary>
     private const long UsualMeasure = 4000;
 
-    /// <summary>
-    /// The factors by which bets can grow, the largest first. With larger ones, wins would have more digits than the machines can
-    /// show.
-    /// </summary>
+    /// <summary>The factors by which bets can grow, the largest first.</summary>
     private static readonly int[] Growth = [1000, 500, 200, 100, 50, 20, 10, 5, 2, 1];
 
     public SlotsDesk(FeatureHost host)
@@ -52,7 +49,7 @@ public sealed class SlotsDesk(FeatureHost host, SlotMachines machines) : Feature
     protected override void SendPlan(Session session) { }
 
     /// <summary>
-    /// The index of the bet with which a machine begins: one for which the player's coins last long, and at most the middle one.
+    /// The index of the bet with which a machine begins: the more coins the player has, the higher, up to the middle one.
     /// </summary>
     private static int FirstBet(int[] bets, long coins) =>
         Math.Clamp(Array.FindLastIndex(bets, bet => (long)bet * SpinsInPurse <= coins), 0, bets.Length / 2);

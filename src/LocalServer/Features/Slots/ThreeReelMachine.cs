@@ -1,7 +1,7 @@
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>A slot machine with three reels, which stop on a symbol or between two.</summary>
-/// <param name="Bets">The coins that a spin can cost, from the lowest.</param>
+/// <param name="Bets">The bets in coins, from the lowest; players with a high measure can also bet a multiple.</param>
 /// <param name="Joker">The symbol that stands for any other.</param>
 /// <param name="Pays">What three equal symbols pay, as a multiple of the stake.</param>
 /// <param name="Reels">The symbols of each reel from top to bottom; the last one is followed by the first.</param>

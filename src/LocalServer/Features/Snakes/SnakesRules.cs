@@ -21,7 +21,7 @@ public sealed class SnakesRules(SnakesPlan plan, Random chance)
     public int PriceOf(SnakesProgress progress) =>
         plan.Exclusive.Prices[Math.Min(progress.StageRolls, plan.Exclusive.Prices.Length - 1)];
 
-    /// <summary>The tiles of a tier in their order, as goods; markers stand for tiles that hold none.</summary>
+    /// <summary>The tiles of a tier in their order, as goods. A marker stands for a tile that does something else.</summary>
     public IEnumerable<Good> TilesOf(int tier) => Describe(plan.BoardAt(tier), plan.TierAt(tier).Times);
 
     public IEnumerable<Good> StageTilesOf(int stage) => Describe(plan.StageBoardAt(stage), 1);

@@ -210,7 +210,7 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
 
     private void Enter(GameNews news)
     {
-        // A game that never came to its end is paid when the next one begins.
+        // The last game isn't paid yet if its end didn't count, as when it was given up too early.
         if (Do(news.Player, (_, progress) => progress.Game != news.Game))
             PayGame(news.Player);
         Tell(

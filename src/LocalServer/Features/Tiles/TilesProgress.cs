@@ -38,7 +38,7 @@ public sealed record TilesProgress
     /// <summary>How many boosters the booster bar has brought.</summary>
     public int Boosters { get; set; }
 
-    /// <summary>The number that the player has chosen: dice that show it in games bring items.</summary>
+    /// <summary>Dice that show this number in games bring items. The player can choose another one.</summary>
     public int Die { get; set; } = 6;
 
     /// <summary>All items that games have brought in this plan. Each time that they fill the bar, they bring draws.</summary>

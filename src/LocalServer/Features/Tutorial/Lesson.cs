@@ -33,8 +33,8 @@ public sealed record Lesson(string Course, int Stage, int Table)
             : new() { Own = Place(White, Side.White), Their = Place(Black, Side.Black) };
 
     /// <summary>
-    /// The dice of the lesson, from a turn on. The player always begins. After the throws in <see cref="Rolls"/>, the player gets
-    /// the better of two random throws, and the opponent the worse.
+    /// The dice of the lesson, from a turn on. The player always begins. After the game's first throw and those in
+    /// <see cref="Rolls"/>, the player gets the better of two random throws, and the opponent the worse.
     /// </summary>
     /// <param name="turn">The number of the turn that throws next, counted from 1.</param>
     /// <param name="fair">The source of random throws.</param>

@@ -12,7 +12,9 @@ public sealed class Pupil
 
     public Teaching Teaching { get; set; }
 
-    /// <summary>The lesson that comes next, counted from 1.</summary>
+    /// <summary>
+    /// The number, from 1, of the lesson that the player is in or plays next. It doesn't grow any more after the last one.
+    /// </summary>
     public int Stage { get; set; } = 1;
 
     public string Status { get; set; } = Learning;
@@ -56,7 +58,7 @@ public sealed class Pupil
     }
 
     /// <summary>
-    /// Called after any game that isn't a lesson: it shows that the player doesn't need the two games for learning. The five
+    /// Called after a game that isn't a lesson: it shows that the player doesn't need the two games for learning. The five
     /// lessons stay open, as for everybody who has skipped them.
     /// </summary>
     /// <returns>Whether the player was still learning in two games.</returns>

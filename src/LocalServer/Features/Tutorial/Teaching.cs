@@ -11,7 +11,7 @@ public enum Teaching
     /// <summary>One game with some explanations.</summary>
     Short = 2,
 
-    /// <summary>The player is asked first whether to learn the game or to play at once.</summary>
+    /// <summary>The player is first asked how well they know the game, and the answer decides how they are taught.</summary>
     Choice = 3,
 
     /// <summary>One game with some explanations, after the player was asked.</summary>
