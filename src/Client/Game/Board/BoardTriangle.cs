@@ -157,10 +157,12 @@ public class BoardTriangle : CheckersDragAndDropArea
 
     protected override void OnDrop(DragAndDropArea to, DragAndDropArea from, Node? element)
     {
+        // After two taps, the checker still glides to this point.
+        var isUnderway = element == null;
         if (from.Node.Get<BarSingleView>() != null)
-            board.CommitExitMove(this);
+            board.CommitExitMove(this, isUnderway);
         else if (from.Node.Get<BoardTriangle>() is { } source)
-            board.CommitMove(source.id, this);
+            board.CommitMove(source.id, this, isUnderway);
         else
             throw new InvalidOperationException($"OnDropInTriangle from sourceArea:{from} is not allowed");
     }

@@ -10,7 +10,8 @@ public partial class BoardView
     /// <param name="moveTo">
     /// The point on which the player has put the checker; null after a tap, which plays the largest possible die.
     /// </param>
-    public void CommitMove(int fromId, BoardTriangle? moveTo)
+    /// <param name="isUnderway">Whether the checker still glides to the point, since the player has tapped it there.</param>
+    public void CommitMove(int fromId, BoardTriangle? moveTo, bool isUnderway = false)
     {
         var from = GetTriangle(fromId)!;
         var to = moveTo ?? GetTriangle(rules.biggestAvailiableMove)!;
@@ -19,11 +20,13 @@ public partial class BoardView
         else
             Step(fromId, to.id);
         to.Put(from, playerColor, clickAction: moveTo == null);
-        Knock(isUnderway: moveTo == null);
+        Knock(isUnderway || moveTo == null);
     }
 
     /// <summary>Plays a checker of the player from the bar onto a point.</summary>
-    public void CommitExitMove(BoardTriangle? moveTo)
+    /// <param name="moveTo">The point on which the player has put the checker; null after a tap.</param>
+    /// <param name="isUnderway">Whether the checker still glides to the point, since the player has tapped it there.</param>
+    public void CommitExitMove(BoardTriangle? moveTo, bool isUnderway = false)
     {
         var to = moveTo ?? GetTriangle(rules.biggestAvailiableMove)!;
         rules.CommitExitMove(to.id, false);
@@ -31,7 +34,7 @@ public partial class BoardView
             Bg.C.game.SendExitMove(to.id);
         TakeHitChecker(to);
         to.Put(bar.bottom, playerColor, clickAction: moveTo == null);
-        Knock(isUnderway: moveTo == null);
+        Knock(isUnderway || moveTo == null);
     }
 
     public void CommitBearoffMove(int fromId, BearingPlayerView? moveTo, Action? callback)

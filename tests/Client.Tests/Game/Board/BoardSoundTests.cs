@@ -16,4 +16,21 @@ public sealed class BoardSoundTests
         table.Client.Run(1);
         Assert.Equal(sounds, string.Join(' ', output.Names.Skip(before).Order()));
     }
+
+    [Theory]
+    [InlineData("white 13:1", 8)]
+    [InlineData("white bar:1", 20)]
+    public void A_checker_that_two_taps_move_is_heard_when_it_lands(string position, int to)
+    {
+        using var table = new Table(position, "5");
+        var output = (SilentOutput)table.Client.Stage.Scene.System<Sounds>().Output;
+        var before = output.Heard.Count;
+        table.Tap(to == 20 ? table.Board.bar.bottom.area : table.Point(13));
+        table.Tap(table.Point(to).container.WorldCenter);
+        Assert.NotEqual("", table.Sent.Text);
+        table.Client.Run(0.2);
+        Assert.Equal(before, output.Heard.Count);
+        table.Client.Run(1);
+        Assert.Equal(["CHECKER_MOVE_1"], output.Names.Skip(before));
+    }
 }
