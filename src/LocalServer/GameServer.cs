@@ -114,7 +114,7 @@ public sealed class GameServer : IAsyncDisposable
         _store.Dispose();
     }
 
-    /// <summary>Creates the store, the messages to players and the ways to pay.</summary>
+    /// <summary>Creates the messages to players, the payments and the web store.</summary>
     private MessagePlan OpenStore(ApiTable api, Sessions sessions, ServerOptions options)
     {
         var (features, time) = (_desks.Features, options.Time);

@@ -25,7 +25,7 @@ public sealed record Pace
     /// <summary>The least average time of turns between two people; a faster game counts as played by programs.</summary>
     public double ShortestTurn { get; init; }
 
-    /// <summary>How long a double waits for its answer.</summary>
+    /// <summary>The time for answering a double, without <see cref="Grace"/>.</summary>
     public double Answer { get; init; } = 30;
 
     /// <summary>How long an offered rematch waits for its answer.</summary>

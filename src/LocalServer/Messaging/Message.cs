@@ -14,7 +14,7 @@ namespace Kestrune.LocalServer;
 /// <param name="BannerView">The name of the banner's own view; empty for a banner that shows the picture.</param>
 /// <param name="Games">How many games the player must have played.</param>
 /// <param name="Level">The level that the player must have.</param>
-/// <param name="FirstDays">The days after the player's registration for which the message is there; 0 for always.</param>
+/// <param name="FirstDays">The days after the player's registration for which the message is there; 0 for no such limit.</param>
 /// <param name="Days">The days of the week on which the message is there; null for all.</param>
 /// <param name="IsCalendar">Whether each offer belongs to one day of the week, from Monday on.</param>
 /// <param name="IsWeekly">Whether players can take the offers anew each week.</param>
@@ -24,7 +24,7 @@ namespace Kestrune.LocalServer;
 /// </param>
 /// <param name="Which">The value for the action that <paramref name="Opens"/> names, if it needs one.</param>
 /// <param name="Month">
-/// The month whose days have one offer each, from the first on; 0 if the message is no calendar of a month.
+/// The month whose first days have one offer each; 0 if the message is no calendar of a month.
 /// </param>
 /// <param name="Text">
 /// The key of the text on the banner or, for a message that only leads somewhere, on the popup's picture.
@@ -78,7 +78,7 @@ public sealed record Message(
     private const int FirstDay = 51;
     private const int DaysOfWeek = 7;
 
-    /// <summary>The templates of games of luck, whose views come as skins.</summary>
+    /// <summary>The templates whose views are named without the ending <c>.bundle</c>.</summary>
     private static readonly string[] GamesOfLuck = ["RA", "RW"];
 
     /// <summary>Whether the message has offers, and all of them are free.</summary>
@@ -109,8 +109,8 @@ public sealed record Message(
         };
 
     /// <summary>
-    /// The index of the offer at which the player has arrived, or 0 if the message only leads somewhere; null when there is
-    /// nothing to take now.
+    /// The index of the offer at which the player has arrived, or of the present day in a calendar. 0 if the message only leads
+    /// somewhere; null when there is nothing to take now.
     /// </summary>
     /// <param name="taken">How often the player has taken each offer.</param>
     public int? Step(long[] taken, DateTimeOffset now)

@@ -4,13 +4,13 @@ using System.Text.RegularExpressions;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>The packages of the store, and the messages that don't belong to a feature.</summary>
+/// <summary>The packages of the store and the messages to players, as messages.json lists them.</summary>
 public sealed partial record MessagePlan(Package[] Packages, Message[] Messages)
 {
     /// <summary>The packages of features, and the offers that follow a purchase.</summary>
     public Package[] Others { get; init; } = [];
 
-    /// <summary>Whether a player has played for the feature with this name.</summary>
+    /// <summary>Whether a player needn't be invited to the feature with this name any more, after playing for it.</summary>
     [JsonIgnore]
     internal Func<Transaction, long, string, bool> HasPlayed { get; init; } = (_, _, _) => false;
 

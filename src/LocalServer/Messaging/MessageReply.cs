@@ -75,7 +75,7 @@ internal sealed record MessageReply(int? Occasion, DateTimeOffset Now, Impressio
 
     /// <summary>Adds what a developer has chosen to see.</summary>
     /// <param name="end">
-    /// The new end of all messages: while the developer sees another date, their own ends would be wrong for the client.
+    /// The new end of the messages that have one: while the developer sees another date, their own would be wrong for the client.
     /// </param>
     public void Add(Rehearsal rehearsal, DateTimeOffset end)
     {

@@ -12,7 +12,7 @@ namespace Kestrune.LocalServer;
 /// <param name="Goods">The quantities by the keys of the goods.</param>
 /// <param name="More">How many percent more the package gives for its price than the cheapest one.</param>
 /// <param name="Tag">"B" marks the best value, "C" the most popular package.</param>
-/// <param name="Most">How often a player can have the package; 0 for any number.</param>
+/// <param name="Most">How often a player can have the package; 0 for no such limit.</param>
 /// <param name="Options">The goods from which the player puts a bundle together; null for a complete package.</param>
 /// <param name="Choose">How many of the <paramref name="Options"/> the player chooses for the bundle.</param>
 /// <param name="Wheel">What the wedges of a wheel hold, of which the buyer gets one; null for a package without a wheel.</param>
@@ -73,12 +73,12 @@ public sealed record Package(
     /// </summary>
     private string? Offer { get; init; }
 
-    /// <summary>Whether a player can have the package now; null when everybody can.</summary>
+    /// <summary>Whether the seller lets a player have the package now; null when the seller sets no condition.</summary>
     [JsonIgnore]
     public Func<Transaction, long, bool>? IsFor { get; init; }
 
     /// <summary>
-    /// Determines the goods for a player once the package is paid; null when they are those in <see cref="Goods"/>.
+    /// Determines the goods when a player gets the package; null when they are those in <see cref="Goods"/>.
     /// </summary>
     [JsonIgnore]
     public Func<Transaction, long, IEnumerable<Good>>? Open { get; init; }
@@ -87,7 +87,10 @@ public sealed record Package(
     [JsonIgnore]
     public Action<Transaction, long, Package>? OnGiven { get; init; }
 
-    /// <summary>Determines the goods for a player from the wedge at which a wheel has stopped; null for other packages.</summary>
+    /// <summary>
+    /// Determines the goods for a player from the wedge at which a wheel has stopped; null if <see cref="Wheel"/> lists them, or
+    /// without a wheel.
+    /// </summary>
     [JsonIgnore]
     public Func<Transaction, long, int, IEnumerable<Good>>? OpenAt { get; init; }
 

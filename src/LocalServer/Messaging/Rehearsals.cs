@@ -9,7 +9,7 @@ internal sealed class Rehearsal
     /// <summary>How far the player's calendar is ahead of the real one.</summary>
     public TimeSpan Ahead { get; set; }
 
-    /// <summary>The messages that the player gets in any case.</summary>
+    /// <summary>The names of the messages that the player gets although they may be meant for others.</summary>
     public HashSet<string> Messages { get; } = [];
 
     /// <summary>What the client does when the developer triggers it; null for nothing.</summary>

@@ -18,7 +18,7 @@ internal static class Afterwards
     }
 
     /// <summary>
-    /// Does the work, and then runs the actions that it has passed to <see cref="Do"/>. They don't run if the work throws.
+    /// Does the work. The actions that it passes to <see cref="Do"/> run after it, and don't run if it throws.
     /// </summary>
     public static T Wait<T>(Func<T> work)
     {
@@ -28,7 +28,7 @@ internal static class Afterwards
     }
 
     /// <summary>
-    /// Does the work, and returns a function that runs the actions that the work has passed to <see cref="Do"/>.
+    /// Does the work, and holds back the actions that it passes to <see cref="Do"/> until the returned function is called.
     /// </summary>
     public static Action Gather(Action work)
     {

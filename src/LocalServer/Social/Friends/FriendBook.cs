@@ -3,7 +3,7 @@ namespace Kestrune.LocalServer;
 /// <summary>A player's friends, and who has invited the player.</summary>
 public sealed class FriendBook
 {
-    /// <summary>The player's friend code, which others enter to become friends; empty until the player first needs it.</summary>
+    /// <summary>The player's friend code, which others enter to become friends; empty before the first login.</summary>
     public string Code { get; set; } = "";
 
     /// <summary>The player's friends by their ids, with the score of the games against each.</summary>

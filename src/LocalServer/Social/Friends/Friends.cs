@@ -137,7 +137,7 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
         work.Write(Kind, idle, other);
     }
 
-    /// <summary>The id of the earliest friend who has never played; 0 for none.</summary>
+    /// <summary>The lowest id of a friend who has never played; 0 for none.</summary>
     private static long FindIdle(Transaction work, FriendBook book) =>
         book
             .Friends.Keys.Order()
@@ -160,7 +160,7 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
             return (news, coins, Accounts.Read(work, player));
         });
 
-    /// <summary>The games that a player has won and lost against a friend.</summary>
+    /// <summary>The score of the games that a player and a friend have played by invitation.</summary>
     public static Duels Score(Transaction work, long player, long friend) =>
         Open(work, player).Friends.GetValueOrDefault(friend) ?? new();
 

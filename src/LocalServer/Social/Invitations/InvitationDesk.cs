@@ -37,7 +37,7 @@ internal sealed class InvitationDesk(
     /// <summary>The open invitations by player id. Each is listed under both of its players.</summary>
     private readonly Dictionary<long, Invitation> _open = [];
 
-    /// <summary>For each player who is about to send an invitation, the id of the friend to invite.</summary>
+    /// <summary>For each player, the id of the friend whom they have last chosen to invite.</summary>
     private readonly Dictionary<long, long> _chosen = [];
 
     private readonly Allowances<long> _sent = new(matches.Time, MostInvitations, TimeSpan.FromMinutes(1));
