@@ -4,7 +4,7 @@ using System.Text.Json;
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// The summaries of all documents of a kind, kept in memory by the ids of the documents and renewed with each change.
+/// Summaries of the documents of a kind, kept in memory by the ids of the documents and renewed with each change.
 /// </summary>
 internal interface IDigest
 {

@@ -51,7 +51,7 @@ public sealed class Store : IDisposable
     /// <summary>Opens the store in a folder.</summary>
     /// <param name="folder">The folder of the accounts.</param>
     /// <param name="time">The clock for everything that is stored; null for the real one.</param>
-    /// <param name="log">Logs documents that can't be read.</param>
+    /// <param name="log">Logs documents that can't be used.</param>
     /// <exception cref="IOException">
     /// The accounts are damaged, can't be written, were written by a newer version, or another server uses them.
     /// </exception>
@@ -61,7 +61,7 @@ public sealed class Store : IDisposable
         return OpenFile(Path.Combine(folder, "server.db"), time, log ?? (_ => { }));
     }
 
-    /// <summary>Opens a store in memory, which is lost with the program.</summary>
+    /// <summary>Opens a store that is kept only in memory.</summary>
     public static Store InMemory(TimeProvider? time = null) => OpenFile(":memory:", time, _ => { });
 
     private static Store OpenFile(string file, TimeProvider? time, Action<string> log)
@@ -99,7 +99,8 @@ public sealed class Store : IDisposable
     }
 
     /// <summary>
-    /// Whether the server has the right to write the file; the database itself only says that something is wrong with the disk.
+    /// Whether the server has the right to write the file; the database itself may only say that something is wrong with
+    /// the disk.
     /// </summary>
     private static bool CanWrite(string file)
     {
@@ -205,9 +206,9 @@ public sealed class Store : IDisposable
     }
 
     /// <summary>
-    /// The summaries of all documents of a kind, by document id. They stay in memory, so each kind can have only one sort of
-    /// summary.
+    /// Summaries of the documents of a kind, by document id. They stay in memory, so each kind can have only one sort of summary.
     /// </summary>
+    /// <param name="pick">Makes the summary of a document; null leaves the document out.</param>
     public IReadOnlyDictionary<long, T> Digest<TDocument, T>(string kind, Func<TDocument, T?> pick)
         where TDocument : class
         where T : class

@@ -43,7 +43,7 @@ public sealed class Transaction
     /// <summary>Whether the transaction has anything to bring to the disk.</summary>
     internal bool HasWritten { get; private set; }
 
-    /// <summary>The documents that were written; the text is null for a deleted one.</summary>
+    /// <summary>The documents that were written; the text is null for one that is gone.</summary>
     internal IReadOnlyList<((string Kind, long Id) Key, string? Body)> Changes => _changes;
 
     /// <summary>
@@ -230,7 +230,7 @@ public sealed class Transaction
             ? Math.Max(next, first)
             : first;
 
-    /// <summary>The id that is stored under a name; null when there is none.</summary>
+    /// <summary>The id or count that is stored under a name; null when there is none.</summary>
     public long? FindKey(string name) => (long?)Scalar("SELECT id FROM keys WHERE name = $name", ("$name", name));
 
     /// <summary>Stores an id under a new name. False when the name is taken.</summary>
@@ -246,7 +246,7 @@ public sealed class Transaction
     public void RemoveKeys(string beginning, long id) =>
         Execute("DELETE FROM keys WHERE id = $id AND name GLOB $names", ("$id", id), ("$names", $"{beginning}*"));
 
-    /// <summary>Removes the names that record what a player has done or got.</summary>
+    /// <summary>Removes names like "rating of 1001", which record what a player has done or got.</summary>
     public void RemoveNotes(long player) =>
         Execute($"DELETE FROM keys WHERE {IsNote} AND {Noter} = $player", ("$player", player));
 

@@ -105,7 +105,7 @@ internal sealed class Heat : IGameHost
             work.Delete(HeatState.Kind, Id);
     }
 
-    /// <summary>Replaces a player who leaves between two games by one of the server's own opponents.</summary>
+    /// <summary>Replaces a player who leaves while not in a game by one of the server's own opponents.</summary>
     public void Replace(Transaction work, Seat seat)
     {
         _state.Players[_state.Players.IndexOf(seat)] = Opponent(work);
@@ -168,7 +168,7 @@ internal sealed class Heat : IGameHost
         var asWinner = TournamentMessages.End(this, match, result, winnings, setsLeft);
         TellEnd(winner, result.Winner, asWinner);
         match.TellWatchers("T6", asWinner);
-        // The loser is told last, with the final coins.
+        // With sets left, the loser's client wouldn't take over the new coins and experience.
         TellEnd(loser, result.Winner.Other(), TournamentMessages.End(this, match, result, winnings, setsLeft: 0));
         if (IsOver)
             Close();

@@ -2,8 +2,8 @@ namespace Kestrune.Stage;
 
 /// <summary>
 /// Finds the views, parts, pictures and tables of a package. What belongs to one feature lies in <c>features/NAME</c> and mostly
-/// has the feature in its name: <c>features/picker/views/box.xml</c> is the view <c>picker/box</c>,
-/// <c>features/picker/art/jar.svg</c> the picture <c>picker-jar</c>. A view directly in the feature's folder, such as
+/// has the feature in its name: <c>features/picker/views/info.xml</c> is the view <c>picker/info</c>,
+/// <c>features/picker/art/dome.svg</c> the picture <c>picker-dome</c>. A view directly in the feature's folder, such as
 /// <c>features/picker/picker.xml</c>, has only its own name.
 /// </summary>
 internal static class PackageFiles
@@ -55,14 +55,14 @@ internal static class PackageFiles
         );
 
     /// <summary>Reads all tables of one kind: the package's own, and those of the features.</summary>
-    /// <returns>For each table the prefix of the names in it, its file, and the file's bytes.</returns>
+    /// <returns>For each table its feature's prefix for names ("" for none), its file, and the file's bytes.</returns>
     public static IEnumerable<(string Start, string File, byte[] Bytes)> Read(ContentSource source, string table) =>
         source.Read(table) is { } bytes
             ? ReadOfFeatures(source, table).Prepend(("", table, bytes))
             : ReadOfFeatures(source, table);
 
     /// <summary>Reads the tables of one kind that the features have, without the package's own.</summary>
-    /// <returns>For each table the prefix of the names in it, its file, and the file's bytes.</returns>
+    /// <returns>For each table its feature's prefix for names, its file, and the file's bytes.</returns>
     public static IEnumerable<(string Start, string File, byte[] Bytes)> ReadOfFeatures(
         ContentSource source,
         string table

@@ -5,8 +5,9 @@ using SkiaSharp;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// The pictures of a package by name. A drawing under <c>art/</c> has the name of its file, and a flag that of its country's two
-/// letters: <c>flag-pt</c>. The tables, <c>pictures.txt</c>, name all other pictures, and can give a drawing more names.
+/// The pictures of a package by name. A drawing is named after its file (see <see cref="PackageFiles"/>), and a flag after its
+/// country's two letters: <c>flag-pt</c>. The tables, <c>pictures.txt</c>, name all other pictures, and can give a drawing more
+/// names.
 /// </summary>
 public sealed partial class Pictures : IDisposable
 {

@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>The base of errors that concern a promise itself and not the operation behind it.</summary>
+/// <summary>The base of errors about promises, such as a cancelled operation.</summary>
 public class PromiseException : Exception
 {
     public PromiseException() { }
