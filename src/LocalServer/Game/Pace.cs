@@ -6,15 +6,15 @@ public sealed record Pace
     /// <summary>How long a person is searched for before one of the server's own opponents sits down.</summary>
     public Span Search { get; init; }
 
-    /// <summary>How long clients show the players before the first turn of most games.</summary>
+    /// <summary>The additional time of the first turn in most games, while clients show the players.</summary>
     public double Introduction { get; init; }
 
     /// <summary>
-    /// How long clients show the players before the first turn of a rematch, of a lesson, or of a game in a tournament.
+    /// The additional time of the first turn in a rematch, a lesson or a tournament, while clients show the players.
     /// </summary>
     public double RematchIntroduction { get; init; }
 
-    /// <summary>How long clients show one opening throw.</summary>
+    /// <summary>The additional time of the first turn for each opening throw that clients show.</summary>
     public double OpeningThrow { get; init; }
 
     /// <summary>
@@ -43,7 +43,7 @@ public sealed record Pace
     /// <summary>The thinking times of the server's own opponents.</summary>
     public Thinking Thinking { get; init; } = new();
 
-    /// <summary>How long clients show the players and the opening throws.</summary>
+    /// <summary>The additional time of the first turn, while clients show the players and the opening throws.</summary>
     public TimeSpan Opening(bool isRematch, int throws) =>
         TimeSpan.FromSeconds((isRematch ? RematchIntroduction : Introduction) + throws * OpeningThrow);
 

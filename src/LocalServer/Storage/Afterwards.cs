@@ -17,9 +17,7 @@ internal static class Afterwards
             deed();
     }
 
-    /// <summary>
-    /// Does the work. The actions that it passes to <see cref="Do"/> run after it, and don't run if it throws.
-    /// </summary>
+    /// <summary>Does the work. The actions that it passes to <see cref="Do"/> run after it, and don't run if it throws.</summary>
     public static T Wait<T>(Func<T> work)
     {
         T result = default!;
