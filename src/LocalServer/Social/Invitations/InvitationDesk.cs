@@ -57,7 +57,7 @@ internal sealed class InvitationDesk(
     public override void Register(CommandTable commands) => commands.Add("LK", Answer);
 
     /// <summary>
-    /// Cancels the invitation that the player has sent, since a new connection doesn't show the popup that waits for the answer.
+    /// Cancels the invitation that the player has sent, since a client that was started anew doesn't wait for the answer.
     /// </summary>
     public override void OnEnter(Session session) => CancelOf(session.PlayerId);
 
