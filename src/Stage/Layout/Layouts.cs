@@ -4,7 +4,7 @@ namespace Kestrune.Stage;
 public sealed class Layouts
 {
     /// <summary>
-    /// The greatest number of times that layouts are run before a drawing, in case they keep changing each other.
+    /// The greatest number of times that <see cref="Settle"/> runs the same layout, in case layouts keep changing each other.
     /// </summary>
     private const int MostRounds = 8;
 

@@ -50,8 +50,8 @@ public sealed class Animator : Component
     }
 
     /// <summary>
-    /// Begins a state. The task completes when the state has been played once or was left. On a hidden node, the state jumps to
-    /// its end.
+    /// Begins a state. The task completes when the state has been played once or was left. On a hidden node that isn't put
+    /// aside, the state jumps to its end.
     /// </summary>
     public Task PlayOnce(string state, int? layer = null, double from = 0)
     {

@@ -29,7 +29,7 @@ internal sealed record Dial(Func<Vector4> Get, Action<Vector4> Set)
         [typeof(string)] = Of<string>(_ => default, v => v.X.ToString("N0", CultureInfo.CurrentCulture)),
     };
 
-    /// <exception cref="FormatException">Neither the node nor a component of it has such a property.</exception>
+    /// <exception cref="FormatException">The node and its components have no such property that can be animated.</exception>
     public static Dial Find(Node node, string word)
     {
         var (owner, property) = FindProperty(node, word);

@@ -4,7 +4,7 @@ namespace Kestrune.Stage;
 
 /// <summary>
 /// Small pictures, such as coins, that fly one after another from one node to another: <c>new Flight { Picture = coin, Count = 8
-/// }.Start(layer, button, balance, _ =&gt; balance.Bounce())</c>.
+/// }.Start(layer, button, balance)</c>.
 /// </summary>
 public sealed record Flight
 {
@@ -21,7 +21,9 @@ public sealed record Flight
     /// <summary>How far from the middle of the starting node the pictures may appear in each direction, in units.</summary>
     public float Scatter { get; init; } = 36;
 
-    /// <summary>The most by which a picture's way bends away from a straight line, as a share of that line's length.</summary>
+    /// <summary>
+    /// How far the control points of a picture's way may lie beside the straight line, as a share of that line's length.
+    /// </summary>
     public float Bend { get; init; } = 0.22f;
 
     public Ease Ease { get; init; } = Ease.InQuad;

@@ -11,7 +11,7 @@ public sealed class Sequence : Tween
     internal override double Span => _length;
 
     /// <summary>
-    /// The seconds until the next tween moves or the next callback is due: before that, the sequence has nothing to do.
+    /// The seconds for which the sequence surely has nothing to do, since no tween moves and no callback is due.
     /// </summary>
     internal override double SecondsUntilMotion
     {

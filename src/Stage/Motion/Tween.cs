@@ -36,7 +36,7 @@ public abstract class Tween
     /// <summary>Whether the tween pauses because its node is put aside (see <see cref="Node.PutsAside"/>).</summary>
     internal bool IsPutAside => Target is Node { IsPutAside: true };
 
-    /// <summary>Completes when the tween ends: true at its own end, false when it was killed before.</summary>
+    /// <summary>Completes when the tween ends: with true if it has reached its end, otherwise with false.</summary>
     public Task<bool> Ended
     {
         get
@@ -122,7 +122,7 @@ public abstract class Tween
         return this;
     }
 
-    /// <summary>Adds a callback for when the tween reaches its end, but not when it is killed.</summary>
+    /// <summary>Adds a callback for when the tween reaches its end, by itself or by <see cref="Complete"/>.</summary>
     public Tween OnDone(Action callback)
     {
         _done += callback;

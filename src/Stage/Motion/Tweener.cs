@@ -13,8 +13,7 @@ public static class TweenExtensions
 }
 
 /// <summary>
-/// Starts tweens of a node, which end with it. They begin with the current value, or with a given one that is then shown at once.
-/// Times are in seconds.
+/// Starts tweens of a node, which end with it. They begin with the current value or with a given one. Times are in seconds.
 /// </summary>
 public sealed class Tweener
 {

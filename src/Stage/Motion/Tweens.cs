@@ -34,7 +34,7 @@ public sealed class Tweens : SceneSystem
 
     public void Resume(object targetOrId) => ForEach(t => t.PauseWhere(targetOrId, false));
 
-    /// <summary>Pauses all tweens that are running now, but not those that begin later.</summary>
+    /// <summary>Pauses all present tweens, but not those that are created later.</summary>
     public void PauseAll() => ForEach(t => t.Pause());
 
     public void ResumeAll() => ForEach(t => t.Resume());

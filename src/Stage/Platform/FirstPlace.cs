@@ -6,7 +6,7 @@ namespace Kestrune.Stage;
 public static class FirstPlace
 {
     /// <summary>
-    /// Returns the place of the window without its frame: in the middle of the display, and as large as
+    /// Returns the place of the window without its frame: in the middle of the given room, and as large as
     /// <see cref="Scene.Reference"/> times the density, or smaller where that doesn't fit.
     /// </summary>
     /// <param name="frame">The width of the title bar and of the borders, for each side.</param>

@@ -28,7 +28,7 @@ public sealed class Folders
     /// <summary>The folder in which other programs of the same user store their data, for taking over data from them.</summary>
     public string OtherPrograms { get; }
 
-    /// <summary>The folder for pictures that the player has made to show them to others.</summary>
+    /// <summary>The folder for pictures that the program saves for the player.</summary>
     public string Pictures { get; }
 
     /// <summary>The path of a file below a folder; null when the name doesn't lead to a place in the folder.</summary>

@@ -6,13 +6,13 @@ namespace Kestrune.Stage;
 /// </summary>
 internal sealed class Housekeeping
 {
-    /// <summary>The least number of seconds between two garbage collections.</summary>
+    /// <summary>The least number of seconds between two forced garbage collections.</summary>
     private const double Interval = 30;
 
     /// <summary>The least number of seconds until the next frame that leaves enough time for a garbage collection.</summary>
     private const double ShortestPause = 0.3;
 
-    /// <summary>The bytes that must have been allocated since the last garbage collection to make another one worth it.</summary>
+    /// <summary>The bytes that must have been allocated since the last forced garbage collection to make one worth it.</summary>
     private const long Worthwhile = 32 * 1024 * 1024;
 
     private double _next = Interval;

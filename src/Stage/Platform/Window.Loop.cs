@@ -154,7 +154,7 @@ public sealed unsafe partial class Window
 
     /// <summary>
     /// A frame rate near <see cref="TargetFrameRate"/> that divides the display's rate evenly, since any other would stutter;
-    /// the target itself when the display's rate isn't known.
+    /// the target itself when the display's rate is unknown or below 30 Hz.
     /// </summary>
     private double FrameRate()
     {

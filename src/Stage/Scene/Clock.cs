@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>The scene's time. Everything that moves or waits reads it here and never from the machine.</summary>
+/// <summary>The scene's time, by which nodes move and routines wait.</summary>
 public sealed class Clock
 {
     /// <summary>

@@ -231,7 +231,7 @@ public sealed partial class Node
         return this;
     }
 
-    /// <summary>Gives the node a fixed rectangle, measured from the parent's top left corner.</summary>
+    /// <summary>Gives the node a fixed place and size in its parent.</summary>
     public Node At(float left, float top, float width, float height)
     {
         AnchorMin = AnchorMax = new SKPoint(0, 0);

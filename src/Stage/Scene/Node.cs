@@ -117,12 +117,12 @@ public sealed partial class Node
     }
 
     /// <summary>
-    /// The names of the nodes that lead from the root to this one, such as "lobby/title"; <see cref="Child"/> of the root finds
-    /// it by them.
+    /// The names of the nodes that lead from the root to this one, such as "lobby/title". <see cref="Child"/> takes such a
+    /// path.
     /// </summary>
     public string Path => Parent is { Parent: not null } ? $"{Parent.Path}/{Name}" : Name;
 
-    /// <summary>The node's index among its parent's children, which are drawn in this order.</summary>
+    /// <summary>The node's index among its parent's <see cref="Children"/>.</summary>
     public int Index
     {
         get => Parent?._children.IndexOf(this) ?? 0;
@@ -237,7 +237,7 @@ public sealed partial class Node
             above.Trace.News |= News.Below;
     }
 
-    /// <summary>Reports that the node and everything below it have another place or opacity.</summary>
+    /// <summary>Reports a change that also affects everything below the node, such as another place.</summary>
     private void Moved() => Report(News.Place);
 
     /// <summary>Removes the node from its parent and from the picture.</summary>

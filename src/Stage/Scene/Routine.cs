@@ -31,8 +31,7 @@ public sealed class Routine
     public bool HasFailed { get; private set; }
 
     /// <summary>
-    /// The real time at which the routine needs a frame: 0 for the very next one, null when it waits for something other than
-    /// time or is put aside.
+    /// The real time at which the routine needs a frame: 0 for the very next one, null when no time is known.
     /// </summary>
     internal double? WakeAt =>
         IsPutAside ? null
