@@ -257,6 +257,25 @@ public sealed class GameDeskTests : IAsyncLifetime
         Assert.Equal("Q", (await other.Receive("G5")).GetString(4));
     }
 
+    [Fact]
+    public async Task A_step_can_be_taken_back_after_the_server_was_started_again()
+    {
+        var (white, black, game) = await SitDown();
+        var mover = (await white.Receive("G3")).GetInt(1) == 0 ? white : black;
+        var step = (await mover.Ask("G4", 0, 0, 0)).GetComp(9).ToIntMatrix()[0];
+        await mover.Ask("G4", step[0], QuillmarMessages.Group(step[1], step[2]), 0);
+        await _server.DisposeAsync();
+        _server = await StartServer();
+
+        using var again = await Player.LogIn(_server, mover == white ? "white" : "black");
+        Assert.Single((await again.Ask("G1", game)).GetComp(33).ToIntMatrix());
+        Assert.Equal(0, (await again.Ask("G4", 5, "", 0)).GetInt(3));
+        again.Send("XX");
+        while (await again.Receive() is { Code: not "XX" } message)
+            Assert.DoesNotContain('E', message.Code);
+        Assert.True((await again.Ask("G1", game)).IsEmpty(33));
+    }
+
     [Theory]
     [InlineData(false, "T")]
     [InlineData(true, "L")]

@@ -3,7 +3,7 @@ namespace Kestrune.LocalServer;
 /// <summary>Tells the followers of games what the people in one game do.</summary>
 internal sealed class Reporter(Match match, IReadOnlyList<IGameFollower> followers, Store store, Action<string> log)
 {
-    private readonly List<PlayedStep> _steps = [];
+    private readonly List<PlayedStep> _steps = StepsOf(match.Game);
     private bool _isEnding;
 
     public void Join(Side side) => Tell(side, player => Joined(player, side));
@@ -16,7 +16,7 @@ internal sealed class Reporter(Match match, IReadOnlyList<IGameFollower> followe
                 Tell(rolled.Side, player => new DiceThrown(player, match.Id, match.Table, rolled.Roll));
                 break;
             case CheckerMoved moved:
-                _steps.Add(new(PointOf(moved.Side, moved.From), PointOf(moved.Side, moved.To), moved.Hit));
+                _steps.Add(Read(moved.Side, moved.From, moved.To, moved.Hit));
                 break;
             case StepUndone:
                 _steps.RemoveAt(_steps.Count - 1);
@@ -90,6 +90,22 @@ internal sealed class Reporter(Match match, IReadOnlyList<IGameFollower> followe
             Tell(side, player => new TurnPlayed(player, match.Id, match.Table, [.. _steps]));
         _steps.Clear();
     }
+
+    /// <summary>The steps of the present turn. A stored game can go on in the middle of one.</summary>
+    private static List<PlayedStep> StepsOf(Game game)
+    {
+        var steps = new List<PlayedStep>();
+        var turn = game.Turn.Start;
+        foreach (var step in game.Turn.Steps)
+        {
+            steps.Add(Read(game.Mover, step[0], step[1], turn.Board.HasBlot(step[1])));
+            turn = turn.Step(step[0], step[1])!;
+        }
+        return steps;
+    }
+
+    private static PlayedStep Read(Side side, int from, int to, bool hit) =>
+        new(PointOf(side, from), PointOf(side, to), hit);
 
     private static int? PointOf(Side side, int place) =>
         place is Checkers.Off or Checkers.Bar ? null : side.Point(place);
