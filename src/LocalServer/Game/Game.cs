@@ -75,7 +75,7 @@ public sealed class Game
     /// <summary>The position as the mover sees it, with the dice that are still to be played.</summary>
     public Turn Turn { get; private set; }
 
-    /// <summary>The roll of the present turn; null until there is one. A side that can't move from the bar gets none.</summary>
+    /// <summary>The roll of the present turn; null before it, and for a side that no roll can bring in from the bar.</summary>
     public Roll? Roll { get; private set; }
 
     public Cube Cube { get; private set; } = Cube.Centred;
@@ -137,7 +137,7 @@ public sealed class Game
 
     /// <summary>Begins the first turn, if it hasn't begun yet.</summary>
     /// <param name="show">
-    /// The time that clients need to show the opening throws. The first turn gets it in addition to its own.
+    /// The time that clients need to show the players and the opening throws. The first turn gets it in addition to its own.
     /// </param>
     public void Begin(TimeSpan show)
     {
@@ -237,7 +237,7 @@ public sealed class Game
     public GameResult ResultOfLeaving(Side side, Ending ending) =>
         new(side.Other(), HeightOfForfeit(side), ending, Cube.Value);
 
-    /// <summary>Ends the game because a side gives it up, or is taken to have done so.</summary>
+    /// <summary>Ends the game because a side gives it up.</summary>
     public bool Leave(Side side, Ending ending)
     {
         CheckTime();

@@ -13,7 +13,8 @@ public interface IGameFollower
     IEnumerable<StartPart> OnStart(GameJoined game) => [];
 
     /// <summary>
-    /// Returns what a game has brought the player beyond coins. Called when a game outside of tournaments is over and paid.
+    /// Returns what a game has brought the player beyond coins. Called when a game outside of lessons and tournaments is over and
+    /// paid.
     /// </summary>
     IEnumerable<ResultPart> OnResult(GameFinished game) => [];
 }
@@ -66,7 +67,7 @@ public sealed record TurnPlayed(long Player, long Game, Table Table, IReadOnlyLi
     : GameNews(Player, Game, Table);
 
 /// <summary>A game is over and paid.</summary>
-/// <param name="Coins">The coins that the player has won; below 0 for a loss.</param>
+/// <param name="Coins">The coins that the player has won; below 0 when the player has lost coins.</param>
 public sealed record GameFinished(long Player, long Game, Table Table, bool HasWon, long Coins, GameResult Result)
     : GameNews(Player, Game, Table)
 {

@@ -33,5 +33,5 @@ public sealed record GameState
 
     /// <summary>The number of the next turn that throws new dice; the first turn uses those of the opening throw.</summary>
     [JsonIgnore]
-    public int NextThrow => Roll is null && Turns > 1 ? Turns : Turns + 1;
+    public int NextThrow => Turns > 1 && Phase != Phase.ToMove ? Turns : Turns + 1;
 }

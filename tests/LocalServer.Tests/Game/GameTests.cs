@@ -182,6 +182,7 @@ public sealed class GameTests
 
         Assert.Contains(new TurnStarted(Side.Black, CanMove: false), _told);
         Assert.False(game.CanDouble(Side.Black) || game.RollDice(Side.Black));
+        Assert.Equal(3, game.State.NextThrow);
         Assert.True(game.EndTurn(Side.Black));
     }
 

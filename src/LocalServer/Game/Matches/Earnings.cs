@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>The experience that a game has brought a player: for the stake, for the cube, and for winning high.</summary>
+/// <summary>The experience that a game has brought a player: for the table, for the cube, and for winning high.</summary>
 public readonly record struct Earnings(int Bet, int Cube, int Win)
 {
     public int Total => Bet + Cube + Win;

@@ -1,8 +1,8 @@
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// Counts the games that the same two players have with each other in a day. After many of them, further games only bring their
-/// stake: otherwise one person with two accounts could earn without end.
+/// Counts the games outside of tournaments that the same two players have with each other in a day. After many of them, further
+/// games only bring their stake: otherwise one person with two accounts could earn without end.
 /// </summary>
 internal sealed record Encounters(DateOnly Day, Dictionary<long, int> Games)
 {

@@ -1,8 +1,9 @@
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// The opponents who have left a player's games at once today. Only a few such games in a day, each against another opponent,
-/// bring the player more than coins: otherwise one person with many accounts could earn experience and prizes without playing.
+/// The first opponents who have left a player's games at once today. Only a few such games in a day, each against another
+/// opponent, bring the player more than coins: otherwise one person with many accounts could earn experience and prizes without
+/// playing.
 /// </summary>
 internal sealed record Leavers(DateOnly Day, HashSet<long> Players)
 {

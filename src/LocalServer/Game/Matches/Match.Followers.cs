@@ -76,7 +76,7 @@ internal sealed partial class Match
         }
     }
 
-    /// <summary>Called when a connection has ended; the player may already be back on another one.</summary>
+    /// <summary>Called when a player is no longer online.</summary>
     public void Leave(Session session)
     {
         lock (_gate)

@@ -234,7 +234,7 @@ internal sealed class Matches(
     public PlayerCard Card(Seat seat) => seat.IsPerson ? PlayerCard.Of(accounts.Get(seat.Card.Id)) : seat.Card;
 
     /// <summary>Seats one of the server's own opponents against a player.</summary>
-    /// <param name="persona">The opponent to be seated; null for one who suits the player.</param>
+    /// <param name="persona">The opponent to be seated; null for one who suits the table.</param>
     public Seat FindOpponent(PlayerCard player, Table table, Persona? persona = null) =>
         store.Do(work =>
             persona is null

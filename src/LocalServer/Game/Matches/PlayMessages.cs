@@ -3,7 +3,9 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer;
 
 /// <summary>Reads and writes "G4" messages, the steps of a game.</summary>
-/// <remarks>Points are counted from 1 to 24 as white sees them, but from 0 in the message that tells of a move.</remarks>
+/// <remarks>
+/// Points are counted from 1 to 24 as white sees them, but from 0 in the message that tells of a move between two points.
+/// </remarks>
 internal sealed class PlayMessages(Match match)
 {
     private const int Accepted = 0;
@@ -49,11 +51,11 @@ internal sealed class PlayMessages(Match match)
     }
 
     /// <summary>
-    /// The message for a player whose request was refused. It has no number, since the opponent doesn't get it.
+    /// The message for a player whose request was refused. It has no number, since clients don't count it.
     /// </summary>
     public object[] Refusal(MMessage request)
     {
-        // This status closes the popup of the double, so it is only sent while the game is on.
+        // With this status the client lets the turn go on, so it is only sent while the game is on.
         var status = IsOffer(request) && !match.IsOver ? DoubleRefused : Refused;
         return Message((PlayType)request.GetInt(0), Nothing, NoNumber, status);
     }

@@ -27,7 +27,7 @@ internal static class Settlement
         return (Credit(work, match, result, winner, coins, now), Credit(work, match, result, loser, -coins, now));
     }
 
-    /// <summary>Notes a game between two people, for the limits on what they can win from each other in a day.</summary>
+    /// <summary>Notes a game between two people, for the limits on what players can win from others in a day.</summary>
     public static void NoteMeeting(Transaction work, Match match, GameResult result, long coins, DateTimeOffset now)
     {
         var (winner, loser) = (match.Seat(result.Winner), match.Seat(result.Winner.Other()));

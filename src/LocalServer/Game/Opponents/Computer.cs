@@ -20,7 +20,7 @@ public sealed class Computer(
     /// <summary>The difference in stakes between the best and the worst move below which a choice needs less thought.</summary>
     private const double Trifle = 0.05;
 
-    /// <summary>The chance to win below which a game counts as lost; also the difference in stakes that doesn't matter.</summary>
+    /// <summary>The chance to win above which no game is given up; also the difference in stakes that doesn't matter.</summary>
     private const double Hopeless = 0.01;
 
     /// <summary>The most checkers that one throw bears off.</summary>
@@ -51,7 +51,7 @@ public sealed class Computer(
     private TimeSpan Introduction =>
         game.Turns == 1 && game.TurnLeft > game.Rules.TurnTime ? game.TurnLeft - game.Rules.TurnTime : TimeSpan.Zero;
 
-    /// <summary>Whether the opponent can bear off the last checkers with one roll; this side doesn't resign then.</summary>
+    /// <summary>Whether one roll can bear off as many checkers as the opponent has left; this side doesn't resign then.</summary>
     private bool IsNearlyOver => game.Turn.Board.Their[Checkers.Off] >= Checkers.Total - OneThrow;
 
     private (Span, Func<bool>) Begin()

@@ -50,7 +50,7 @@ public sealed record Persona
     /// </summary>
     public bool OffersDoubles { get; init; } = true;
 
-    /// <summary>Whether the opponent gives up a game that can't be won any more.</summary>
+    /// <summary>Whether the opponent may give up a game that can't be won any more.</summary>
     public bool Resigns { get; init; } = true;
 
     /// <summary>How likely the opponent accepts a rematch.</summary>
