@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Stage;
 
-/// <summary>All routines of a scene. Each frame continues them in the order in which they were started.</summary>
+/// <summary>The running routines of a scene. Each frame continues those that no longer have to wait.</summary>
 public sealed class Routines(Scene scene)
 {
     private readonly List<Routine> _running = [];

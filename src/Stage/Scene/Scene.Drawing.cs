@@ -67,7 +67,9 @@ public sealed partial class Scene
         return _drawn;
     }
 
-    /// <summary>Draws the whole scene on another canvas, without marking its changes as drawn.</summary>
+    /// <summary>
+    /// Draws the whole scene once more, on another canvas. This has to follow a drawing, which finds out where the nodes are.
+    /// </summary>
     public void DrawAgain(SKCanvas canvas)
     {
         _current = this;
@@ -94,8 +96,8 @@ public sealed partial class Scene
     }
 
     /// <summary>
-    /// Drops the images for the previous window size after a while: they are still in use while the player drags the window's
-    /// edge.
+    /// Drops the images that weren't used since the window's size changed. This waits for two seconds, since the player may still
+    /// be dragging the window's edge.
     /// </summary>
     private void ForgetImagesOfBefore()
     {

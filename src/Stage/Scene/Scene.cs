@@ -116,7 +116,9 @@ public sealed partial class Scene : IDisposable
             _singles[typeof(T)] = value;
     }
 
-    /// <summary>Makes this the current scene of the calling thread, for code that runs between two frames.</summary>
+    /// <summary>
+    /// Makes this the current scene of the calling thread. Tasks that are awaited there then resume in the scene's frames.
+    /// </summary>
     public void MakeCurrent()
     {
         _current = this;
@@ -167,7 +169,7 @@ public sealed partial class Scene : IDisposable
 
     /// <summary>
     /// Runs a method of a component and reports its error. Unlike with a callback, nothing is allocated, since this happens for
-    /// every component in every frame.
+    /// many components in every frame.
     /// </summary>
     internal bool Guard(Action<Component> hook, Component component) => Guard(hook, component, component);
 

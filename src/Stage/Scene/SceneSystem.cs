@@ -9,8 +9,8 @@ public enum Phase
 }
 
 /// <summary>
-/// A service that a scene has once and that runs in every frame, such as the pointer, the tweens or the sounds. It is created
-/// when it is first requested.
+/// A service that a scene has once, such as the pointer, the tweens or the sounds. It is created when it is first requested, and
+/// can do something in every frame.
 /// </summary>
 public abstract class SceneSystem : IDisposable
 {

@@ -81,7 +81,10 @@ public sealed class Label : Graphic, IMeasured
         set => Set(ref _frame, _frame with { Ellipsis = value });
     }
 
-    /// <inheritdoc cref="TextFrame.MinSize"/>
+    /// <summary>
+    /// The size to which the type may shrink until the text fits: the label's own or else that of its style. Null if the type
+    /// doesn't shrink.
+    /// </summary>
     public float? MinSize
     {
         get => _frame.MinSize ?? _textStyle.MinSize;

@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>The alignment of lines. Start and end depend on the reading direction; left and right don't.</summary>
+/// <summary>The alignment of lines. Start and end depend on the direction in which the text is read.</summary>
 public enum TextAlign
 {
     Start,

@@ -164,7 +164,7 @@ public sealed partial class TextInput
         return index <= _edited.Caret ? index : Math.Max(_edited.Caret, index - _composition.Length);
     }
 
-    /// <summary>Scrolls a text that is too wide for the field to the caret or, without the focus, to its beginning.</summary>
+    /// <summary>Scrolls a text that is too wide for the field to its caret. Without the focus, it isn't scrolled.</summary>
     private void ShowCaret()
     {
         if (!IsFocused)
