@@ -40,5 +40,5 @@ public sealed record TextStyle
     public bool EvenDigits { get; init; }
 
     /// <summary>How far the shadows and the outline extend beyond the letters, in units.</summary>
-    internal float Reach => Shadows.Aggregate(Outline, (most, s) => Math.Max(most, s.Reach));
+    internal float Reach => Outline + Shadows.Select(s => s.Reach).DefaultIfEmpty().Max();
 }

@@ -253,4 +253,24 @@ public sealed class TextLayoutTests
         Assert.Equal(latin.Lines[0].Baseline, mixed.Lines[0].Baseline);
         Assert.Equal(latin.Size.Height, mixed.Size.Height);
     }
+
+    [Fact]
+    public void A_shadow_is_as_large_as_the_letters_with_their_outline()
+    {
+        var style = Style with { Outline = 8 };
+
+        Assert.Equal(BottomOf(style) + 8, BottomOf(style with { Shadows = TextShadow.ParseAll("0 8 #000") }));
+    }
+
+    private static int BottomOf(TextStyle style)
+    {
+        using var layout = new TextLayout("H", style, new TextFrame());
+        using var picture = new SKBitmap(50, 80);
+        using (var canvas = new SKCanvas(picture))
+        {
+            canvas.Translate(20, 20);
+            layout.Draw(canvas);
+        }
+        return Array.FindLastIndex(picture.Pixels, pixel => pixel.Alpha > 0) / picture.Width;
+    }
 }
