@@ -94,6 +94,39 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
         static (long, long) Money(Belongings goods) => (goods.Count(Good.Coins), goods.Count(Good.Gems));
     }
 
+    /// <summary>The album's own prize was collected before the last sticker was found.</summary>
+    [Fact]
+    public void The_last_sticker_of_a_paid_album_brings_the_prize_for_all_stickers()
+    {
+        Await(() => Album.totalPacks > 0);
+        var player = Bg.M.player.user_id;
+        Room.Keep(work =>
+        {
+            var kept = work.Read<JsonObject>("album", player)!;
+            var progress = kept["progress"]!;
+            progress["cards"] = new JsonObject(
+                Enumerable.Range(0, 81).Select(card => KeyValuePair.Create($"{card}", (JsonNode?)1))
+            );
+            progress["isPaid"] = true;
+            progress["paidSets"] = Numbers(9);
+            progress["stickers"] = Numbers(9);
+            progress["paidStickers"] = Numbers(8);
+            work.Write("album", player, kept);
+            return true;
+        });
+        Await(() => Album is { isStickersActive: true, HasAllStickers: true });
+        Album.baseFeature.SaveStringValue("sticker_ftue_plan_shown", $"{Album.viewedAlbum!.id}");
+        var (before, all) = (Bg.M.player.balance, Album.stickerTotalPrize);
+        Assert.True(all > 0);
+        Open();
+        Await(() => Album.TryGetSticker(8)!.state == AlbumStates.Awarded || Collect());
+        Leave();
+        Assert.True(Bg.M.player.balance >= before + all);
+        Assert.Equal(Bg.M.player.balance, Own(goods => goods.Count(Good.Coins)));
+
+        static JsonArray Numbers(int count) => [.. Enumerable.Range(0, count).Select(number => (JsonNode)number)];
+    }
+
     /// <summary>The trophy room opens the old album, and afterwards the current one is shown again.</summary>
     [Fact]
     public void An_album_of_an_earlier_season_can_be_looked_at()

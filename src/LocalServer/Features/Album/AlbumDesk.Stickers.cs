@@ -10,7 +10,7 @@ public sealed partial class AlbumDesk
     /// <summary>The number of stickers: one for each set.</summary>
     internal int StickerCount => plan.Sets.Length;
 
-    /// <summary>What a full album pays in addition when all its stickers were found.</summary>
+    /// <summary>What a full album pays in addition once all its stickers were found.</summary>
     internal IEnumerable<Good> StickersPrize(Belongings goods)
     {
         var measure = MeasureOf(goods);
@@ -53,7 +53,7 @@ public sealed partial class AlbumDesk
             StickersEnd.ToUnixTimeSeconds(),
             plan.Sets.Select((_, set) => StickerState(progress, set)).ToArray(),
             goods.List(plan.Stickers.Prize),
-            plan.Sets.Select(set => goods.List(StickerPrize(set, progress))).ToArray(),
+            plan.Sets.Select((_, set) => goods.List(StickerPrize(progress, set))).ToArray(),
         ];
 
     private static string StickerState(AlbumProgress progress, int set) =>
@@ -61,17 +61,22 @@ public sealed partial class AlbumDesk
         : progress.Stickers.Contains(set) ? "O"
         : "D";
 
-    private Good[] StickerPrize(AlbumPlan.Set set, AlbumProgress progress) =>
+    /// <summary>
+    /// The prize of a set's sticker. If the album has paid its own prize before the last sticker was found, that sticker also
+    /// brings the prize for all stickers.
+    /// </summary>
+    private Good[] StickerPrize(AlbumProgress progress, int set)
+    {
+        var measures = Scale(plan.Sets[set].Prize, progress.Other)
+            .Where(good => good.Code == Good.Measures)
+            .Sum(good => good.Quantity);
+        var isLast = progress.PaidStickers.Count == plan.Sets.Length - 1 && !progress.PaidStickers.Contains(set);
+        return
         [
-            new(
-                Good.Measures,
-                (long)(
-                    Scale(set.Prize, progress.Other)
-                        .Where(good => good.Code == Good.Measures)
-                        .Sum(good => good.Quantity) * plan.Stickers.Share
-                )
-            ),
+            new(Good.Measures, (long)(measures * plan.Stickers.Share)),
+            .. progress.IsPaid && isLast ? plan.Stickers.Prize : [],
         ];
+    }
 
     private object[] CollectSticker(Belongings goods, AlbumProgress progress, MMessage request)
     {
@@ -94,8 +99,9 @@ public sealed partial class AlbumDesk
             || StateOf(progress, set) == States.InProgress
         )
             return null;
+        var prize = StickerPrize(progress, set);
         progress.PaidStickers.Add(set);
-        return StickerPrize(plan.Sets[set], progress);
+        return prize;
     }
 
     private object[] CollectAllStickers(Belongings goods, AlbumProgress progress) =>
@@ -104,8 +110,8 @@ public sealed partial class AlbumDesk
             : [NoPlan];
 
     /// <summary>
-    /// The prize for all stickers, which is paid together with the album's own; null until the prize of every single sticker is
-    /// paid.
+    /// The prize for all stickers, as far as it is paid together with the album's own; null until the prize of every single
+    /// sticker is paid.
     /// </summary>
     private Good[]? TakeStickersPrize(AlbumProgress progress) =>
         progress.PaidStickers.Count < plan.Sets.Length ? null : plan.Stickers.Prize;
