@@ -53,6 +53,26 @@ public sealed class GiftTests(ServerFixture fixture) : IClassFixture<ServerFixtu
         Assert.Equal(10, (await again.Player.Ask("LS")).GetComp(1).Count);
     }
 
+    /// <summary>A friend to whom nothing can be sent any more is shown as one who has a gift.</summary>
+    [Fact]
+    public async Task Each_of_many_friends_gets_a_gift()
+    {
+        using var generous = await LogIn("generous");
+        var friends = new List<Guest>();
+        for (var i = 0; i < 22; i++)
+        {
+            friends.Add(await LogIn($"friend {i}"));
+            await Befriend(generous, friends[i]);
+        }
+        await generous.Player.Ask("LD", [friends.Select(friend => friend.Id)]);
+        Assert.Equal(friends.Count, (await generous.Player.Ask("LC")).GetComp(0).Count);
+        foreach (var friend in friends)
+        {
+            Assert.Equal(generous.Id, (await friend.Player.Ask("LS")).GetString(1, 0));
+            friend.Dispose();
+        }
+    }
+
     [Fact]
     public async Task Strangers_can_give_each_other_nothing()
     {

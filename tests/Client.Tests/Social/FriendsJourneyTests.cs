@@ -43,6 +43,29 @@ public sealed class FriendsJourneyTests : IDisposable
         Await(Ann, () => Bg.M.player.balance == before + 100);
     }
 
+    /// <summary>A friend who has sent a gift on each of two days.</summary>
+    [Fact]
+    public void Each_gift_that_waits_is_shown_with_its_coins()
+    {
+        BecomeFriends();
+        var (ann, ben) = (At(Ann, () => Bg.M.player.user_id), At(Ben, () => Bg.M.player.user_id));
+        _room.Keep(work =>
+        {
+            work.Write("gifts", ann, new GiftBox { Waiting = [new(1001, ben), new(1002, ben)] });
+            return true;
+        });
+        var before = At(Ann, () => Bg.M.player.balance);
+        Open(Ann, SocialPopup.Tab.CollectGifts);
+        Await(Ann, () => Bg.M.gifts.requests.Count > 0);
+        _room.Live(1);
+        var rows = At(Ann, () => Bg.C.popups.activePopup!.Node.FindAll<CollectGiftsItemView>());
+        Assert.Equal(2, rows.Count);
+        Assert.All(rows, row => Assert.Equal("100", row.Node.Descendant("giftAmt")!.Get<TextField>()!.text));
+        Await(Ann, () => Press("collectAllBtn"));
+        Await(Ann, () => Bg.M.gifts.requests.Count == 0);
+        Await(Ann, () => Bg.M.player.balance == before + 200);
+    }
+
     [Fact]
     public void An_accepted_invitation_leads_both_to_a_game_whose_stake_is_paid()
     {

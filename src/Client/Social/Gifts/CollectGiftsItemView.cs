@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>A row with a friend who has sent gifts, and the button that collects them.</summary>
+/// <summary>A row with a gift of a friend, and the button that collects all gifts of that friend.</summary>
 public sealed class CollectGiftsItemView : BgViewBehaviour
 {
     private const string Anonymous = "Anonymous Player";

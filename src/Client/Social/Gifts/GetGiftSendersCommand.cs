@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>Received with the friends whose gifts wait to be collected.</summary>
+/// <summary>Received with the sender of each gift that waits to be collected.</summary>
 public class GetGiftSendersCommand : CommandBase
 {
     public const int FACEBOOK_FRIENDS_SENDERS_IDS = 1;

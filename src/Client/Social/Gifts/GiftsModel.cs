@@ -14,7 +14,7 @@ public class GiftsModel
 
     public List<FriendModel> friendsList { get; set; } = [];
 
-    /// <summary>The friends whose gifts wait to be collected.</summary>
+    /// <summary>The gifts that wait to be collected.</summary>
     public List<RequestModel> requests { get; set; } = [];
 
     /// <summary>

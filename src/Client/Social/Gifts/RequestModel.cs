@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>A friend whose gifts wait to be collected.</summary>
+/// <summary>A gift that waits to be collected, and the friend who has sent it.</summary>
 public class RequestModel
 {
     public string? fromId { get; set; }

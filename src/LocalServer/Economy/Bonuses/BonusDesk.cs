@@ -133,7 +133,7 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
     {
         var players = GiftDesk.ReadPlayers(senders).ToHashSet();
         if (gifts.Collect(session.PlayerId, players) is { } paid)
-            Award(session, Gift, paid.Coins, 0, paid.Account, players);
+            Award(session, Gift, paid.Coins, 0, paid.Account, paid.Senders);
         else
             session.Send("B3", Gift, (int)BonusCodeStatus.AlreadyClaimed);
     }

@@ -9,7 +9,6 @@ namespace Kestrune.LocalServer;
 /// <param name="Wheel">The coins on the wedges of the wheel.</param>
 /// <param name="Codes">The bonus codes that links can contain.</param>
 /// <param name="Gift">The coins of a gift from a friend.</param>
-/// <param name="GiftsGiven">How many gifts a player can send in a day.</param>
 /// <param name="GiftsReceived">How many gifts a player can get in a day.</param>
 /// <param name="Invitation">The coins that a player gets for each newcomer whom they have invited.</param>
 /// <param name="InvitationsPaid">For how many newcomers a player is paid.</param>
@@ -24,7 +23,6 @@ public sealed record BonusPlan(
     int[] Wheel,
     BonusCode[] Codes,
     int Gift = 0,
-    int GiftsGiven = 0,
     int GiftsReceived = 0,
     int Invitation = 0,
     int InvitationsPaid = 0,

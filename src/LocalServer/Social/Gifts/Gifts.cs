@@ -12,22 +12,23 @@ public sealed class Gifts(Store store, BonusPlan plan)
             var own = Open(work, player);
             return Friends
                 .Of(work, player)
-                .Where(friend => own.Given.Contains(friend) || !CanGive(own, Open(work, friend)))
+                .Where(friend => own.Given.Contains(friend) || !CanGet(Open(work, friend)))
                 .ToList();
         });
 
+    /// <summary>The sender of each gift that waits for the player.</summary>
     public IReadOnlyList<Account> SendersTo(long player) =>
         store.Do(work =>
             Open(work, player)
                 .Waiting.Select(gift => gift.From)
-                .Distinct()
                 .Where(id => Accounts.Exists(work, id))
                 .Select(id => Accounts.Read(work, id))
                 .ToList()
         );
 
     /// <summary>
-    /// Sends a gift to each of the given players who is a friend, as far as the day's limits for sending and getting gifts allow.
+    /// Sends a gift to each of the given players who is a friend, unless the friend has got one from the player today, or as many
+    /// as anybody can get in a day.
     /// </summary>
     /// <returns>The friends who have got a gift.</returns>
     public IReadOnlyList<long> Send(long player, IEnumerable<long> friends) =>
@@ -38,7 +39,7 @@ public sealed class Gifts(Store store, BonusPlan plan)
             foreach (var friend in Friends.Of(work, player).Intersect(friends))
             {
                 var box = Open(work, friend);
-                if (!CanGive(own, box) || !own.Given.Add(friend))
+                if (!CanGet(box) || !own.Given.Add(friend))
                     continue;
                 box.Received++;
                 box.Waiting.Add(new(work.Count(Kind), player));
@@ -49,9 +50,13 @@ public sealed class Gifts(Store store, BonusPlan plan)
             return pleased;
         });
 
-    /// <summary>Pays the player for all waiting gifts from these senders. Returns null if there are none.</summary>
-    public (int Coins, Account Account)? Collect(long player, IReadOnlyCollection<long> senders) =>
-        store.Do<(int, Account)?>(work =>
+    /// <summary>Pays the player for all waiting gifts from these senders.</summary>
+    /// <returns>The coins, the player's account, and the sender of each gift; null if there are no gifts.</returns>
+    public (int Coins, Account Account, IEnumerable<long> Senders)? Collect(
+        long player,
+        IReadOnlyCollection<long> senders
+    ) =>
+        store.Do<(int, Account, IEnumerable<long>)?>(work =>
         {
             var box = Open(work, player);
             var gifts = box.Waiting.Where(gift => senders.Contains(gift.From)).ToList();
@@ -64,11 +69,10 @@ public sealed class Gifts(Store store, BonusPlan plan)
                 box.Waiting.Remove(gift);
             }
             work.Write(Kind, player, box);
-            return (gifts.Count * coins, Accounts.Read(work, player));
+            return (gifts.Count * coins, Accounts.Read(work, player), gifts.Select(gift => gift.From));
         });
 
-    private bool CanGive(GiftBox own, GiftBox their) =>
-        own.Given.Count < plan.GiftsGiven && their.Received < plan.GiftsReceived;
+    private bool CanGet(GiftBox box) => box.Received < plan.GiftsReceived;
 
     private static GiftBox Open(Transaction work, long player)
     {
