@@ -43,6 +43,16 @@ public sealed class TrophyJourneyTests : FeatureJourney
         Assert.Equal(TrophiesPopup.Tab.Boards, Popup!.tab);
     }
 
+    [Fact]
+    public void A_message_leads_to_the_rings()
+    {
+        Await(IsLobbyClear);
+        Bg.C.ims.imsHandler.ExecuteDecision(new(BgIMSConsts.DECISION_SHOW_TROPHY_RING, 0, [], []));
+        Await(() => Popup is { isDisplayed: true });
+        Live(1);
+        Assert.Equal(8, Tiles<RingView>().Count);
+    }
+
     private static List<T> Tiles<T>()
         where T : Component => Popup!.Node.FindAll<T>();
 

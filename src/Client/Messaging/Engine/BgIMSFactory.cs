@@ -120,6 +120,7 @@ public sealed class BgIMSFactory
 
     public static IPromise<BgPopupBase> CreateTrophiesPopup(TrophiesPopup.Tab tab) =>
         ValidateLobby()
+            .Then(TrophiesController.Refresh)
             .Then(() => TrophiesPopup.CreateAsync(tab, showPreloader: true))
             .Then(BgPopupBase (popup) => popup);
 

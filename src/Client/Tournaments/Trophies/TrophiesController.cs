@@ -15,14 +15,16 @@ public class TrophiesController
     public IPromise OpenTrophiesPopup(TrophiesPopup.Tab? tab, PopupDisplayMode displayMode)
     {
         Bg.V.preloader.Show(Preloader.DisplayConfig.Waiting);
-        return Refresh<GetCupsCommand>()
-            .Then(Refresh<GetTrophiesCommand>)
+        return Refresh()
             .Then(() =>
                 Bg.C.popups.DisplayPopup(() => TrophiesPopup.CreateAsync(tab, showPreloader: false), displayMode)
             )
             .ToPromise()
             .Finally(Bg.V.preloader.Hide);
     }
+
+    /// <summary>Asks the server for the player's cups and rings; never rejected.</summary>
+    public static IPromise Refresh() => Refresh<GetCupsCommand>().Then(Refresh<GetTrophiesCommand>);
 
     /// <summary>
     /// Sends the player's choice of a board. Resolved when the server has answered, whether it accepts the board or
