@@ -44,6 +44,27 @@ public sealed class ErrorReportTests : IDisposable
         Assert.Empty(_client.Problems);
     }
 
+    [Fact]
+    public void Whoever_forbids_reports_sends_only_those_of_their_own()
+    {
+        using var server = new ScriptedServer();
+        using var client = new ClientStage(
+            settings: new()
+            {
+                urls = new()
+                {
+                    prod = new() { errorLogger = "http://192.0.2.1/errors", imsApi = $"{server.Address}/" },
+                },
+            }
+        );
+        Bg.C.sourcePoint.analyticsConsent = false;
+        Bg.C.store.purchases.MakePurchase(0, "unknown", default, 1);
+        client.Stage.RunUntilReal(() => !client.Stage.Scene.Main.HasErrands);
+        Assert.Empty(server.Requests);
+        Bg.error.CreateUserLog("It doesn't work");
+        client.Stage.RunUntilReal(() => server.Requests.Count > 0);
+    }
+
     private static string Compose(Exception? error) =>
         Bg.error.Compose(BgErrorController.LogSource.Exception, "what", error);
 }

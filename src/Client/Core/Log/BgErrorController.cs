@@ -37,6 +37,9 @@ public class BgErrorController
         Exception = 4,
     }
 
+    /// <summary>Whether the player allows reports. This is also true at the start, before anybody can be asked.</summary>
+    private static bool mayReport => Bg.C?.sourcePoint?.mayReport != false;
+
     /// <summary>Adds a line to the log, and returns it as it was stored: with the time, and without secrets.</summary>
     public string Report(string msg) => _logger.Report(msg);
 
@@ -44,7 +47,7 @@ public class BgErrorController
     public void HandleError(string description, Exception? e)
     {
         TrackError($"{description} error:{e}");
-        if (Bg.C?.sourcePoint?.mayReport != false)
+        if (mayReport)
             Quietly(() => CreateAndSendLog(LogSource.Exception, description, e, null));
         LetMessagesGoOn();
     }
@@ -54,6 +57,13 @@ public class BgErrorController
 
     public void CreateUserLog(string description, Action<bool>? callback = null) =>
         CreateAndSendLog(LogSource.UserRequest, description, null, callback);
+
+    /// <summary>Sends the log after a failure that the client has noticed itself, if the player allows reports.</summary>
+    public void CreateFailureLog(string description)
+    {
+        if (mayReport)
+            CreateUserLog(description);
+    }
 
     public void CreateAndSendLog(LogSource reason, string description, Exception? e, Action<bool>? callback)
     {

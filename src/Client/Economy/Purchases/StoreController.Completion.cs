@@ -141,9 +141,9 @@ public partial class StoreController
             );
 
         if (reason == PurchaseFailureReason.ProductUnavailable)
-            Bg.error.CreateUserLog("Product unavailable log");
+            Bg.error.CreateFailureLog("Product unavailable log");
         if (reason == PurchaseFailureReason.SignatureInvalid)
-            Bg.error.CreateUserLog("Product ValidatePurchase Error");
+            Bg.error.CreateFailureLog("Product ValidatePurchase Error");
         Bg.ReportEvent(BgTrackedEvent.FailedPurchase, "", new Dictionary<string, object?> { ["reason"] = reason });
         if (purchase is { InvoiceId: > 0 } && reason != PurchaseFailureReason.DuplicateTransaction)
             bgCommManager.UpdateInvoice(

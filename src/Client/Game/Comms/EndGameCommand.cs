@@ -80,7 +80,7 @@ public partial class EndGameCommand : CommandBase
         catch (Exception error)
         {
             Bg.ReportError($"EndGameCommand error:{error}");
-            Bg.error.CreateUserLog($"EndGameCommand error:{error}");
+            Bg.error.CreateFailureLog($"EndGameCommand error:{error}");
         }
         ReadMission(message);
         Bg.Report("EndGameCommand Process DATA Done");
