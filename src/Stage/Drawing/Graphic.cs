@@ -26,7 +26,7 @@ public abstract class Graphic : Component
     /// <summary>Whether the graphic takes pointer events; otherwise they go to what lies behind it.</summary>
     public bool Hittable { get; set; } = true;
 
-    /// <summary>How far the drawing reaches beyond the node's rectangle, in units: shadows, glows, outlines.</summary>
+    /// <summary>How far the drawing may reach beyond the node's rectangle, in units, for example with a shadow.</summary>
     protected internal virtual float Bleed => 0;
 
     /// <summary>The area that the drawing may cover, in the node's coordinates.</summary>

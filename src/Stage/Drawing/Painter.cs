@@ -8,7 +8,7 @@ namespace Kestrune.Stage;
 /// </summary>
 public abstract record Painter
 {
-    /// <summary>How far shadows and outlines extend beyond the box, in units.</summary>
+    /// <summary>How far shadows, outlines and the like extend beyond the box, in units.</summary>
     public virtual float Bleed => 0;
 
     /// <summary>

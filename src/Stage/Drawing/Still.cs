@@ -33,7 +33,7 @@ public sealed class Still : Wrapper
     private bool _isStretched;
     private double _paintedAt;
 
-    /// <summary>How far shadows and the like extend beyond the node's rectangle, in units.</summary>
+    /// <summary>How far the picture extends beyond the node's rectangle, in units, for example for shadows.</summary>
     public float Margin
     {
         get => _margin;
@@ -59,7 +59,7 @@ public sealed class Still : Wrapper
 
     /// <summary>
     /// The least number of seconds for which a picture is kept, however much moves in it; infinity keeps it until its size
-    /// changes or it is no longer shown.
+    /// changes or the component is disabled.
     /// </summary>
     public double Lasts
     {
@@ -80,8 +80,8 @@ public sealed class Still : Wrapper
     public float Grows { get; set; }
 
     /// <summary>
-    /// Whether the picture is always painted at the node's usual size, however close a camera is: for things that are larger only
-    /// briefly.
+    /// Whether the picture is always painted at the node's usual size, however large the node is shown: for things that are larger
+    /// only briefly.
     /// </summary>
     public bool IsUsualSize { get; set; }
 
@@ -105,10 +105,7 @@ public sealed class Still : Wrapper
         Leave();
     }
 
-    /// <summary>
-    /// Stops following the changes below the node, which another picture or the scene follows from now on. The picture stays
-    /// valid.
-    /// </summary>
+    /// <summary>Stops following the changes below the node. This alone doesn't make the picture out of date.</summary>
     internal void Leave() => _isFollowed = false;
 
     /// <summary>

@@ -8,10 +8,10 @@ internal enum News : byte
 {
     None = 0,
 
-    /// <summary>A node below this one has news.</summary>
+    /// <summary>A node below this one has news, or was removed.</summary>
     Below = 1,
 
-    /// <summary>The node's graphics were drawn provisionally and have to be drawn again.</summary>
+    /// <summary>The node has to be drawn again, for example because it was drawn only provisionally.</summary>
     Again = 2,
 
     /// <summary>The node's graphics look different, or a wrapper now draws everything below the node differently.</summary>

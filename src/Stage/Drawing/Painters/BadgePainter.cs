@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>A small pill with a ring around it, for a count, "new", or the level that unlocks something.</summary>
+/// <summary>A small pill with a ring around it, for example behind a count.</summary>
 public sealed record BadgePainter : Painter
 {
     public Shades Tones { get; init; } = "#ff8a6c, #d94832";

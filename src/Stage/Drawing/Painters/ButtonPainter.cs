@@ -9,10 +9,10 @@ public enum ButtonKind
     Main,
     Danger,
 
-    /// <summary>A dark red that fits into a room of the hue claret.</summary>
+    /// <summary>A dark red, like the colours of the hue claret.</summary>
     Claret,
 
-    /// <summary>A still darker red, for an inconspicuous button in a room of the hue wine.</summary>
+    /// <summary>A very dark red, for an inconspicuous button in a room of the hue wine.</summary>
     Wine,
 }
 

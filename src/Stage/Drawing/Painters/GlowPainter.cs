@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>The light around something precious, which fades out towards the edges of the box.</summary>
+/// <summary>A soft light that fades out towards the edges of the box.</summary>
 public sealed record GlowPainter : Painter
 {
     public SKColor Color { get; init; } = Css.Color("rgba(255,214,120,.45)");

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>Paints another painter mirrored, for pages that are read from right to left.</summary>
+/// <summary>Paints the mirror image of what another painter paints.</summary>
 public sealed record MirrorPainter(Painter Face) : Painter
 {
     public override float Bleed => Face.Bleed;

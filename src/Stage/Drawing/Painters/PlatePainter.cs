@@ -2,14 +2,14 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>A raised leather plate, for a player's panel or a prize.</summary>
+/// <summary>A raised leather plate, for example behind a prize.</summary>
 public sealed record PlatePainter : Painter
 {
     public Shades Tones { get; init; } = Hue.Sea.Plate;
 
     public float Radius { get; init; } = 20;
 
-    /// <summary>Whether the plate has a bright ring, which shows whose turn it is or what is chosen.</summary>
+    /// <summary>Whether the plate has a bright ring, for example because it is chosen.</summary>
     public bool Turn { get; init; }
 
     public SKColor Ring { get; init; } = Tone.Mint;

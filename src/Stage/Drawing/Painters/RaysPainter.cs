@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>Soft rays from the middle of the box, behind a prize.</summary>
+/// <summary>Soft rays from the middle of the box, for example behind a prize.</summary>
 public sealed record RaysPainter : Painter
 {
     public SKColor Color { get; init; } = Css.Color("rgba(255,214,120,.36)");

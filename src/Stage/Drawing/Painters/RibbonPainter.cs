@@ -7,7 +7,7 @@ public sealed record RibbonPainter : Painter
 {
     public Shades Tones { get; init; } = "#41939b, #2c6f7b 55%, #235b67";
 
-    /// <summary>The size of the ribbon's folded ends, in units.</summary>
+    /// <summary>How large the ribbon's folded ends are.</summary>
     public float Tail { get; init; } = 34;
 
     public override float Bleed => 22;

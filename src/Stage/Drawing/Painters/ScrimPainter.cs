@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>The shade that darkens everything behind a popup, lighter in the middle.</summary>
+/// <summary>A shade that is lighter in the middle, for example over everything behind a popup.</summary>
 public sealed record ScrimPainter : Painter
 {
     public Shades Tones { get; init; } = "rgba(4,15,20,.5), rgba(4,15,20,.74)";

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>A sunk area: the track of a progress bar, or the field in which a number stands.</summary>
+/// <summary>A sunk area, such as the track of a progress bar.</summary>
 public sealed record SunkPainter : Painter
 {
     public SKColor Face { get; init; } = Hue.Sea.Sunk;

@@ -21,7 +21,7 @@ public enum GestureState
     Failed,
 }
 
-/// <summary>The base of gestures: watches the presses that begin on its node for a certain movement.</summary>
+/// <summary>The base of gestures: recognises a certain kind of press on its node, such as a tap or a swipe.</summary>
 public abstract class Gesture : Component
 {
     private int? _id;
