@@ -74,6 +74,39 @@ public sealed class TournamentTests
     }
 
     [Fact]
+    public void A_line_across_the_list_of_winners_shows_that_ranks_are_left_out()
+    {
+        using var stage = new Headless();
+        Exhibit.All.Single(e => e.Name == "TourneyLobby").Hang(stage.Scene);
+        stage.Run(0.5);
+        Bg.M.tournament.leaderboardEntries =
+        [
+            .. Enumerable
+                .Range(1, 20)
+                .Append(35)
+                .Select(rank => new TourneyPlayerModel
+                {
+                    rank = rank,
+                    nickname = "Ann",
+                    isUser = rank == 35,
+                }),
+        ];
+        var winners = stage.Root.Find<TourneyLeaderboardView>()!;
+        winners.ShowLeaderboard(-1);
+        winners.Node.Find<RecyclingList>()!.Show(20);
+        stage.Run(0.5);
+
+        var line = stage.Root.Descendant("seperator")!;
+        Assert.True(line.IsActiveInTree);
+        using var picture = Portrait.Of(line).At(new((int)line.Width, (int)line.Height))!;
+        using var pixels = picture.PeekPixels();
+        var colored = Enumerable
+            .Range(0, picture.Width)
+            .Where(x => pixels.GetPixelColor(x, picture.Height / 2).Alpha > 0);
+        Assert.InRange(colored.Count(), picture.Width / 2, picture.Width);
+    }
+
+    [Fact]
     public void Who_waits_for_the_others_sees_how_they_come_on_and_can_still_leave()
     {
         using var stage = new Headless();
