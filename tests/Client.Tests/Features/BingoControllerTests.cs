@@ -70,7 +70,7 @@ public sealed class BingoControllerTests : IDisposable
     }
 
     [Fact]
-    public void A_full_card_waits_and_the_last_one_of_the_plan_completes_it()
+    public void A_completed_card_waits_and_the_last_one_of_the_plan_completes_it()
     {
         var isCompleted = false;
         Bingo.onPlanCompleted.Add(() => isCompleted = true);

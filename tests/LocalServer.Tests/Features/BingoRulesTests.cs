@@ -113,7 +113,7 @@ public sealed class BingoRulesTests
 
     private void UseJoker(BingoProgress progress)
     {
-        if (progress.Cards.FindIndex(card => !_rules.IsFull(card)) is >= 0 and var open)
+        if (progress.Cards.FindIndex(card => !_rules.IsComplete(card)) is >= 0 and var open)
             _rules.UseJoker(
                 progress,
                 open,

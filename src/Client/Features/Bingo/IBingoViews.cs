@@ -8,7 +8,7 @@ public interface ICardGroupView
 {
     IEnumerator CollectTier(int tierIndex, QuillmarGoodsList goods);
 
-    /// <summary>Turns a full card to gold.</summary>
+    /// <summary>Turns a completed card to gold.</summary>
     IEnumerator SetAsReadyToCollect(int tierIndex);
 
     /// <summary>Turns to the page on which a card lies.</summary>

@@ -2,7 +2,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>The bingo: games and packs bring balls, balls mark cards, and full cards bring prizes.</summary>
+/// <summary>The bingo: games and packs bring balls, balls mark cards, and completed cards bring prizes.</summary>
 public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random chance)
     : PlanDesk<BingoProgress>(host, "bingo", plan.Days, shift: 1)
 {
@@ -57,7 +57,7 @@ public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random c
         return [];
     }
 
-    /// <summary>The prizes of full cards, and the plan's prize if it is won but not paid.</summary>
+    /// <summary>The prizes of completed cards, and the plan's prize if it is won but not paid.</summary>
     protected override IEnumerable<Good> Settle(BingoProgress last)
     {
         var cards = Enumerable.Range(0, last.Cards.Count).SelectMany(card => _rules.Collect(last, card) ?? []).ToList();
@@ -227,7 +227,7 @@ public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random c
             ))
         );
 
-    private string StateOf(BingoCard card) => _rules.IsFull(card) ? States.Complete : States.InProgress;
+    private string StateOf(BingoCard card) => _rules.IsComplete(card) ? States.Complete : States.InProgress;
 
     private CompositeParam Describe(Belongings goods, BingoCard card)
     {

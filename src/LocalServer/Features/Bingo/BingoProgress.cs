@@ -98,5 +98,5 @@ public sealed record MiniCard
 
     public HashSet<int> Marked { get; init; } = [];
 
-    public bool IsFull => Array.Exists(Lines, line => Array.TrueForAll(line, Marked.Contains));
+    public bool IsComplete => Array.Exists(Lines, line => Array.TrueForAll(line, Marked.Contains));
 }

@@ -31,7 +31,8 @@ public sealed class BingoRules(BingoPlan plan, Random chance)
             progress.Minis.Add(LayMini(progress.Minis.Count));
     }
 
-    public bool IsFull(BingoCard card) => card.Bingos >= plan.CardAt(card.Kind).Bingos;
+    /// <summary>Whether a card has as many full lines as it needs, so that it can be collected.</summary>
+    public bool IsComplete(BingoCard card) => card.Bingos >= plan.CardAt(card.Kind).Bingos;
 
     public int[] DrawNumbers(int count)
     {
@@ -40,13 +41,13 @@ public sealed class BingoRules(BingoPlan plan, Random chance)
         return numbers[..count];
     }
 
-    /// <summary>Draws balls: marks their numbers on all cards that aren't full, fills the bar, and may lay a bomb.</summary>
+    /// <summary>Draws balls: marks their numbers on all cards that aren't completed, fills the bar, and may lay a bomb.</summary>
     public BallsDrawn Draw(BingoProgress progress, int[] balls, DateTimeOffset now)
     {
         var drawn = new BallsDrawn(balls, [.. progress.Cards.Select(_ => new CardChange())]);
         foreach (var (card, change) in progress.Cards.Zip(drawn.Cards))
         {
-            if (IsFull(card))
+            if (IsComplete(card))
                 continue;
             foreach (var tile in balls.Select(ball => Array.IndexOf(card.Numbers, ball)).Where(tile => tile >= 0))
                 if (card.Marked.Contains(tile))
@@ -115,11 +116,11 @@ public sealed class BingoRules(BingoPlan plan, Random chance)
         return progress.Cards[card].Bombs[tile] = new(kind, [.. pattern], now.AddSeconds(plan.Bomb.Seconds));
     }
 
-    /// <summary>Collects a full card and lays out another one in its place.</summary>
-    /// <returns>The card's prize; null when it isn't full.</returns>
+    /// <summary>Collects a completed card and lays out another one in its place.</summary>
+    /// <returns>The card's prize; null when it isn't completed yet.</returns>
     public Good[]? Collect(BingoProgress progress, int card)
     {
-        if (card < 0 || card >= progress.Cards.Count || !IsFull(progress.Cards[card]))
+        if (card < 0 || card >= progress.Cards.Count || !IsComplete(progress.Cards[card]))
             return null;
         var prize = plan.CardAt(progress.Cards[card].Kind).Prize;
         progress.Collected++;
@@ -169,7 +170,7 @@ public sealed class BingoRules(BingoPlan plan, Random chance)
                     .Where(tile => tile >= 0 && card.Marked.Add(tile)),
             ];
             drawn.Minis.Add(tiles);
-            if (!card.IsFull)
+            if (!card.IsComplete)
                 continue;
             drawn.Boosters.Add(new(Good.BingoBooster, 1, card.Booster));
             drawn.NewMinis[index] = progress.Minis[index] = LayMini(index);
@@ -180,7 +181,7 @@ public sealed class BingoRules(BingoPlan plan, Random chance)
     private void FillBar(BingoProgress progress, BallsDrawn drawn)
     {
         var (paid, nearlyFull) = (BarBooster(progress), plan.Bar.Threshold - 1);
-        var open = progress.Cards.FindIndex(card => !IsFull(card));
+        var open = progress.Cards.FindIndex(card => !IsComplete(card));
         // When the bar would pay a crate but no card has room, the bar waits just before the end.
         if (paid.Code == Good.Marker && open < 0)
             drawn.Points = Math.Min(drawn.Points, nearlyFull - progress.Points);
@@ -198,12 +199,12 @@ public sealed class BingoRules(BingoPlan plan, Random chance)
             drawn.Boosters.Add(paid);
     }
 
-    /// <summary>Lays a bomb on a random card, unless the card is full or still has a bomb.</summary>
+    /// <summary>Lays a bomb on a random card, unless the card is completed or still has a bomb.</summary>
     private void LayBomb(BingoProgress progress, BallsDrawn drawn, DateTimeOffset now)
     {
         var index = chance.Next(progress.Cards.Count);
         var card = progress.Cards[index];
-        if (IsFull(card) || card.Bombs.Values.Any(bomb => bomb.End > now))
+        if (IsComplete(card) || card.Bombs.Values.Any(bomb => bomb.End > now))
             return;
         card.Bombs.Clear();
         var tile = FreeTiles(card)[0];
@@ -300,7 +301,7 @@ public sealed record BallsDrawn(int[] Balls, CardChange[] Cards)
     /// <summary>The tiles that were marked on each small card.</summary>
     public List<int[]> Minis { get; } = [];
 
-    /// <summary>The small cards that have taken the place of full ones.</summary>
+    /// <summary>The small cards that have taken the place of completed ones.</summary>
     public Dictionary<int, MiniCard> NewMinis { get; } = [];
 
     /// <summary>The boosters that small cards and the bar have paid.</summary>

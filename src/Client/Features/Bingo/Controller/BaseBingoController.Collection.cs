@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Bingo;
 
 /// <summary>
-/// The part of the bingo's controller that collects full cards, and the plan's prize when there are enough of them.
+/// The part of the bingo's controller that collects completed cards, and the plan's prize when there are enough of them.
 /// </summary>
 public abstract partial class BaseBingoController
 {

@@ -54,8 +54,8 @@ public abstract partial class BaseBingoController : FeatureController<BingoPlanM
     public Signal<bool> onWaitingToCollectChange { get; } = new();
 
     /// <summary>
-    /// Whether a full card waits to be collected. Meanwhile the lounge round the cards is faded, but for views that are marked
-    /// with <see cref="IStaysWhileCollecting"/>.
+    /// Whether a completed card waits to be collected. Meanwhile the lounge round the cards is faded, but for views that are
+    /// marked with <see cref="IStaysWhileCollecting"/>.
     /// </summary>
     public bool isWaitingToCollect
     {
@@ -188,7 +188,7 @@ public abstract partial class BaseBingoController : FeatureController<BingoPlanM
         base.OnLoungeLeft();
     }
 
-    /// <summary>Turns to a full card that waits to be collected, if there is one.</summary>
+    /// <summary>Turns to a completed card that waits to be collected, if there is one.</summary>
     private void ResumeLounge()
     {
         isWaitingToCollect = hasCompletedTiers;

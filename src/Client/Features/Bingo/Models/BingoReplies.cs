@@ -14,7 +14,7 @@ public sealed class BingoDrawBallModel
     /// <summary>The changes of each small card.</summary>
     public List<TierUpdateDataModel> miniTierUpdates { get; set; } = [];
 
-    /// <summary>The small cards that replace full ones, by their places.</summary>
+    /// <summary>The small cards that replace completed ones, by their places.</summary>
     public Dictionary<int, BingoMiniTierModel> newMiniTiers { get; set; } = [];
 
     public int duplicationBarPointsEarned { get; set; }

@@ -5,7 +5,7 @@ public sealed class BingoTierModel
 {
     public const string STATE_IN_PROGRESS = "I";
 
-    /// <summary>The card is full, and waits to be collected.</summary>
+    /// <summary>The card has enough full lines, and waits to be collected.</summary>
     public const string STATE_COMPLETE = "C";
 
     public const string STATE_COLLECTED = "A";

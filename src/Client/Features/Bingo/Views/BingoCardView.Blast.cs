@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>The part of a card that turns it to gold, tile after tile, when it is full.</summary>
+/// <summary>The part of a card that turns it to gold, tile after tile, when it is completed.</summary>
 public sealed partial class BingoCardView
 {
     /// <summary>The speed of a spark that flies to a tile, in units a second.</summary>
@@ -17,7 +17,7 @@ public sealed partial class BingoCardView
     [FromView]
     private readonly Node _particles = null!;
 
-    /// <summary>Turns the full card to gold.</summary>
+    /// <summary>Turns the completed card to gold.</summary>
     public IEnumerator SetAsReadyToCollect()
     {
         baseFeature.PlaySound("bingo_elevator_complete");

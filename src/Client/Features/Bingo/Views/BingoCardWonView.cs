@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>Shows a full card in gold with its prize, until it is collected. Several cards come one by one.</summary>
+/// <summary>Shows a completed card in gold with its prize, until it is collected. Several cards come one by one.</summary>
 public sealed class BingoCardWonView : LoungeNotice<BaseBingoController>
 {
     [FromView]

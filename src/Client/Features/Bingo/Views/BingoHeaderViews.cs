@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>The button that closes the lounge, also while a full card waits to be collected.</summary>
+/// <summary>The button that closes the lounge, also while a completed card waits to be collected.</summary>
 public sealed class BingoCloseButtonView : Component, IStaysWhileCollecting
 {
     public bool isClickable => true;

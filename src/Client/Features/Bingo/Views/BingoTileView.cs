@@ -9,7 +9,7 @@ namespace Kestrune.Client.Features.Bingo;
 /// </summary>
 public sealed partial class BingoTileView : MovingView
 {
-    /// <summary>The animation layer for what passes over a tile: being chosen, and the blast of a full card.</summary>
+    /// <summary>The animation layer for what passes over a tile: being chosen, and the blast of a completed card.</summary>
     private const int Passing = 1;
 
     /// <summary>The animation layer for the look of the number.</summary>
@@ -130,7 +130,7 @@ public sealed partial class BingoTileView : MovingView
 
     public void RemoveHighlight() => SetAsSelectionIdle();
 
-    /// <summary>Lets the tile tremble before a full card bursts.</summary>
+    /// <summary>Lets the tile tremble before a completed card bursts.</summary>
     public IEnumerator Shake() => Anim.PlaySingleState("tile_charge", Passing);
 
     public void StartBlastAnimation() => Blast(from: 0);
