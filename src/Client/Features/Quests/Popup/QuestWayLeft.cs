@@ -20,9 +20,3 @@ internal static class QuestWayLeft
             text.SetTextMapping("quest wins to go", wins);
     }
 }
-
-/// <summary>A text in a quest's own view that says how much of the present stage is left.</summary>
-public sealed class QuestWayLeftText : BgViewBehaviour, IModelReceiver<QuestModel>
-{
-    public void SetModel(QuestModel model) => Node.Get<TextField>()!.ShowWayLeft(model);
-}
