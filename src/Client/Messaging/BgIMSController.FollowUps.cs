@@ -20,7 +20,7 @@ public partial class BgIMSController
         imsHandler.InteractionZones.LastOrDefault(zone => zone.TemplateId == templateId);
 
     /// <summary>Reads the prizes of a message that sells a turn of a wheel.</summary>
-    /// <returns>Whether there are enough prizes to fill the wheel.</returns>
+    /// <returns>Whether there are exactly as many prizes as the wheel has wedges.</returns>
     public static bool UpdateSpinPoModel(IMSInteractionZone iZone)
     {
         var wheel = Bg.M.wheel;
@@ -35,7 +35,7 @@ public partial class BgIMSController
         return IsWheelConfigured(MegaBonusWheel.WheelType.PO_WHEEL_TYPE);
     }
 
-    /// <summary>Whether there is a prize for each wedge of the wheel.</summary>
+    /// <summary>Whether there are exactly as many prizes as the wheel has wedges.</summary>
     public static bool IsWheelConfigured(MegaBonusWheel.WheelType wheelType)
     {
         // This wheel may be empty, which is no error.

@@ -195,14 +195,16 @@ public sealed class Transaction
         return kinds;
     }
 
-    /// <summary>Deletes the documents of a kind that belong to a player.</summary>
+    /// <summary>Deletes a player's documents of one of the kinds that name their player inside, such as payments.</summary>
     public void DeleteOf(long player, string kind)
     {
         foreach (var id in FindOf(kind, player))
             Delete(kind, id);
     }
 
-    /// <summary>Deletes the documents of a kind that belong to a player, except the latest ones.</summary>
+    /// <summary>
+    /// Deletes a player's documents of one of the kinds that name their player inside, such as invoices, except the latest ones.
+    /// </summary>
     public void DeleteOldest(string kind, long player, int kept)
     {
         foreach (var id in FindOf(kind, player).SkipLast(kept))

@@ -1,8 +1,8 @@
 namespace Kestrune.Stage;
 
-// Components receive pointer events by implementing these interfaces. A press, click or turn of the wheel concerns the topmost
-// node under the pointer, and a drag the node on which it began. If that has no live component for it, the nearest node above that
-// has one is told.
+// Components receive pointer events by implementing these interfaces. A press, click or turn of the wheel goes to the topmost
+// node under the pointer, a drag to the node on which it began. If no live component there handles such events, the nearest
+// ancestor with one that does gets the event.
 
 /// <summary>A component that is told when the pointer enters its node, or anything below it, and when it leaves.</summary>
 public interface IPointerHover

@@ -58,7 +58,7 @@ public sealed partial class Node
         set => Set(ref _position, value);
     }
 
-    /// <summary>An additional offset for temporary motion, which layouts leave alone.</summary>
+    /// <summary>How far the node is moved from its <see cref="Position"/>. Layouts leave this offset alone.</summary>
     public SKPoint Offset
     {
         get => _offset;

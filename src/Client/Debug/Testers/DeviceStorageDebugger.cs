@@ -15,7 +15,7 @@ public static class DeviceStorageDebugger
     [CheatMethod]
     public static void DeleteStorage() => DeviceStorage.instance.DeleteStorage();
 
-    /// <summary>Deletes the downloaded skins of features.</summary>
+    /// <summary>Deletes the downloaded bundles: skins of features, and views of messages.</summary>
     [CheatMethod]
     public static void ClearBundleCache() => Bg.C.assetBundles.ClearBundleCache();
 }

@@ -410,7 +410,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
     }
 
     /// <summary>
-    /// Lowers the stake to one that costs less than the player has. If only the lowest does, the stake stays as it is.
+    /// Lowers a stake that costs all of the player's coins or more, but never to the lowest one. Free games keep their stake.
     /// </summary>
     private void SetBetAfterSpin(long balance)
     {

@@ -51,7 +51,7 @@ public sealed record DiceBoardPlan(
         Empty = 59,
     }
 
-    /// <summary>A tile of the loop.</summary>
+    /// <summary>A tile of the dice board, whose tiles form a loop.</summary>
     /// <param name="To">The tile to which the player is sent from here; null to stay.</param>
     public sealed record Tile(TileKind Kind = TileKind.Prize, Good[]? Goods = null, int? To = null);
 

@@ -26,7 +26,7 @@ public sealed class CraftingTierTitleView : LoungeModule<BaseCraftingController>
     }
 }
 
-/// <summary>The button that opens the map.</summary>
+/// <summary>The button that opens the map with all villages.</summary>
 public sealed class MainMapButton : LoungeModule<BaseCraftingController>
 {
     protected override void OnModel() => Node.Get<Button>()!.OnClick.Add(controller.OpenMap);
