@@ -5,9 +5,7 @@ namespace Kestrune.Stage;
 /// <summary>The colours that have a meaning throughout the game.</summary>
 public static class Tone
 {
-    /// <summary>
-    /// The colour of what the player can do or choose now: targets, the selection, whose turn it is, the focus.
-    /// </summary>
+    /// <summary>The colour of what concerns the player now, such as a target, the selection or the focus.</summary>
     public static readonly SKColor Mint = Css.Color("#86ffd9");
 
     public static readonly SKColor Ivory = Css.Color("#fff4df");
