@@ -106,6 +106,25 @@ public sealed class LeaguesJourneyTests() : FeatureJourney(experience: 100_000)
         Assert.Equal((null, ""), (Leagues.endCyclePopupModel, code));
     }
 
+    /// <summary>When a cycle ends, the lobby asks for the standings, to know of a prize.</summary>
+    [Fact]
+    public void Points_of_an_ended_cycle_are_still_new_in_the_lounge()
+    {
+        Bg.C.commander.Create(new LeaguesDebugCommand());
+        Await(() => Leagues.isPlanActive);
+        WinPoints();
+        Skip(5);
+        Await(() => Leagues.endCyclePopupModel != null && Leagues.lpBalance > 0);
+        Leagues.OpenPopup(onSeasonTab: true);
+        Await(() => Leagues.isLoungeOpen);
+        Assert.Equal(0, Leagues.lastLpSeen);
+        Leagues.ExitFeature();
+        Await(() => !Leagues.isLoungeOpen);
+        Leagues.OpenPopup(onSeasonTab: true);
+        Await(() => Leagues.isLoungeOpen);
+        Assert.Equal(Leagues.lpBalance, Leagues.lastLpSeen);
+    }
+
     /// <summary>Checks that the leagues' notice makes room for another bubble, and comes back.</summary>
     private void MakeRoom()
     {

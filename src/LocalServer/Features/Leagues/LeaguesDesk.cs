@@ -113,13 +113,16 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
         int Left(DateTimeOffset end) => (int)(end - now).TotalSeconds + 1;
     }
 
-    /// <summary>Describes the present standings. Clients animate the player's points from those told the last time.</summary>
+    /// <summary>Describes the present standings. Clients animate the player's points from those seen in the lounge before.</summary>
     private object[] DescribeProgress(Belongings goods, Moment at)
     {
         var (progress, season, now) = at;
         var standings = _rules.Rank(progress, season, now);
         var seen = progress.Seen;
-        (progress.Seen, progress.IsKnown) = (progress.Points, true);
+        if (progress.IsAskedByLobby)
+            progress.IsAskedByLobby = false;
+        else
+            (progress.Seen, progress.IsKnown) = (progress.Points, true);
         return
         [
             Ok,
@@ -190,7 +193,7 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
         var progress = at.Progress;
         if (progress.Results.LastOrDefault() is not { IsNews: true } result)
             return [NoPlan];
-        progress.IsToldResult = true;
+        (progress.IsToldResult, progress.IsAskedByLobby) = (true, true);
         return
         [
             Ok,

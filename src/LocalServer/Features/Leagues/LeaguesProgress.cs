@@ -12,10 +12,12 @@ public sealed class LeaguesProgress
     /// <summary>The player's league points in this season.</summary>
     public long Points { get; set; }
 
-    /// <summary>The player's points in this season when the client last asked for the standings.</summary>
+    /// <summary>The player's points in this season when the client last asked for the standings to show them.</summary>
     public long Seen { get; set; }
 
-    /// <summary>Whether the client has ever asked for the standings. The player then counts as knowing the leagues.</summary>
+    /// <summary>
+    /// Whether the client has ever asked for the standings to show them. The player then counts as knowing the leagues.
+    /// </summary>
     public bool IsKnown { get; set; }
 
     /// <summary>The milestones whose prizes the player has collected in this season, counted from 0.</summary>
@@ -31,6 +33,12 @@ public sealed class LeaguesProgress
 
     /// <summary>Whether the player has been told of the latest result, or needn't be.</summary>
     public bool IsToldResult { get; set; } = true;
+
+    /// <summary>
+    /// Whether the client's next request for the standings comes from the lobby, which learns of a prize from them after each
+    /// result. The player doesn't see the points then.
+    /// </summary>
+    public bool IsAskedByLobby { get; set; }
 
     /// <summary>The notices that were true when they were checked last. The lobby is only told of new ones.</summary>
     public LeagueNotices Notices { get; set; }

@@ -34,7 +34,7 @@ public abstract partial class BaseLeaguesController
     /// <summary>The player's league points.</summary>
     public long lpBalance => playerCompetitor?.lpBalance ?? 0;
 
-    /// <summary>The player's league points as the server told them the time before.</summary>
+    /// <summary>The league points that the player has seen in the lounge before.</summary>
     public long lastLpSeen => progress?.lastLpSeen ?? 0;
 
     /// <summary>The league points that lead to the last milestone.</summary>

@@ -22,7 +22,7 @@ public sealed class LeaguesProgressModel
     /// <summary>The competitors of the player's group, including the player, by their places.</summary>
     public List<LeaguesCompetitorModel> leagueCompetitors { get; set; } = [];
 
-    /// <summary>The player's league points as the server told them the time before.</summary>
+    /// <summary>The league points that the player has seen in the lounge before.</summary>
     public long lastLpSeen { get; set; }
 }
 

@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Features.Leagues;
 
 /// <summary>
-/// The bar of league points, with all milestones along it. It grows from the points that the server has told before.
+/// The bar of league points, with all milestones along it. It grows from the points that the player has seen before.
 /// </summary>
 public sealed class LeaguesMilestonesProgressBarView : LoungeModule<BaseLeaguesController>, IProgressRequester
 {
