@@ -87,6 +87,26 @@ public sealed class MonopolyJourneyTests() : FeatureJourney(experience: Levels.S
         Assert.True(Bg.M.player.userLogedIn);
     }
 
+    /// <summary>The player can roll while the board is still asked for after a lost connection.</summary>
+    [Fact]
+    public void Points_from_go_arrive_though_newer_progress_breaks_the_turn_off()
+    {
+        Await(() => Board.isPlanActive);
+        Change(progress => (progress["isGuided"], progress["tile"], progress["nextDie"]) = (true, 27, 6));
+        Await(() => !Board.hasNewPlanFtue);
+        var lounge = OpenLounge("diceboard");
+        var (hasEnded, areSent) = (false, false);
+        Board.onTurnEnd.Add(() => hasEnded = true);
+        Board.onGoBarParticleRequest.Add(_ => areSent = true);
+        Press(lounge, "rollButton");
+        var go = Board.GetBoardView()!.GetTile(Board.GetGoTileId()).FindAbove<Animator>()!;
+        Await(() => go.Layer(1).State?.Name == "go await delivery");
+        Assert.Equal((false, false), (hasEnded, areSent));
+        Board.comms.SendGetPlanProgressCommand();
+        Await(() => hasEnded);
+        Assert.True(areSent);
+    }
+
     [Theory]
     [InlineData(0.5, false)]
     [InlineData(0.5, true)]

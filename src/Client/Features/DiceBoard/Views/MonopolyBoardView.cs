@@ -53,9 +53,7 @@ public sealed class MonopolyBoardView : LoungeModule<BaseMonopolyController>, IB
             else if (tileType is not (eTileType.teleport or eTileType.prison))
                 yield return TileGoodsActivationRoutine(tileId);
         }
-        foreach (var callback in _onPostMove)
-            callback();
-        _onPostMove.Clear();
+        EndMove();
     }
 
     public IEnumerator TileGoodsActivationRoutine(int tileId)
@@ -67,11 +65,21 @@ public sealed class MonopolyBoardView : LoungeModule<BaseMonopolyController>, IB
     protected override void OnModel()
     {
         Listen(controller.onPlanChanged, UpdateView);
+        // A turn that was broken off never lands.
+        Listen(controller.onTurnEnd, EndMove);
         Listen(controller.onDoublePrizeStart, () => _doubling = services.StartRoutine(TurnGold()));
         Listen(controller.onDoublePrizeTimerEnd, () => SetGold("double off"));
         foreach (var place in controller.GetTilesTemplate()?.Create(_tiles).Children ?? [])
             _tilesInOrder.Add(new(place));
         UpdateView();
+    }
+
+    /// <summary>Sends off the points that wait on the "go" tile since the token has passed it.</summary>
+    private void EndMove()
+    {
+        foreach (var callback in _onPostMove)
+            callback();
+        _onPostMove.Clear();
     }
 
     private void UpdateView()
