@@ -67,7 +67,8 @@ public sealed class PiggyEvolutionTests : IDisposable
             (Piggy.balance, Piggy.deltaBalance, Piggy.lastGameId, Piggy.model.isNewIntervalReached)
         );
         Piggies.Fill(tier: 2, coins: 13_500);
-        Assert.Equal(2_000, Piggy.deltaBalance);
+        // The game's result may only be shown now.
+        Assert.Equal((2_000, true), (Piggy.deltaBalance, Piggy.model.isNewIntervalReached));
         Answers.Receive("K1{3}");
         Assert.True(Piggy.isPlanActive);
         Answers.Receive("K1{1}");

@@ -179,7 +179,7 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
         if (_isBreaking)
             return;
         // The plan may come before the result of a game shows what the game has added.
-        plan.deltaBalance = model.deltaBalance;
+        (plan.deltaBalance, plan.isNewIntervalReached) = (model.deltaBalance, model.isNewIntervalReached);
         model = plan;
         OnPlan(plan.endDate);
         OnProgress();
