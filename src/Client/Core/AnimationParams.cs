@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>The settings for the animations of all popups.</summary>
+/// <summary>The settings for the animations of popups.</summary>
 public sealed class AnimationParams
 {
     /// <summary>The easing with which a popup grows into its place: a little beyond its size, and back.</summary>

@@ -26,7 +26,9 @@ public partial class BgController
 
     public Action? onDisconnected { get; set; }
 
-    /// <summary>Whether a lounge shows something that the player wants to see to its end, such as cards being dealt.</summary>
+    /// <summary>
+    /// Whether a lounge accepts no input now, since it shows something, such as cards being dealt, or waits for an answer.
+    /// </summary>
     public bool isLoungeBusy =>
         GetFeatures().Any(feature => feature is { isLoungeOpen: true, isInteractable: false, popup.isParked: false });
 

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>The screens that can be shown. Both kinds of tournament lobby share one value.</summary>
+/// <summary>The screens that follow the splash screen. Both kinds of tournament lobby share one value.</summary>
 public enum BgViewState
 {
     Lobby = 0,

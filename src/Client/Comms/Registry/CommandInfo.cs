@@ -19,8 +19,8 @@ public class CommandInfo(string code, float timeoutDuration, bool executeImmedid
     public List<Waiting> onExecuted { get; set; } = [];
 
     /// <summary>
-    /// A caller who waits until a message has been handled. <c>Failed</c> is called instead when the command fails; if it is
-    /// null, the caller goes on waiting.
+    /// A caller who waits until a message has been handled. <c>Failed</c> is called instead after a failure; if it is null,
+    /// the caller goes on waiting.
     /// </summary>
     public sealed record Waiting(Action<MMessage> Executed, Action<Exception>? Failed);
 }

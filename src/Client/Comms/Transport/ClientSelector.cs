@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>Chooses the game server for the next attempt to connect, and creates the client for it.</summary>
+/// <summary>Chooses the game server for the next attempt to connect, and creates the client.</summary>
 public class ClientSelector(List<CommsModel.ServerInfo> servers, ClientSocket.SocketProtocol protocol)
 {
     private CommsModel.ServerInfo _currentServer = servers[0];

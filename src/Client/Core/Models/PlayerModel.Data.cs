@@ -27,9 +27,7 @@ public partial class PlayerModel
 
     public int gameXp { get; set; }
 
-    /// <summary>
-    /// The player's balance after a won game; -1 from the start of the next one. Games of tournaments don't change it.
-    /// </summary>
+    /// <summary>The player's balance after a won game outside tournaments; -1 from the start of the next game.</summary>
     public long endGamebalance { get; set; } = -1;
 
     public string? country { get; set; }

@@ -129,7 +129,7 @@ public partial class PlayerModel : UserModelBase, IPlayerModel
         }
     }
 
-    /// <summary>Whether the player wants to be offered pictures of wins for sharing. Stored on this device.</summary>
+    /// <summary>Whether the player wants pictures of wins to be saved as files. Stored on this device.</summary>
     public bool shareAvailable
     {
         get => Bg.M.localData.LoadBool(Property.ShareAvailable);

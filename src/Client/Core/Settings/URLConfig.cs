@@ -3,7 +3,7 @@ namespace Kestrune.Client.Core;
 /// <summary>The addresses of the services in one environment.</summary>
 public sealed record URLConfig
 {
-    /// <summary>The name of the environment, for the log.</summary>
+    /// <summary>The name of the environment.</summary>
     public string name { get; init; } = "Null";
 
     public string imsApi { get; init; } = "";
