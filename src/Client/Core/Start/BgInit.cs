@@ -2,7 +2,7 @@ namespace Kestrune.Client.Core;
 
 /// <summary>
 /// Starts the client, from the splash screen to a player who is logged in. Each step begins when the previous one is done, and
-/// most add to the percentage on the splash screen. The first failure ends the start, until it is tried again.
+/// most add to the percentage on the splash screen. An exception in a step ends the start, until it is tried again.
 /// </summary>
 public class BgInit
 {

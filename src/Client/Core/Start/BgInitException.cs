@@ -20,7 +20,7 @@ public class BgInitException : Exception
         this.code = code;
     }
 
-    /// <summary>The reasons for which the start can end.</summary>
+    /// <summary>The reasons that a <see cref="BgInitException"/> can give.</summary>
     public enum Code
     {
         InMaintenance = 0,

@@ -100,8 +100,8 @@ public sealed class CheatViewCreator : Component
     }
 
     /// <summary>
-    /// Calls a cheat's method, unless the value in a field can't be read. If the cheat takes a choice and a number, a missing
-    /// number counts as 0.
+    /// Calls a cheat's method, unless the value in a field can't be read. If the cheat takes a choice and a number, an
+    /// unreadable number counts as 0.
     /// </summary>
     private void Press(MethodInfo method, Type type, object?[] values)
     {

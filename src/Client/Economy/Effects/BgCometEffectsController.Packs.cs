@@ -25,7 +25,7 @@ public partial class BgCometEffectsController
     /// <summary>Shows a received pack, which then flies to the album. Packs of a row appear one after another.</summary>
     /// <param name="spriteId">The pack's picture.</param>
     /// <param name="pack_i">The pack's place in the row, counted from 0.</param>
-    /// <param name="totalPacks">The number of packs in the row.</param>
+    /// <param name="totalPacks">The number of packs and chests in the row.</param>
     /// <param name="isJoker">Whether the pack is a joker. The open album has a place of its own for jokers.</param>
     /// <param name="canvasGroup">The item that stands for the pack in the list of goods.</param>
     /// <param name="hideGoodsAfterDelivery">Whether the item in the list of goods fades out.</param>

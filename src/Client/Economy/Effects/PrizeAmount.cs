@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Economy;
 
 /// <summary>
-/// An amount such as "+250", which rises beside the place where goods have arrived. More goods of the kind are added to it
-/// while it is shown.
+/// An amount such as "+250", which rises beside the place where goods have arrived. More goods of the kind that arrive there
+/// are added to it while it is shown.
 /// </summary>
 public sealed class PrizeAmount : Component
 {

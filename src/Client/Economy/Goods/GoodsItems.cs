@@ -3,7 +3,9 @@ namespace Kestrune.Client.Economy;
 /// <summary>Makes the items that show goods.</summary>
 internal static class GoodsItems
 {
-    /// <summary>The kinds of goods, in the order in which a <see cref="MiniGameGoodsContainer"/> shows them.</summary>
+    /// <summary>
+    /// The kinds of goods other than coins, in the order in which a <see cref="MiniGameGoodsContainer"/> shows them.
+    /// </summary>
     public static IReadOnlyList<GoodsItem> InOrder { get; } =
     [
         new(GoodCollectiblePack.CODE, GoodsType.Pack, CreatePack),
