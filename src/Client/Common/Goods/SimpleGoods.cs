@@ -88,7 +88,7 @@ public sealed class GoodCollectiblesBooster(long quantity = 0, int id = 0) : Sim
     public const string NAME = "collectiblesBooster";
 }
 
-/// <summary>Picks, each of which opens a door to find special stickers.</summary>
+/// <summary>Picks, with which the player opens doors in search of a special sticker.</summary>
 public sealed class GoodStickerPicks(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "SP";

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Common.Models;
 
-/// <summary>Reads bonuses from the replies of services.</summary>
+/// <summary>Reads a paid bonus from JSON.</summary>
 public static class BonusModelParser
 {
     public static BonusAwarded ParseBonusAwarded(JsonObject json) =>

@@ -117,7 +117,7 @@ public sealed class BalanceRoller : Component
     {
         var way = _targetBalance - from;
         var steps = (long)Math.Round(totalTime * FrameRate);
-        // The last step would show the same amount twice.
+        // The final amount would otherwise be shown twice.
         if (steps > 0 && way % steps == 0)
             steps++;
         for (double shown = 1; shown <= steps; shown += Scene.Clock.Delta * FrameRate)

@@ -176,7 +176,7 @@ public sealed class RestClient : Component
     private static void LogError(string line) => LoggerController.Instance?.LogError(Module.Comm, line);
 }
 
-/// <summary>Thrown when a service hasn't carried out a command.</summary>
+/// <summary>Thrown when a service hasn't confirmed that a command was carried out.</summary>
 /// <param name="reason">The reason, for the log.</param>
 /// <param name="reply">The reply of the service, if there was one.</param>
 public sealed class RestException(string command, string reason, JsonObject? reply = null)
