@@ -13,7 +13,7 @@ public sealed class BgImsCashierPopup : BgPopupBase
         transitionOut = SLIDE_OUT_TO_RIGHT;
     }
 
-    /// <summary>Creates the store page; rejected when the server hasn't told what the store sells.</summary>
+    /// <summary>Creates the store page; rejected while it isn't known what the store sells.</summary>
     public static IPromise<BgImsCashierPopup> CreateAsync(bool showPreloader) =>
         BgViewFactory.CreateAsync<BgImsCashierPopup>(
             Bg.assets.templates.cashierPopup,

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>Piles up copies of a picture of a coin: the more coins there are to get, the higher the pile.</summary>
+/// <summary>Piles up copies of a picture of a coin: the more coins there are to get, the larger the pile.</summary>
 public sealed class CoinPile : Component
 {
     /// <summary>The number of coins in each layer of a pile, from the lowest on.</summary>
@@ -16,10 +16,10 @@ public sealed class CoinPile : Component
         [4, 3, 2, 1],
     ];
 
-    /// <summary>The distance between neighbouring coins, as a share of a coin's size.</summary>
+    /// <summary>The distance between neighbouring coins, as a share of the picture's size.</summary>
     private const float Beside = 0.58f;
 
-    /// <summary>The distance between two layers, as a share of a coin's size.</summary>
+    /// <summary>The distance between two layers, as a share of the picture's size.</summary>
     private const float Above = 0.34f;
 
     /// <summary>The share of the picture that the coin fills; the rest is an empty edge.</summary>

@@ -100,7 +100,7 @@ public sealed class PaymentSuccessfulPopup : OwingPopup
     {
         _okButton.Interactable = false;
         closeButton?.button.Interactable = false;
-        // The plus sign goes, since the goods that it joins fly away.
+        // The plus sign would stay alone when the goods fly away.
         _plusIcon.Alpha = 0;
         Run(HandOver());
     }

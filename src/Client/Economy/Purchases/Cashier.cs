@@ -15,7 +15,7 @@ public class Cashier
 
     public string CashierVersion { get; init; } = "";
 
-    /// <summary>The id of the layout in which the packages are shown; empty until the server has sent the packages.</summary>
+    /// <summary>The id of the layout in which the packages are shown; empty until the packages are known.</summary>
     public string Layout { get; set; } = "";
 
     public PositionLayout positionLayout { get; set; }

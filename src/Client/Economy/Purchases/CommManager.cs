@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>Opens invoices for purchases, closes them, and has paid ones validated.</summary>
+/// <summary>Opens invoices for purchases, and has the payments validated.</summary>
 public abstract class CommManager : Component
 {
     private const float AskInterval = 5;

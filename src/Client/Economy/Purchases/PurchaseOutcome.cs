@@ -24,8 +24,8 @@ public sealed record PurchaseOutcome(
         new(externalId, null, reason, IsRecovery: isRecovery);
 
     /// <summary>
-    /// The outcome of a payment for which the server hasn't handed over the goods. Unless the server has refused them, the
-    /// payment is checked again until it is accepted or refused.
+    /// The outcome of a payment for which no goods have come. Unless the server has refused it, the payment is checked again
+    /// until it is accepted or refused.
     /// </summary>
     /// <param name="externalId">The name of the product at the platform's store, or else the id of the package.</param>
     /// <param name="error">Why there are no goods.</param>

@@ -3,7 +3,7 @@ namespace Kestrune.Client.Economy;
 /// <summary>Something that is shown to players who have hardly any coins left, such as the hourly bonus.</summary>
 /// <param name="Picture">The name of the picture that shows the thing.</param>
 /// <param name="Name">The thing's name as the player reads it.</param>
-/// <param name="Coins">The coins that the thing brings, or a table's stake; 0 for none, or when that isn't known yet.</param>
+/// <param name="Coins">The amount on the thing's tag, such as the coins to get or a table's stake; 0 for no tag.</param>
 /// <param name="Way">The button that leads to the thing; null as long as the thing isn't ready.</param>
 public sealed record FreeThing(string Picture, string Name, long Coins, ShortageWay? Way)
 {

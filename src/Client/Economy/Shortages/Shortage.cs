@@ -7,7 +7,7 @@ namespace Kestrune.Client.Economy;
 public sealed record Shortage(string Good, string Name, string Picture)
 {
     /// <summary>
-    /// The key of the popup's title, which is another one if the player still has some of the good or has asked for more.
+    /// The key of the popup's title. Most goods have another one for players who still have some left or have asked for more.
     /// </summary>
     public string Title =>
         (IsAskedFor || Shortages.Count(Good) > 0) && Bg.M.text.GetText($"more {Name} title") != ""
@@ -22,7 +22,7 @@ public sealed record Shortage(string Good, string Name, string Picture)
     /// <summary>A view that stands on the popup in place of the picture.</summary>
     public SceneObjectRef? View { get; init; }
 
-    /// <summary>The store's package with the good; null without one.</summary>
+    /// <summary>A package of the store that the shortage suggests; null for none.</summary>
     public CashierItem? Package { get; init; }
 
     /// <summary>The key of the popup's text.</summary>

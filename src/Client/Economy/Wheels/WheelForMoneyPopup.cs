@@ -46,7 +46,7 @@ public sealed class WheelForMoneyPopup : OwingPopup, IPurchasePopup, IPurchaseCa
     private string MostCoins => Currency.Long(_mostCoins);
 
     /// <summary>
-    /// Makes the popup for a message that sells a turn. Rejected when the message doesn't have a prize for each wedge.
+    /// Makes the popup for a message that sells a turn. Rejected unless the message has exactly one prize for each wedge.
     /// </summary>
     public static IPromise<BgPopupBase> CreateAsync(IMSInteractionZone iZone) =>
         BgIMSFactory.ValidateRafflePOPopup(iZone).Then(() => CreateFilled(iZone));

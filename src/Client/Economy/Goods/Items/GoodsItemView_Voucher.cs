@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>Shows vouchers for free games, and the stake for which they are valid.</summary>
+/// <summary>Shows vouchers for free games.</summary>
 public sealed class GoodsItemView_Voucher : GoodsItemView
 {
     public const string FREE_VOUCHER_TXT = "FREE";
