@@ -104,7 +104,7 @@ public abstract partial class BaseBattlepassController
             (reached.itemBalance, reached.itemThreshold) = (endGame.stageBalance, endGame.stageThreshold);
         }
         var award = model.GetInGameAwardByType(type) ?? new() { planType = type };
-        // The stored award may be of an earlier game, if this one was over before the player's first turn.
+        // The stored award may be of an earlier game, if this one was over before its first turn.
         award.gameId = Bg.M.game.gameId;
         award.numOfItemsAwardedDuringGame = endGame.itemsAwardedDuringGame;
         model.SetInGameAwardByType(award);

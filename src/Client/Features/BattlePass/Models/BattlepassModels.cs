@@ -23,7 +23,7 @@ public sealed class BattlepassPlanModel
     /// </summary>
     public int planDuration { get; set; }
 
-    /// <summary>The seconds for which the rewards of an ended plan can still be collected.</summary>
+    /// <summary>The seconds for which an ended plan is still shown, so that its rewards can be collected.</summary>
     public int graceDuration { get; set; }
 
     /// <summary>How many rewards wait to be claimed, free and premium ones.</summary>

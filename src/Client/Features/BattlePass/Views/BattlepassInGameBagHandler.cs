@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>The panel of the main pass in games: the bar of keys, and how many this game has brought.</summary>
+/// <summary>The main pass's place in the tray of a game, with the keys that the game has brought.</summary>
 public sealed class BattlepassGamePanelView : AwardGamePanelView
 {
     protected override int rewardAmount => _awardModel?.awardedGameItemsAmount ?? 0;
 }
 
-/// <summary>Shows beside the panel of the battle pass how many keys the player has just got in the game.</summary>
+/// <summary>Shows on the panel of the battle pass how many keys the player has just got in the game.</summary>
 public sealed class BattlepassInGameBagHandler : BgViewBehaviour
 {
     [FromView]

@@ -1,9 +1,6 @@
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>
-/// The part of the bingo's controller that tells the state of the plan, the cards and their tiles. What isn't known is 0, empty
-/// or null.
-/// </summary>
+/// <summary>The part of the bingo's controller that tells the state of the plan, the cards and their tiles.</summary>
 public abstract partial class BaseBingoController
 {
     public string planState => progress?.planState ?? "";

@@ -16,7 +16,7 @@ public sealed class AlbumBingoPackModule : Component
     }
 }
 
-/// <summary>Shows beside the packs how long the bingo still runs.</summary>
+/// <summary>Shows below the packs how long the bingo still runs.</summary>
 public sealed class AlbumBingoInventoryIndicatorView : BaseAlbumView
 {
     [FromView]
