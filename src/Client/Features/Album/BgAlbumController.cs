@@ -9,7 +9,7 @@ public sealed class BgAlbumController : BaseAlbumController
     private const float PackScale = 0.6666667f;
     private const float PackTop = -12;
 
-    /// <summary>The packs that games at a table may bring; null when they bring none.</summary>
+    /// <summary>The packs planned for games at a table; null when none are planned, or the player's level is too low.</summary>
     public AlbumTableConfigData? ResolveTableCollectibles(TableModel table) =>
         Bg.M.player.level < FeatureMinLevel || table.gameType != TableGameType.Cash
             ? null

@@ -26,8 +26,7 @@ public abstract partial class BaseAchievementsController
     public Signal onProgressBarViewUpdate { get; } = new();
 
     /// <summary>
-    /// Raised with false when a prize begins to fly, so that the player can't close the lounge, and with true when it has
-    /// arrived.
+    /// Raised with false when the player can't close the lounge, since a prize is flying, and with true when they can again.
     /// </summary>
     public Signal<bool> onExitFeatureLockedStateChange { get; } = new();
 

@@ -66,13 +66,13 @@ public abstract partial class BaseAchievementsController
     }
 
     /// <summary>
-    /// Sets the player's medals, without those of the day, to the number that the server has told, less those that the lounge still
-    /// shows as prizes.
+    /// Sets the player's medals, without those of the day, to the number that the server has told, less those that are still shown
+    /// as prizes.
     /// </summary>
     public void UpdateMultiDayBalance(long balance) => Bg.M.goods.Set(GoodAchievementsMultiDay.CODE, balance);
 
     /// <summary>
-    /// Sets the player's medals of the day to the number that the server has told, less those that the lounge still shows as prizes.
+    /// Sets the player's medals of the day to the number that the server has told, less those that are still shown as prizes.
     /// </summary>
     public void UpdateDailyBalance(long balance) => Bg.M.goods.Set(GoodAchievementsDaily.CODE, balance);
 

@@ -48,7 +48,7 @@ public sealed class AchievementsDayModel
     public List<AchievementsTaskModel> dailyTasks { get; set; } = [];
 }
 
-/// <summary>A task: something to be done a number of times.</summary>
+/// <summary>A task, with the player's progress and the prize.</summary>
 public sealed class AchievementsTaskModel
 {
     public const string STATE_IN_PROGRESS = "I";
@@ -92,7 +92,7 @@ public sealed class AchievementsProgressBarRewardModel
     public QuillmarGoodsList awardedGoods { get; set; } = new();
 }
 
-/// <summary>An offer of the store, which can be bought a number of times for medals.</summary>
+/// <summary>An offer of the medal store, which can be bought a number of times.</summary>
 public sealed class AchievementsStoreOfferModel
 {
     /// <summary>How often the player has bought the offer.</summary>

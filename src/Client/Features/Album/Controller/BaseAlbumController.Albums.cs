@@ -28,7 +28,7 @@ public abstract partial class BaseAlbumController
 
     public int albumSetCount => viewedAlbum?.sets.Count ?? 0;
 
-    /// <summary>The albums in the trophy room: one for each season, without those that have replaced a full album.</summary>
+    /// <summary>The albums in the trophy room: the seasons' own ones, without those that have replaced a full album.</summary>
     public List<AlbumPreviewModel> AlbumToShowInTrophiesRoom =>
         featureModel.previewAlbums.FindAll(album =>
             !Difficulties.Any(word => album.name.Contains(word, StringComparison.OrdinalIgnoreCase))

@@ -58,7 +58,7 @@ public abstract partial class BaseAlbumController
     }
 
     /// <summary>Hands over the goods in the open gift box, which the caller has to add to the player's goods.</summary>
-    /// <returns>The goods; none when the player has them already.</returns>
+    /// <returns>The goods; none when there is nothing to add.</returns>
     public QuillmarGoodsList TakeGift()
     {
         var goods = _gift is var (won, login) && login == Bg.M.player.logins ? won : new();

@@ -84,7 +84,7 @@ public abstract partial class BaseAlbumController
     /// <summary>Adds the packs that a game has brought.</summary>
     public void TryUpdatePacksEndGame(List<AlbumAwardPackModel> packs)
     {
-        // Only the server knows when the new jokers end.
+        // Otherwise a new joker would count as a pack, and couldn't be used.
         if (packs.Exists(pack => pack.isJoker))
             UpdateAlbumInventoryFromServer();
         else

@@ -141,7 +141,7 @@ public abstract partial class BaseAlbumController
         _currentJoker = null;
         ReportMixPanelEvent(MIX_PANEL_CLOSE_LOUNGE);
         ExecuteImsEventsOnFeatureClose();
-        // No album can be opened any more, not even to look at it.
+        // The time for a last look at the ended album is over, too.
         if (!isPlanActive && currentActiveAlbum != null)
             ResetData();
     }

@@ -50,7 +50,8 @@ public abstract partial class BaseAlbumController
         GetSprite($"{(difficulty == eDifficulty.none ? eDifficulty.easy : difficulty)}_album");
 
     /// <summary>
-    /// The picture of a set's special sticker, or its outline while the player doesn't have it; null without special stickers.
+    /// The picture of a set's special sticker; null without special stickers. An album may have a different one for a sticker that
+    /// the player doesn't have.
     /// </summary>
     public Sprite? GetStickerIcon(int index) =>
         TryGetSticker(index) == null ? null

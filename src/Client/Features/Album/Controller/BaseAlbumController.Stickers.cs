@@ -82,7 +82,8 @@ public abstract partial class BaseAlbumController
     private void SaveStickerFtue(int albumId) => baseFeature.SaveFtuePlanID(SAVE_KEY_STICKER_FTUE_PLAN_SHOWN, albumId);
 
     /// <summary>
-    /// Shows the prize or the introduction that a new special sticker has brought, once the opening of its pack is over.
+    /// Waits until the lounge is free, and then shows the introduction to the special stickers or a prize that waits, unless
+    /// something else lies over the page.
     /// </summary>
     private IEnumerator InitializeLater()
     {
