@@ -5,7 +5,7 @@ public sealed class GoodsItemView_Pack : GoodsItemView
 {
     private const int JokerSprites = 10;
 
-    /// <summary>The first rarity that is shown by one special star instead of a number of stars.</summary>
+    /// <summary>The first rarity that is shown by a picture of its own instead of a number of stars.</summary>
     private const int FirstSpecialRarity = 6;
 
     [FromView]
