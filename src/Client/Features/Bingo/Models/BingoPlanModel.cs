@@ -10,7 +10,7 @@ public sealed class BingoPlanModel : FeaturePlan<BingoProgressModel>
 
     public QuillmarGoodsList planJackpot { get; set; } = new();
 
-    /// <summary>How many balls the player has.</summary>
+    /// <summary>How many balls the player has; no longer updated once the progress is known.</summary>
     public int bingoItemsBalance { get; set; }
 
     /// <summary>How many balls a single draw costs; used until the progress is known.</summary>

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>The bar that fills when drawn numbers are already marked on a card. It pays boosters and crates in turns.</summary>
+/// <summary>
+/// The bar that fills when drawn numbers are already marked on a card. When it is full, it pays boosters or a crate.
+/// </summary>
 public sealed class BingoBoosterProgressBarView : BingoLoungeModuleBase, IBoostProgressBar
 {
     private const float FILL_DURATION = 0.5f;

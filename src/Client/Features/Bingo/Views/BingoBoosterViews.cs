@@ -35,7 +35,7 @@ public abstract class BingoBoosterView : BingoLoungeModuleBase, IBoosterView
     protected override void OnPlanChanged() => DisableView();
 
     /// <summary>Lets something fly from the booster's button to a place in the scene.</summary>
-    /// <param name="speed">The speed in units a second.</param>
+    /// <param name="speed">The speed in units a second. Short flights are slower.</param>
     protected Tween Fly(Node thing, SKPoint to, float speed)
     {
         var from = controller.GetBoosterButtonWorldPosition(key);

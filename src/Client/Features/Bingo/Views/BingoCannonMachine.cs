@@ -72,7 +72,7 @@ public sealed class BingoCannonMachine : BingoLoungeModuleBase, IBingoDrawnBalls
         );
 
     /// <summary>
-    /// The distance from one ball to the next. With many balls it shrinks, so that all find room in the trough.
+    /// The greatest distance from one ball to the next. Many balls lie closer, so that all find room in the trough.
     /// </summary>
     public float spacing { get; set; } = 61;
 

@@ -10,7 +10,9 @@ public sealed class BingoCardWonView : LoungeNotice<BaseBingoController>
 
     private int _tierIndex;
 
-    /// <summary>How many cards are collected with this one, of those that the plan asks for, as "4/5".</summary>
+    /// <summary>
+    /// How many cards are collected with this one, of those that the plan asks for, as "4/5"; empty for further cards.
+    /// </summary>
     protected override string nearer => Steps(controller.currentNumberOfTiers + 1, controller.totalTiersRequired);
 
     public IEnumerator CollectionRoutine(QuillmarGoodsList goods)

@@ -130,7 +130,7 @@ public sealed partial class BingoTileView : MovingView
 
     public void RemoveHighlight() => SetAsSelectionIdle();
 
-    /// <summary>Lets the tile tremble before a completed card bursts.</summary>
+    /// <summary>Lets the tile of a completed card tremble before it bursts.</summary>
     public IEnumerator Shake() => Anim.PlaySingleState("tile_charge", Passing);
 
     public void StartBlastAnimation() => Blast(from: 0);

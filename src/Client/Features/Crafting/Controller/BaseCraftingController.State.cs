@@ -105,7 +105,7 @@ public abstract partial class BaseCraftingController
     public int GetLowestBuildCost() => GetCheapestBuilding()?.cost ?? 0;
 
     /// <summary>
-    /// The sign of the building with the cheapest new level, and its price; null and 0 when nothing can be built.
+    /// The sign of the building with the cheapest new level, and its price; null and 0 when there is none.
     /// </summary>
     public (Node? Dialog, int Cost) GetLowestCostDialog() =>
         GetDialogGroupView() is { } dialogs && GetCheapestBuilding() is { } cheapest
@@ -118,7 +118,7 @@ public abstract partial class BaseCraftingController
             ? GetDialogGroupView()?.GetCraftingBuildingDialogView(index)
             : null;
 
-    /// <summary>Sets how many spins the player has, as the server counts them.</summary>
+    /// <summary>Sets how many spins the player has.</summary>
     public virtual void UpdateSpinsBalance(long balance)
     {
         if (activePlan is not { } plan)
@@ -129,7 +129,7 @@ public abstract partial class BaseCraftingController
         onSpinBalanceCountChanged.Raise();
     }
 
-    /// <summary>Sets how many tokens the player has, as the server counts them.</summary>
+    /// <summary>Sets how many tokens the player has.</summary>
     public virtual void UpdateTokenBalance(long balance)
     {
         if (progress is not { } known)
@@ -138,7 +138,7 @@ public abstract partial class BaseCraftingController
         onCraftingItemCountChanged.Raise();
     }
 
-    /// <summary>Sets how many shields the player has, as the server counts them.</summary>
+    /// <summary>Sets how many shields the player has.</summary>
     public virtual void UpdateShieldsBalance(int balance)
     {
         if (progress is not { } known)

@@ -37,7 +37,7 @@ public abstract partial class BaseCraftingController
             ModifyBuilding(index);
     }
 
-    /// <summary>Builds or repairs a building. A player with too few tokens is led to where they are won.</summary>
+    /// <summary>Builds or repairs a building, or shows a player with too few tokens how to get some.</summary>
     public void ModifyBuilding(int index)
     {
         if (!isInteractable || GetBuildingModel(index) is not { } building)

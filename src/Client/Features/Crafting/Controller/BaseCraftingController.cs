@@ -75,7 +75,7 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
     }
 
     /// <summary>
-    /// Stores the player's progress, once the skin of its village is loaded. An attack, a raid or a journey that is still being
+    /// Loads the skin of the player's village, and then stores the progress. An attack, a raid or a journey that is still being
     /// shown ends.
     /// </summary>
     public override void OnPlanProgressMessageReceived(CraftingProgressModel received)

@@ -37,7 +37,7 @@ public sealed class CraftingProgressModel
     /// <summary>The state of a finished village or plan whose prize can be collected.</summary>
     public const string STATE_COMPLETE = "C";
 
-    /// <summary>The state of a plan whose prize was collected.</summary>
+    /// <summary>The state of a plan whose prize was just collected.</summary>
     public const string STATE_NEXT = "A";
 
     public string planState { get; set; } = "";
