@@ -3,7 +3,7 @@ using System.Collections;
 namespace Kestrune.Client.Features.BattlePass;
 
 /// <summary>
-/// The bar with the keys for the next stage, and that stage's number. After the last stage, each full bar adds coins to the
+/// The bar with the keys for the present stage, and the stage's number. After the last stage, each full bar adds coins to the
 /// vault, if the pass has one.
 /// </summary>
 public sealed class BattlepassKeyProgressBarViewHandler
