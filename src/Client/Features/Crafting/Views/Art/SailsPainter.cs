@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>The sails of a finished mill, which turn around the middle of their box.</summary>
+/// <summary>The sails of a finished mill, which can turn around the middle of their box.</summary>
 public sealed record SailsPainter : Painter
 {
     public override void Paint(SKCanvas canvas, SKSize size)

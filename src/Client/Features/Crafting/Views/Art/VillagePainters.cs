@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>Registers the village's painters under the names that styles use.</summary>
+/// <summary>Registers the village's painters under the names that views and styles use.</summary>
 public static class VillagePainters
 {
     public static void Register()

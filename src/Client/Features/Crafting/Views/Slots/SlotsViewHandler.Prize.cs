@@ -10,7 +10,7 @@ public sealed partial class SlotsViewHandler
     /// <summary>The seconds for which the slot machine stops to show a prize; half of them while it turns by itself.</summary>
     private const double PrizeTime = 0.9;
 
-    /// <summary>Whether the slot machine will go on by itself after the attack or raid.</summary>
+    /// <summary>Whether the slot machine should go on by itself after the attack or raid.</summary>
     private bool forceAutoOnPlanChange;
 
     /// <summary>The routine that lets the slot machine turn by itself again after an attack or a raid.</summary>

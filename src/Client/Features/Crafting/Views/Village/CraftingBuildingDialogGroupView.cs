@@ -165,7 +165,7 @@ public sealed class CraftingBuildingDialogView : Component
         _buildImage.Active = !_fixImage.Active;
     }
 
-    /// <summary>Shows the picture of the player who has damaged the building, or none if it isn't damaged.</summary>
+    /// <summary>Shows who has damaged the building, if it is damaged and stands in the player's own village.</summary>
     public void SetDamagingUserImage()
     {
         var isDamaged = !_controller.outOfVillage && Model is { state: CraftingBuildingModel.BUILDING_STATE_DAMAGED };

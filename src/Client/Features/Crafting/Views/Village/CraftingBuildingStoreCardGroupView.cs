@@ -88,7 +88,7 @@ public sealed class CraftingBuildingStoreCardGroupView
     }
 }
 
-/// <summary>A building in the list of buildings. One that wasn't begun yet is shown finished, but faintly.</summary>
+/// <summary>A building in the list of all buildings of the village.</summary>
 public sealed class CraftingBuildingStoreCard : Component
 {
     private const float TooDear = 0.55f,

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Kestrune.Client.Features.Crafting;
 
 /// <summary>
-/// The clouds that cover the village while another one is laid out. On the way to an attack, a rocket flies through them.
+/// The clouds that cover the village until it is laid out anew. On the way to an attack, a rocket flies through them.
 /// </summary>
 public sealed class CraftingNavigationOverlay : LoungeModule<BaseCraftingController>, INavigationOverlay
 {

@@ -59,7 +59,7 @@ public abstract record ScenePainter : Painter
 
     /// <summary>Paints a row of hills or waves in one colour.</summary>
     /// <param name="level">How far down the hills lie, as a share of the picture's height.</param>
-    /// <param name="height">The height of the largest wave.</param>
+    /// <param name="height">How much the hills rise and fall.</param>
     /// <param name="pace">How close the waves follow each other.</param>
     /// <param name="phase">Where the waves begin; another number gives other hills.</param>
     protected static void Ridge(SKCanvas canvas, float level, float height, float pace, float phase, Ink ink)
