@@ -204,7 +204,7 @@ public sealed class FormulaStoreFtueView : FormulaTapFtueView, IFormulaStoreFtue
     }
 }
 
-/// <summary>Explains the first place of the row under which a gift lies.</summary>
+/// <summary>Explains a place of the row under which a gift lies.</summary>
 public sealed class FormulaGiftFtueView : FormulaTapFtueView, IFormulaGiftFtueView
 {
     public override eSecondryViewState viewState => eSecondryViewState.giftFtue;

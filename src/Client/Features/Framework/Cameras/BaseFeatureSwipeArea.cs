@@ -30,7 +30,7 @@ public abstract class BaseFeatureSwipeArea : Component, IPointerDrag
     /// <summary>Whether a page is just being turned, so that no drag can begin. Subclasses can set this.</summary>
     protected bool _isAnimating { get; set; }
 
-    /// <summary>Whether the player drags along the axis of the swipe. Other drags are left to the nodes above.</summary>
+    /// <summary>Whether the area takes a drag. Those that it refuses are left to the nodes above.</summary>
     public bool WantsDrag(PointerEvent e) =>
         !_isAnimating && MathF.Abs(e.Travel.X) > MathF.Abs(e.Travel.Y) == (swipeType == eSwipeType.Horizontal);
 
