@@ -12,7 +12,7 @@ public class AwardDataModel
     /// <summary>The number of the event: one of the constants <c>IN_GAME_EVENT_…</c> of <see cref="GameController"/>.</summary>
     public int gameEvent { get; set; }
 
-    /// <summary>The items that this event has brought; 0 when the message only tells the present state.</summary>
+    /// <summary>How much this event has brought; 0 when the message only tells the present state.</summary>
     public int awardedItemsAmount { get; set; }
 
     /// <summary>The items that the whole game has brought so far; 0 when the server doesn't tell them.</summary>
