@@ -86,7 +86,7 @@ public sealed partial class LeaguesTooltipView : Component
     }
 
     /// <summary>
-    /// Called when the player has returned to the lobby: tells the last news again, unless the player has closed it.
+    /// Called when the player comes to the lobby: tells the last news again, unless the player has closed it.
     /// </summary>
     public void Wake()
     {

@@ -135,7 +135,7 @@ public abstract partial class BaseMilestoneController
             plan.currentTier++;
         _next =
             planState == MilestoneProgressModel.STATE_AWARDED ? EndPlan
-            // After a tier or the road, the progress brings the next prize or the next tier.
+            // At a tier's end, the progress brings the next prize or the next tier.
             : tierState != MilestoneProgressModel.STATE_IN_PROGRESS ? SendGetProgressCommand
             : null;
         if (isLoungeOpen)

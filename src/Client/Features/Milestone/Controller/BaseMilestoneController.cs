@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Milestone;
 
 /// <summary>
-/// The milestone road, on which each game leads the player a few steps further. This class keeps the plan and the player's
-/// progress, and watches the plan's end.
+/// The milestone road, on which games lead the player further. This class keeps the plan and the player's progress, and watches
+/// the plan's end.
 /// </summary>
 public abstract partial class BaseMilestoneController : FeatureControllerBase
 {
