@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// An event's place in the lobby: an object on a board with the event's name. Beside it stands how long the event lasts, how much
-/// more a booster makes it bring, or the level that opens it.
+/// An event's place in the lobby: an object on a board with the event's name. Beside it stands how much time is left, how much
+/// more a booster makes the event bring, or the level that opens it.
 /// </summary>
 public sealed class EventPlace : Component
 {
@@ -52,7 +52,7 @@ public sealed class EventPlace : Component
         _indicator.At(100, 8, 34, 34);
     }
 
-    /// <summary>Shows how long the open event still lasts. 0 seconds stand for an unknown time, which isn't shown.</summary>
+    /// <summary>Shows how much time is left, or nothing for 0 seconds.</summary>
     public void ShowTime(int seconds)
     {
         var (large, small) = DateUtils.TwoUnits(seconds);

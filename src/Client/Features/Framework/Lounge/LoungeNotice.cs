@@ -35,7 +35,8 @@ public abstract class LoungeNotice<T> : LoungeModule<T>
     protected Node goodsContainer => _goodsContainer;
 
     /// <summary>
-    /// The player's progress towards a greater prize, as "4/5"; empty for none. Only a <see cref="GreatMoment"/> shows it.
+    /// A text beside the prize, such as the progress "4/5" towards a greater one; empty for none. Only a
+    /// <see cref="GreatMoment"/> shows it.
     /// </summary>
     protected virtual string nearer => "";
 
@@ -92,7 +93,7 @@ public abstract class LoungeNotice<T> : LoungeModule<T>
 
 /// <summary>
 /// Shows a prize that was won as soon as the lounge is ready. The button asks the server for the prize, whose goods then fly to
-/// where they are counted. The view is a <c>prize-notice</c>, or a <c>feature-won</c> for a great prize.
+/// where they are counted. The view is mostly a <c>feature-won</c>.
 /// </summary>
 public abstract class PrizeNotice<T> : LoungeNotice<T>, IGoodsCollector
     where T : FeatureControllerBase

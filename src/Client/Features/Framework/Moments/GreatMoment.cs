@@ -52,7 +52,7 @@ public sealed class GreatMoment : Component, IPointerClick
 
     /// <summary>Shows a prize, unless one is being shown already.</summary>
     /// <param name="goods">The prize that was won.</param>
-    /// <param name="nearer">The player's progress towards a greater prize, as "4/5"; empty when there is none.</param>
+    /// <param name="nearer">A text beside the prize, such as the progress "4/5" towards a greater one; empty for none.</param>
     public void Show(QuillmarGoodsList goods, string nearer)
     {
         if (_isOn && !_isLeaving)
