@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Race;
 
-/// <summary>Creates the messages with which cheats change a player's race on the server.</summary>
+/// <summary>Creates the messages that the race's cheats send to the server.</summary>
 public sealed class RaceDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "RX";

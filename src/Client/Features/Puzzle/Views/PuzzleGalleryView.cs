@@ -13,7 +13,7 @@ public sealed class PuzzleGalleryView : LoungeModule<BasePuzzleController>, IPuz
     [FromView]
     private readonly Node _handIndicator = null!;
 
-    /// <summary>Whether the gallery ignores the next change of the plan, so that all pictures keep looking finished.</summary>
+    /// <summary>Whether the gallery ignores the next change of the plan.</summary>
     private bool _skipNextUpdate;
 
     /// <summary>The index of the last picture. A plan may have fewer pictures than the gallery has places.</summary>

@@ -40,7 +40,7 @@ public sealed class DiceOldQuestNewPanelView : BgViewBehaviour
     {
         base.OnAdded();
         _mainIcon.Sprite = Bg.assets.content.Sprite("quests-icon");
-        // The view that opens on a click shows the bar and the number.
+        // The view that opens on a click shows the player's progress.
         _progressBar.Node.Active = _rewardText.Node.Active = false;
         _tooltipContainer.Height = TooltipHeight;
         listeners.Add(Bg.C.quest.onBoostAwarded, boost => Run(ShowBoostFilling(boost)));

@@ -110,7 +110,7 @@ public class QuestModel
     /// <summary>Whether the prizes of all stages were collected.</summary>
     public bool IsAllAwarded() => questStages.TrueForAll(stage => stage.state == QuestStageModel.AWARDED);
 
-    /// <summary>How much of a stage is done, from 0 to 1; -1 when the player hasn't come to that stage.</summary>
+    /// <summary>How much of a stage is done, from 0 to 1; -1 for null, and for a stage that is still ahead.</summary>
     public float GetStagePercentageComplete(QuestStageModel? stage)
     {
         if (stage == null)

@@ -37,7 +37,7 @@ public sealed class QuestDieView : SeasonalStageView
 
     public override void Init(State state, QuestStageModel stage)
     {
-        // The next stage doesn't stand out any more when the quest's time is up.
+        // The present stage doesn't stand out any more when the quest's time is up.
         if (state == State.Active && _model.endDate <= Now.Seconds)
             state = State.Off;
         base.Init(state, stage);
