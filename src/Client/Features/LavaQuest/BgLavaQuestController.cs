@@ -51,7 +51,7 @@ public sealed class BgLavaQuestController : BaseLavaQuestController
         IPromise Ask()
         {
             var isAnswered = new Promise();
-            // A player who is about to enter another game is asked when they return to the lobby.
+            // The popup would otherwise open while the player enters another game.
             if (hasToAsk && !Bg.M.lobby.gameInProcces)
                 OpenEndGameLosePopup(isAnswered.Resolve);
             else

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>How far the games of a feature have filled its bar with items.</summary>
+/// <summary>How far games have filled a feature's bar with items.</summary>
 /// <param name="Items">How many items are in the bar.</param>
 /// <param name="Size">How many items fill the bar.</param>
 public sealed record BarState(int Items, int Size)

@@ -45,7 +45,7 @@ public abstract partial class BaseLavaQuestController
         AskInLobby();
     }
 
-    /// <summary>Whether the last game has counted for the quest.</summary>
+    /// <summary>Whether the present or last game counts for the quest.</summary>
     public bool GameParticipatedInLavaQuest() => inGameModel != null && inGameModel.gameId == lastGameId;
 
     /// <summary>

@@ -14,7 +14,7 @@ public sealed class LeaguesPlanModel
     /// <summary>The number of the highest league; 0 when the server didn't tell it.</summary>
     public int maxLeagueRank { get; set; }
 
-    /// <summary>Whether a client of the player has asked for the standings before, perhaps on another computer.</summary>
+    /// <summary>Whether the player has opened the leagues before, perhaps on another computer.</summary>
     public bool isKnown { get; set; }
 
     /// <summary>The prize for the first place in the highest league at the season's end, which includes a pair of dice.</summary>
