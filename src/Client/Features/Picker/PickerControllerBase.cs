@@ -22,7 +22,7 @@ public abstract partial class PickerControllerBase : FeatureController<PickerPla
     /// <summary>Raised when a player who has opened boxes, and could open more, presses the Escape key.</summary>
     public Signal onClosePrompt { get; } = new();
 
-    /// <summary>How many pickers the player sees, without those that are still flying.</summary>
+    /// <summary>How many pickers the player sees. Ones that were just won may still be missing.</summary>
     public virtual int currentPicksAmount => progress?.pickersAmount ?? activePlan?.pickersAmount ?? 0;
 
     /// <summary>How many pickers the player can use for boxes now.</summary>

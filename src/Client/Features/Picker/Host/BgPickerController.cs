@@ -24,7 +24,7 @@ public sealed class BgPickerController : PickerControllerBase
 
     public override void OnActionDataReceived(PickerActionModel action)
     {
-        // A player who has won a tier may get an offer after leaving. A failure is only logged.
+        // A failure does no harm, since the same messages are requested again when the player leaves.
         if (action.actionType == PickerActionType.CollectTier)
             Bg.C.ims.RequestClosePickerLoungeEventData().DoneQuietly();
         base.OnActionDataReceived(action);

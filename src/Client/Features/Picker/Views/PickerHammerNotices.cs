@@ -36,7 +36,7 @@ public abstract class PickerHammerNotice : LoungeModule<PickerControllerBase>
     protected void Hide() => _container.Active = false;
 }
 
-/// <summary>Shown to a player who has no pickers left. There may be an offer of new ones.</summary>
+/// <summary>The notice for a player who has no pickers left, with a button for an offer if there is one.</summary>
 public sealed class PickerInsufficientPicksView : PickerHammerNotice
 {
     private const float UpdateDelay = 2;
@@ -93,7 +93,7 @@ public sealed class PickerInsufficientPicksView : PickerHammerNotice
     }
 }
 
-/// <summary>Shown when the player tries to open a box without any pickers, with an empty bar, and without an offer.</summary>
+/// <summary>The notice for a player without pickers, with an empty bar, and without an offer.</summary>
 public sealed class PickerEmptyBarView : PickerHammerNotice
 {
     protected override void OnModel()
