@@ -16,7 +16,7 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
     /// <summary>The present or last game that counts for this quest; null until the server has told of one.</summary>
     public LavaQuestInGameModel? inGameModel { get; private set; }
 
-    /// <summary>Whether the lounge has yet to show the player what a game has changed in the quest.</summary>
+    /// <summary>Whether the quest's button in the lobby says that a game has changed something in the quest.</summary>
     public bool needToShowMetaButtonProgressNotification { get; protected set; }
 
     /// <summary>Raised when the server has told the player's progress.</summary>
