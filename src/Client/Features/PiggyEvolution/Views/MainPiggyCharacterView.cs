@@ -39,7 +39,7 @@ public sealed class MainPiggyCharacterView : LoungeModule<BgPiggyEvolutionContro
         UpdateView();
     }
 
-    /// <summary>Lets the piggy swell at each coin that drops into it.</summary>
+    /// <summary>Lets the piggy swell once for each coin that flies to it.</summary>
     private void TakeCoins()
     {
         for (var i = 0; i < Coins; i++)
