@@ -29,7 +29,7 @@ public sealed record ScoreLinePainter : Painter
     private const float Tag = 15;
     private const float GreatTag = 16.5f;
 
-    /// <summary>The radius of the gap that a golden line leaves around symbols that haven't won.</summary>
+    /// <summary>The radius of the gap that a golden line leaves around symbols that don't belong to its win.</summary>
     private const float Passed = 40;
     private const float Frame = 104;
 

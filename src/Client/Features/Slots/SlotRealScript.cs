@@ -46,12 +46,12 @@ public sealed class SlotRealScript : Component
     /// <summary>The index of the reel, from the left.</summary>
     public int MyIndex { get; set; }
 
-    /// <summary>The speed at which the symbols move down, in units per second.</summary>
+    /// <summary>The speed at which the running reel moves down, in units per second; it lands at a part of this speed.</summary>
     public float MoveSpeed { get; private set; }
 
     /// <summary>
-    /// Whether a machine with three reels shows one symbol in the middle of this reel, and not two with a gap between them.
-    /// Always false with five reels.
+    /// Whether the reel of a machine with three reels stops on one symbol in its middle, and not between two. Always false with
+    /// five reels.
     /// </summary>
     public bool IsAMiddleStop { get; private set; }
 

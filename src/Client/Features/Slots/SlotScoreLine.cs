@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>A line on which symbols can win. It is shown together with what it pays.</summary>
+/// <summary>A line of the slot machine on which symbols can win.</summary>
 public sealed class SlotScoreLine : Component
 {
     /// <summary>The rows in which the line crosses the reels, such as "0 1 2"; 0 is the upper one.</summary>

@@ -59,13 +59,13 @@ public static class SlotStructureClass
         /// <summary>How many free games are left.</summary>
         public int fSLt { get; init; }
 
-        /// <summary>How many free games the player has won since the last spin that had a stake.</summary>
+        /// <summary>How many free games were won by the last spin that had a stake and the free ones after it.</summary>
         public int fSWn { get; init; }
 
         public int eNr { get; init; }
     }
 
-    /// <summary>An answer, which may be a refusal.</summary>
+    /// <summary>An answer to the slot machine, which may be a refusal.</summary>
     public interface IReply
     {
         /// <summary>The reason for a refusal; 0 when there is none.</summary>

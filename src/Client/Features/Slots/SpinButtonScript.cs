@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>The button that starts a spin. If it is held, spins follow each other until it is pressed again.</summary>
+/// <summary>The button that starts a spin. Holding it lets spins follow each other, and another press ends them.</summary>
 public sealed class SpinButtonScript : Button
 {
     [FromView]
@@ -24,7 +24,7 @@ public sealed class SpinButtonScript : Button
 
     private SlotGameManager Game => Node.FindAbove<SlotGameManager>()!;
 
-    /// <param name="active">Whether a press would start a spin.</param>
+    /// <param name="active">Whether the button offers to start a spin.</param>
     /// <param name="auto">Whether each spin is followed by another one automatically.</param>
     /// <param name="canStop">Whether the button offers to stop the reels.</param>
     public void SetButtonActive(bool active, bool auto, bool canStop = false)
@@ -107,7 +107,7 @@ public sealed class SpinButtonScript : Button
     }
 
     /// <summary>
-    /// Lets the reels stop one after the other again, if the player has stopped those of the last spin all together.
+    /// Before a spin, lets the reels stop one after the other again, if the player has stopped the last ones all together.
     /// </summary>
     private void LetReelsPause()
     {

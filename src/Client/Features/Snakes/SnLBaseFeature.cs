@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>The game's services for snakes and ladders. Coins of the plan's prize are written in full.</summary>
+/// <summary>The game's services for snakes and ladders.</summary>
 public sealed class SnLBaseFeature(FeatureControllerBase feature) : FeatureServices(feature)
 {
     public override void PopulateGoods(Node container, QuillmarGoodsList goods, eGoodsPrize goodsPrize)
