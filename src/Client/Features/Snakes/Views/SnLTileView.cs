@@ -27,7 +27,7 @@ public class SnLTileView : BaseTileView
 
     protected override QuillmarGoodsList? tileGood => controller.GetRegularTileType(index);
 
-    /// <summary>Whether the number of goods is written on the tile.</summary>
+    /// <summary>Whether the tile writes the quantity of its good, if that is more than 1.</summary>
     protected virtual bool showsQuantity => false;
 
     protected override bool HasDualTileGoodsAnimation => tileType is TileTypes.RANDOM_GOOD or TileTypes.EXCLUSIVE_STAGE;

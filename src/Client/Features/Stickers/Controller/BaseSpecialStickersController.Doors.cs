@@ -111,7 +111,7 @@ public abstract partial class BaseSpecialStickersController
         onDoorUnlocked.Raise();
     }
 
-    /// <summary>Opens a door, and lets its goods fly. The player has to wait for the end only if it is a chest.</summary>
+    /// <summary>Opens a door, and lets its goods fly. Unless there is a chest, the player can open other doors meanwhile.</summary>
     private IEnumerator OpenDoorDeliverGoodRoutine(QuillmarGoodsList goods, int doorIndex)
     {
         using var chest = goods.GetGood<GoodBag>() == null ? null : Hold("a chest");

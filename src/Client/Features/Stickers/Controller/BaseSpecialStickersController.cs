@@ -134,7 +134,7 @@ public abstract partial class BaseSpecialStickersController
             base.OnBackClick();
     }
 
-    /// <summary>Leaves the lounge when all stickers are found. The next plan comes by itself.</summary>
+    /// <summary>Leaves the lounge after the last sticker was found.</summary>
     public void ExitFeatureAfterPlanCompleted()
     {
         QuillmarLogger.Info($"{GetType().Name} ExitFeatureAfterPlanCompleted");

@@ -119,7 +119,7 @@ public abstract partial class BaseTileMatchingController
     }
 
     /// <summary>
-    /// Counts the places behind a new tile that are drawn anew when other tiles make room for it; 0 when no tile lies there.
+    /// Counts the places behind a new tile that are shown anew when other tiles make room for it; 0 when no tile lies there.
     /// </summary>
     /// <param name="placed">The bar with the new tile in its place.</param>
     /// <param name="place">The place of the new tile.</param>
