@@ -27,7 +27,7 @@ public sealed partial class SchoolingController
         SendGetPlanProgressCommand();
     }
 
-    /// <summary>Opens the table of the next lesson.</summary>
+    /// <summary>Opens the table of the lesson that the player plays next.</summary>
     public void StartSchoolingGame() => StartGame(nameof(StartSchoolingGame), OpenTableRequestOrigin.Schooling);
 
     public void StartAlternativeGame() => StartGame(nameof(StartAlternativeGame), OpenTableRequestOrigin.Lobby);

@@ -56,7 +56,7 @@ public sealed partial class SchoolingController : ICommandReceiver
 
     public IBaseFeature baseFeature => field ??= new SchoolingBaseFeature(this);
 
-    /// <summary>The plan's pictures and views; null until the lounge has loaded them.</summary>
+    /// <summary>The plan's pictures and views; null until they are loaded for the lounge.</summary>
     public FeatureSkin? skin { get; set; }
 
     /// <summary>
@@ -126,7 +126,9 @@ public sealed partial class SchoolingController : ICommandReceiver
 
     public bool isNewAlternativeFtueCompletedLocally => Stored.GetInt(CompletedKey) == 1;
 
-    /// <summary>Whether the player can ask the server for something; false while an earlier choice waits for its answer.</summary>
+    /// <summary>
+    /// Whether the player can choose how to learn, or collect the prize; false while the last such request is under way.
+    /// </summary>
     public bool isInteractable => _request == null;
 
     private static Preferences Stored => Scene.Current.Single(() => new Preferences());

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Tutorial;
 
 /// <summary>
-/// The first game for players who know backgammon: leads through two moves, and then explains whatever happens for the first
-/// time. All of it can be skipped. The second game has no explanations.
+/// The first game for players who know backgammon: leads through two moves, and then explains some rules when they first
+/// matter. All of it can be skipped. The second game has no explanations.
 /// </summary>
 public sealed class SchoolingTooltipGameControllerGameNewAlternative : SchoolingTooltipGameControllerBase
 {

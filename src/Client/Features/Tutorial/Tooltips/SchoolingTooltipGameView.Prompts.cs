@@ -183,7 +183,7 @@ public sealed partial class SchoolingTooltipGameView
 
     /// <summary>Shows an explanation until the player clicks or time is up.</summary>
     /// <param name="onComplete">Called once, when the explanation ends or another one takes its place.</param>
-    /// <param name="timeout">The seconds after which the explanation ends by itself; 0 for never.</param>
+    /// <param name="timeout">The seconds in which the explanation waits for a click; 0 for as long as it takes.</param>
     /// <param name="about">What stays lit on the table while the player reads.</param>
     public void ShowTooltipEndedByUserClickAndTimedOut(
         Node? tooltip,
