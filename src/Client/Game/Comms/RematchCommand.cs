@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Received when one of the players offers, accepts or refuses another game, or can't play it.</summary>
+/// <summary>Received when there is news of a rematch: an offer, an answer, or that there won't be one.</summary>
 public class RematchCommand : CommandBase
 {
     public const int GAME_IDX = 0;

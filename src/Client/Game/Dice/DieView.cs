@@ -40,7 +40,7 @@ public class DieView : BgViewBehaviour
     public Panel highlightDouble => _highlightDouble;
 
     /// <param name="side">The side on which the die lies: 1 for the player's, -1 for the opponent's.</param>
-    /// <param name="skinId">The skin of the dice that this side has chosen.</param>
+    /// <param name="skinId">The skin of the pair to which the die belongs.</param>
     /// <param name="towardsBar">The units by which a die of the opponent is moved from its usual place towards the bar.</param>
     public void SetLayout(int side, int skinId, float towardsBar = 0)
     {

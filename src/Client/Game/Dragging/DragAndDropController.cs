@@ -88,7 +88,7 @@ public partial class DragAndDropController : Component, IDragAndDropInputHandler
     /// <summary>Whether elements glide to their places when the layout changes.</summary>
     public bool animateLayout { get; set; } = true;
 
-    /// <summary>The seconds for which elements glide when a tap moves them, or when the layout changes.</summary>
+    /// <summary>The seconds for which elements glide when the layout changes.</summary>
     public double layoutDuration { get; set; } = 0.2;
 
     public Ease layoutEase { get; set; } = Ease.InOutSine;

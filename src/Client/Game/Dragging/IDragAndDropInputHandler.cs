@@ -17,7 +17,7 @@ public interface IDragAndDropInputHandler
 
     void OnDragGestureComplete();
 
-    /// <summary>Called when the drag ended without a release, for instance because the window was minimised.</summary>
+    /// <summary>Gives up the drag, if one is under way.</summary>
     void OnDragGestureCancel();
 
     bool isDragging { get; }

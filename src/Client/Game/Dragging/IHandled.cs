@@ -9,7 +9,7 @@ public interface IHandled
     /// <summary>Called when the player has tapped the element, but it can't go anywhere.</summary>
     void Refuse();
 
-    /// <summary>Called when the element begins to glide to another place.</summary>
+    /// <summary>Called before the element glides to another place.</summary>
     /// <param name="way">The distance to the other place.</param>
     /// <param name="seconds">The seconds that the element needs for the distance.</param>
     /// <param name="isReplaced">Whether an element of another kind takes the place of this one at the end.</param>
