@@ -176,8 +176,8 @@ public partial class LobbyController
     }
 
     /// <summary>
-    /// Shows what signing in has changed, or that the player isn't signed in any more. Guests are told once, in their
-    /// second session, what signing in is good for.
+    /// Shows what signing in has changed, or that the player isn't signed in any more. New guests may be told in their
+    /// second session what signing in is good for.
     /// </summary>
     private static void ShowSignInNews(BgCommandQueue queue)
     {

@@ -36,7 +36,7 @@ public sealed class ContestController
 
     private static LeaderBoardModel Model => Bg.M.leaderboard;
 
-    /// <summary>Reads which notices the player wants, and marks the contests to which they belong.</summary>
+    /// <summary>Reads which notices about contests the player wants, and schedules them.</summary>
     public void GetNotificationObject()
     {
         _notificationObject = Load();

@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// The events on the walls to both sides of the tables, in the order of the levels that open them. The next two to open
+/// The events on the walls to both sides of the tables, in the order of the levels that open them. Up to two that open next
 /// already have their place, in less light. Events for which the walls have no room stand on the event tray only.
 /// </summary>
 public sealed class EventWalls : BgViewBehaviour
@@ -43,7 +43,7 @@ public sealed class EventWalls : BgViewBehaviour
     /// <summary>Raised when the right wall has been shown or hidden.</summary>
     public Signal onChange { get; } = new();
 
-    /// <summary>The badges of all events, in the order of their places.</summary>
+    /// <summary>The badges of the events where something waits for the player, in the order of the events.</summary>
     public IEnumerable<ButtonIndicator> badges =>
         _buttons.Select(button => button.Node.Find<ButtonIndicator>()).OfType<ButtonIndicator>();
 

@@ -112,8 +112,8 @@ public sealed class LeaderboardsView : BgViewBehaviour
     }
 
     /// <summary>
-    /// Asks for a tab's leaderboard and lets the player wait for it. The wait ends at once if the rows are known
-    /// already or can't be asked for.
+    /// Asks for a tab's leaderboard and lets the player wait for it. The wait ends at once if the rows came a moment ago
+    /// or can't be asked for.
     /// </summary>
     private void UpdateView(Tab tab)
     {

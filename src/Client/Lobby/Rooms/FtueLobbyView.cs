@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// A bubble that points at the table that suits the player. It is shown once, and again whenever the player is led to a room to
-/// play there. A click on any table closes it.
+/// A bubble that points at the table that suits the player. It is shown once, and can come again when the player is led to a room
+/// to play there. A click on any table closes it.
 /// </summary>
 public sealed class FtueLobbyView : BgViewBehaviour
 {

@@ -20,7 +20,7 @@ public sealed class GetLiveContestCommand : CommandBase
     public static void StartPrizePoolTimers() =>
         Contests.liveContests.ForEach(contest => contest.StartPrizePoolTimer());
 
-    /// <summary>Sets the running game's contest by the id in the player's model.</summary>
+    /// <summary>Sets the running game's contest by the id in the player's model, and unlocks the queue of messages.</summary>
     public static void UpdateGameContest()
     {
         Bg.M.game.contestGameModel = Contests.GetContestModelByContestId(Bg.M.player.playerContestId);
