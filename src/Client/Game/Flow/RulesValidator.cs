@@ -31,7 +31,7 @@ public class RulesValidator
     /// <summary>The points that the checker examined last can reach with a single die, in the order of the dice.</summary>
     public List<int> moves => _moves;
 
-    /// <summary>The points that the checker examined last can reach with several dice.</summary>
+    /// <summary>The points to which the checker examined last can be moved in one go with several dice.</summary>
     public List<int> complexMoves => _complexMoves;
 
     /// <summary>Whether the player's last move to a point hit a blot there.</summary>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>The data that messages bring for a game.</summary>
+/// <summary>The data of a game, most of which messages bring.</summary>
 public partial class GameModel
 {
     /// <summary>Called with the checker that the player has just hit.</summary>

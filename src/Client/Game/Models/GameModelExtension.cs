@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>What the state of a game allows.</summary>
+/// <summary>Answers questions about the state of a game, for instance whether the player can double.</summary>
 public static class GameModelExtension
 {
     public static bool PlayerCanDoubleBet(this GameModel game) =>
@@ -12,16 +12,16 @@ public static class GameModelExtension
 
     public static bool MaxLossNotReached(this GameModel game) => game.actualMaxLoose > game.doubleValue * game.gameBet;
 
-    /// <summary>Whether the player could win more with a higher cube. In a match no more points count than are missing.</summary>
+    /// <summary>
+    /// Whether the player still needs more points to win the match than the cube shows, so that a higher cube could help. True
+    /// outside of matches.
+    /// </summary>
     public static bool CanWinMore(this GameModel game) =>
         !Bg.M.gameCollection.tableType.IsTournament()
         || Bg.M.tournament is not { IsSeries: true, activeRound: { } round }
         || round.playerWinsCount + game.doubleValue < round.matchTo;
 
-    /// <summary>
-    /// Whether the game is played without coins although the table has a stake, since the two players have won enough from each
-    /// other today.
-    /// </summary>
+    /// <summary>Whether the game is played without coins although the table has a stake.</summary>
     public static bool IsForFun(this GameModel game) =>
         Bg.M.gameCollection.tableType.IsCash() && game is { actualMaxLoose: 0, gameBet: > 0 };
 

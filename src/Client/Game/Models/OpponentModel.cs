@@ -1,8 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>
-/// The opponent in a game, or one of the players in a watched one. What a message leaves out stays from the game before.
-/// </summary>
+/// <summary>The opponent in a game, or one of the players in a watched one.</summary>
 public class OpponentModel : UserModelBase, IPlayerModel
 {
     private long _balance;

@@ -46,7 +46,7 @@ public class ExitGamePopup : BgPopupBase
         transitionOut = SLIDE_OUT_TO_RIGHT;
     }
 
-    /// <summary>The player's answer.</summary>
+    /// <summary>The player's answer to the question whether to leave.</summary>
     public enum ExitState
     {
         Cancel = 0,

@@ -11,7 +11,7 @@ public class RadialProgressBar : Component
     [FromView]
     private readonly TextField _timerText = null!;
 
-    /// <summary>Shows how much of the reserve has been used, from 0 to 1.</summary>
+    /// <summary>Sets the share of the reserve that has been used, from 0 to 1.</summary>
     public void SetProgress(float value) => _progress.SetValue(1 - Math.Clamp(value, 0, 1));
 
     public void Clear()

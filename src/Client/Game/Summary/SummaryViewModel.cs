@@ -69,7 +69,7 @@ public sealed class SummaryViewModel : Component
     [field: FromView]
     public GameHeaderView gameHeaderView { get; } = null!;
 
-    /// <summary>The older kind of piggy bank, shown if the configuration has it.</summary>
+    /// <summary>The older kind of piggy bank, shown while the player has one.</summary>
     [field: FromView]
     public HeaderPiggyView savedPiggy { get; } = null!;
 
