@@ -99,6 +99,9 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     /// <summary>Whether the feature is also told of the end of games that were given up too early.</summary>
     protected virtual bool HearsOfHollowGames => false;
 
+    /// <summary>Whether games count for the feature however small their stake is for the player.</summary>
+    protected virtual bool CountsAnyStake => false;
+
     /// <summary>
     /// Opens another desk for each earlier edition, so that players can finish the plans they began. Features whose prizes have
     /// only grown don't need this.
@@ -229,11 +232,12 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     private FeatureDesk DeskOf(long player) => DeskOf(EditionOf(player));
 
     /// <summary>
-    /// Whether a game counts for the feature. Games for a small stake don't if the player could play for more. The end of games
-    /// that were given up too early only counts for features that want to hear of it.
+    /// Whether a game counts for the feature. For most features, games for a small stake don't if the player could play for more.
+    /// The end of games that were given up too early only counts for features that want to hear of it.
     /// </summary>
     private bool Counts(GameNews news) =>
-        FeedIn(news).At(news.Table) > 0 && (HearsOfHollowGames || news is not GameFinished { IsHollow: true });
+        (CountsAnyStake || FeedIn(news).At(news.Table) > 0)
+        && (HearsOfHollowGames || news is not GameFinished { IsHollow: true });
 
     private void TellTables(GameNews game)
     {

@@ -101,6 +101,24 @@ public sealed class MiniGameJourneyTests() : FeatureJourney(Levels.Start(8))
         Await(() => Bg.V.game != null);
     }
 
+    /// <summary>Games in the first room may bring a rich player no stars.</summary>
+    [Fact]
+    public void Whoever_looks_at_the_first_room_is_still_led_to_the_table_that_suits_them()
+    {
+        Room.Keep(work =>
+            LocalServer.Accounts.Change(
+                work,
+                Bg.M.player.user_id,
+                account => (account.Coins, account.Games.HighestBet) = (1_000_000, 4_000)
+            )
+        );
+        Await(() => Bg.M.player.balance == 1_000_000 && IsLobbyClear());
+        var rooms = Bg.V.lobby!.roomGroupView;
+        rooms.GoToRoom(Bg.M.lobby.rooms[0]).DoneQuietly();
+        Await(() => rooms.GetCurrentRoom()?.model == Bg.M.lobby.rooms[0]);
+        Assert.Equal(4_000, Games.FindTable()?.bet);
+    }
+
     [Fact]
     public void A_message_shows_the_mini_game_beside_the_tables()
     {

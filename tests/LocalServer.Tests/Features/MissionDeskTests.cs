@@ -70,6 +70,15 @@ public sealed class MissionDeskTests
     }
 
     [Fact]
+    public void A_challenge_can_be_met_at_its_table_by_a_player_who_has_become_rich()
+    {
+        var desk = Open();
+        desk.Change(account => (account.Coins, account.Games.HighestBet) = (1_000_000_000, 1_000_000));
+        Assert.Equal(0, desk.Feed.At(First));
+        Assert.Single(desk.Finish(First, hasWon: true));
+    }
+
+    [Fact]
     public void A_new_day_brings_a_new_mission_and_keeps_what_was_won()
     {
         var desk = Open();

@@ -109,9 +109,12 @@ public sealed class MiniGamesController : FeatureControllerBase
 
     public override void SendGetTableConfigCommand() { }
 
-    /// <summary>The table that suits the player; null when they can't enter it. Every game brings stars.</summary>
+    /// <summary>
+    /// The table in all rooms that suits the player best, since games for a small stake may bring no stars; null when the player
+    /// can enter none.
+    /// </summary>
     public override TableModel? FindTable() =>
-        Shortages.Recommended is { } table && table.IsTableActive() && table.CanEnter() ? table : null;
+        RoomAdvice.Recommend(Bg.M.lobby.GetCashRooms().SelectMany(room => room.tables));
 
     protected override void SendGetPlanCommand() => Send("N1");
 

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Finds the table of a room that suits the player.</summary>
+/// <summary>Finds the table that suits the player, in a room or among others.</summary>
 public static class RoomAdvice
 {
     /// <summary>A stake is safe if the player's balance is at least this many times as large.</summary>
@@ -10,9 +10,12 @@ public static class RoomAdvice
     /// The table with the highest stake that the player can easily afford, or else the cheapest one that they can
     /// enter; null when they can enter none.
     /// </summary>
-    public static TableModel? GetRecommendedTable(this RoomModel room)
+    public static TableModel? GetRecommendedTable(this RoomModel room) => Recommend(room.tables);
+
+    /// <inheritdoc cref="GetRecommendedTable"/>
+    public static TableModel? Recommend(IEnumerable<TableModel> tables)
     {
-        var open = room.tables.Where(table => table.IsTableActive() && table.CanEnter()).ToList();
+        var open = tables.Where(table => table.IsTableActive() && table.CanEnter()).ToList();
         return open.Where(table => table.bet <= Bg.M.player.balance / SafeShare).MaxBy(table => table.bet)
             ?? open.MinBy(table => table.bet);
     }

@@ -33,6 +33,9 @@ public sealed partial class MissionDesk(FeatureHost host) : FeatureDesk(host, "c
     /// <summary>True, since a game that was given up early also ends a series of wins.</summary>
     protected override bool HearsOfHollowGames => true;
 
+    /// <summary>True, since a challenge keeps its tables, even if the player can play for more later in the day.</summary>
+    protected override bool CountsAnyStake => true;
+
     protected override IEnumerable<StartPart> OnStart(GameJoined game) =>
         Do<StartPart[]>(
             game.Player,
