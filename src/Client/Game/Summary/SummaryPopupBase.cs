@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// Shown at the end of a game that isn't part of a tournament: what it brought, and what the player can do next.
+/// Shown at the end of most games that aren't part of a tournament: what the game brought, and what the player can do next.
 /// </summary>
 public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoinTarget
 {
