@@ -35,7 +35,7 @@ public partial class BgIMSController
         return IsWheelConfigured(MegaBonusWheel.WheelType.PO_WHEEL_TYPE);
     }
 
-    /// <summary>Whether there are exactly as many prizes as the wheel has wedges.</summary>
+    /// <summary>Whether a wheel with turns for sale has exactly one prize for each wedge.</summary>
     public static bool IsWheelConfigured(MegaBonusWheel.WheelType wheelType)
     {
         // This wheel may be empty, which is no error.

@@ -149,7 +149,7 @@ public sealed class BgIMSFactory
             ? Promise.Resolved(quest)
             : Promises.Reject<QuestModel>("No Running diceQuest found yet recevied");
 
-    /// <summary>Rejected when a message that sells a turn of a wheel doesn't have a prize for each wedge.</summary>
+    /// <summary>Rejected when a message that sells a turn of a wheel doesn't have exactly one prize for each wedge.</summary>
     public static IPromise ValidateRafflePOPopup(IMSInteractionZone iZone) =>
         Validate(BgIMSController.UpdateSpinPoModel(iZone), "MegaBonusWheel.WheelType.PO_WHEEL_TYPE was not configured");
 

@@ -15,7 +15,7 @@ internal sealed record ZoneAction(
         );
 
     /// <summary>
-    /// Makes this action always fail its check, so that banners and pictures with it aren't shown. Buttons beside
+    /// This action with a check that always fails, so that banners and pictures with it aren't shown. Buttons beside
     /// offers can still carry it out.
     /// </summary>
     public ZoneAction Unoffered(string reason) => this with { Validate = (_, _) => Promises.Reject(reason) };
