@@ -32,7 +32,7 @@ public sealed class CashierItem
     /// <summary>The coins that the package gave before the sale; 0 when there is nothing to compare.</summary>
     public long CrossedQuantity { get; set; }
 
-    /// <summary>How many percent more the package gives than usual.</summary>
+    /// <summary>How many percent more coins the package gives for its price than the cheapest one.</summary>
     public int Percent { get; set; }
 
     public int ActionId { get; set; }

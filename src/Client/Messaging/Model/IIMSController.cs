@@ -7,7 +7,7 @@ public interface IIMSController
     Dictionary<string, string> PackageIds { get; }
 
     /// <param name="id">The id of the message; an earlier message with this id is replaced.</param>
-    /// <param name="zone">The message; null when the service describes nothing that could be shown.</param>
+    /// <param name="zone">The message; null only removes the earlier one.</param>
     void AddIZone(string id, IMSInteractionZone? zone);
 
     void RemoveIzoneFromMap(string id);

@@ -30,7 +30,7 @@ public sealed class IMSInteractionZone
     /// </summary>
     public string CloseBtnType { get; init; } = "";
 
-    /// <summary>The number by which banners are sorted; the lowest comes first.</summary>
+    /// <summary>The number by which rotating banners are sorted; the lowest comes first.</summary>
     public int Order { get; init; }
 
     /// <summary>The actions of the message's buttons. The action of an offer has the same index as the offer.</summary>

@@ -6,7 +6,7 @@ public sealed class IMSOfferView : BgViewBehaviour
     /// <summary>The seconds within which a second click on the button does nothing.</summary>
     private const float RESTORE_BUTTON_INTERACTIBLE_DELAY = 2;
 
-    /// <summary>The template of a message whose purchase collects the days of the gift calendar before today.</summary>
+    /// <summary>The template of a message whose purchase marks the past days of the gift calendar as collected.</summary>
     private const string CalendarTemplate = "B89";
 
     [FromView]
@@ -23,11 +23,11 @@ public sealed class IMSOfferView : BgViewBehaviour
     [FromView(Optional = true)]
     private readonly Picture? _coinImg = null;
 
-    /// <summary>The place for goods beside the coins.</summary>
+    /// <summary>The place for the goods other than coins.</summary>
     [FromView]
     private readonly Node _extras = null!;
 
-    /// <summary>The row of goods beside the coins.</summary>
+    /// <summary>The row of goods other than coins.</summary>
     [FromView]
     private readonly Node _goods = null!;
 

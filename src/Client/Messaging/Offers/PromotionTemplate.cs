@@ -55,7 +55,7 @@ public sealed class PromoTemplate : PromotionTemplateBase
         Timer.Dispose(ref _countdown);
     }
 
-    /// <summary>Starts the countdown, which stops while another popup is in front.</summary>
+    /// <summary>Starts the countdown, which stops when the view is hidden.</summary>
     private void CountDown()
     {
         if (_iZone == null || _countdown != null)

@@ -1,8 +1,7 @@
 namespace Kestrune.Client.Messaging;
 
 /// <summary>
-/// What a promotion does beyond selling its offers. The message's template decides which component it gets, unless the view has
-/// one.
+/// What a promotion does beyond selling its offers. The message's template and its view decide which component it gets.
 /// </summary>
 public interface IPromotionComponent
 {

@@ -52,7 +52,7 @@ public abstract class StepOffersComponent : Component, IPromotionComponent
     /// <summary>Shows for each card whether it can be taken.</summary>
     protected abstract void Show();
 
-    /// <summary>Whether the last offer was taken, so that the message begins again with the first.</summary>
+    /// <summary>Whether the view closes, since the last offer was taken and the message begins again with the first.</summary>
     protected virtual bool IsNewRound(IMSInteractionZone next) => false;
 
     /// <summary>Can be overridden to move the cards after the goods of one have flown.</summary>

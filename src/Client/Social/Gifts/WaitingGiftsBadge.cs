@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>Shows the number of friends whose gifts wait to be collected.</summary>
+/// <summary>Shows the number of gifts that wait to be collected.</summary>
 public sealed class WaitingGiftsBadge : BgViewBehaviour
 {
     [FromView]
