@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Tournaments;
 
 /// <summary>
-/// The answer to a player who comes back to a tournament: its whole state, or nothing when it has ended. Leads the player to
-/// where the tournament stands now, or else to the lobby.
+/// The answer to a player who comes back to a tournament: its whole state, or nothing when the player is out of it. Leads the
+/// player to where the tournament stands now, or else to the lobby.
 /// </summary>
 public class TournamentReconnectCommand : TournamentCommandBase
 {
@@ -19,7 +19,7 @@ public class TournamentReconnectCommand : TournamentCommandBase
     /// <summary>The index of the match's score in the message. The player's own points come first.</summary>
     public const int SCORE_IDX = 16;
 
-    /// <summary>The states of a round before its first games: players are still missing, or all have come.</summary>
+    /// <summary>The states of a round before its pairs are drawn: players are still missing, or all have come.</summary>
     private const string Waiting = "W",
         Full = "C";
 
@@ -108,9 +108,7 @@ public class TournamentReconnectCommand : TournamentCommandBase
         ReconnectGameCommand.Ask(begun);
     }
 
-    /// <summary>
-    /// Leads the player to the lobby, since the tournament has ended meanwhile, unless a game is still running.
-    /// </summary>
+    /// <summary>Leads a player who is out of the tournament to the lobby, unless a game is still running.</summary>
     private static void LeaveUnlessPlaying()
     {
         if (!game.tournamentGameIsRunning && !Bg.V.HasGame())

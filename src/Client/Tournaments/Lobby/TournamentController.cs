@@ -42,7 +42,7 @@ public class TournamentController
     }
 
     /// <param name="round">The round that the player wants to enter.</param>
-    /// <param name="isRebuy">Whether the player enters from the end of another round; false from the tournament's lobby.</param>
+    /// <param name="isRebuy">Whether the player enters from the end of a round; false from the tournament's lobby.</param>
     public void BuyIn(TournamentRoundModel round, bool isRebuy)
     {
         if (Bg.M.lobby.inMaintenance)

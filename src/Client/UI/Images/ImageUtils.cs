@@ -4,8 +4,8 @@ namespace Kestrune.Client.UI;
 public static class ImageUtils
 {
     /// <summary>
-    /// Replaces the pictures below a node by those of the same name in a skin. The skin's picture <c>name</c> also
-    /// replaces <c>feature-name</c>.
+    /// Replaces the pictures below a node by those of the same name in a skin. The skin's picture <c>wing</c> also
+    /// replaces <c>bingo-wing</c>.
     /// </summary>
     public static void PopulateDynamicImages(Node root, IReadOnlyDictionary<string, Sprite>? skin)
     {

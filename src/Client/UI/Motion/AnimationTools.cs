@@ -8,7 +8,7 @@ public class AnimationTools : Component
 
     public Action? onAnimationComplete { get; set; }
 
-    /// <summary>Called with a sound's name when the animator asks for it. The view's owner decides what to play.</summary>
+    /// <summary>Called by <see cref="PlayFeatureSound"/> with a sound's name. The view's owner decides what to play.</summary>
     public Action<string>? onPlaySound { get; set; }
 
     protected override void OnCreate()

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.UI;
 
 /// <summary>
-/// Changes a parameter of the animator on the same node whenever a state calls <c>ChangeInt</c>: to the next whole
-/// number, or to a random one.
+/// Sets a parameter of the animator on the same node to a whole number whenever a state calls <c>ChangeInt</c>: to each
+/// number in turn, or to a random one.
 /// </summary>
 public sealed class AnimatorIntChanger : Component
 {
