@@ -25,7 +25,7 @@ public static class Reflections
         return text.ToString();
     }
 
-    /// <summary>Copies the values of all properties that both objects have.</summary>
+    /// <summary>Copies the values of properties that both objects have.</summary>
     public static void CopyPropertiesTo<TSource, TDestination>(TSource source, TDestination destination)
     {
         var places = typeof(TDestination).GetProperties().Where(place => place.CanWrite).ToArray();

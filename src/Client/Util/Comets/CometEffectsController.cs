@@ -24,7 +24,7 @@ public class CometEffectsController
     public void CreateTrail(string configName) => CreateTrail(configName, default, default);
 
     /// <summary>Starts a stream of comets. Its settings are those of the template, except for the ones given here.</summary>
-    /// <param name="configName">The name of the template.</param>
+    /// <param name="configName">The name by which the template is found, such as "xpStar".</param>
     /// <param name="startPosition">The upper left corner of the area in which comets appear; (0, 0) for that of the template.</param>
     /// <param name="endPosition">The first point of the way after the start; (0, 0) for that of the template.</param>
     /// <param name="startScale">The scale of a comet at the start; -1 for that of the template.</param>

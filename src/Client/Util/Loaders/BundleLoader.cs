@@ -16,7 +16,7 @@ public sealed class BundleLoader(Package? below = null) : LoaderBase<string, Pac
     /// <summary>Whether a bundle is stored on this device.</summary>
     public bool IsKept(string url) => File.Exists(PathOf(url));
 
-    /// <summary>Downloads a bundle, unless it is stored on this device. The download can be cancelled.</summary>
+    /// <summary>Downloads a bundle, unless it is loaded or stored on this device. The download can be cancelled.</summary>
     public async IPromise Fetch(string url, Action<float>? onProgress = null, CancellationToken end = default)
     {
         var path = PathOf(url);

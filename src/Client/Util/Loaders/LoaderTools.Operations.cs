@@ -6,7 +6,7 @@ namespace Kestrune.Client.Util;
 /// <summary>Turns operations that load something in the background into promises.</summary>
 public static partial class LoaderTools
 {
-    /// <summary>Starts an operation, and resolves when the operation has ended.</summary>
+    /// <summary>Starts an operation, and resolves when the operation has succeeded.</summary>
     /// <param name="onProgress">Called with the progress from 0 to 1, about sixty times a second.</param>
     public static IPromise<LoadOperation<T>> AsyncOperationHandlePromise<T>(
         Func<LoadOperation<T>> start,
