@@ -37,8 +37,8 @@ public partial class DirectionalPageStack : BgViewBehaviour
     }
 
     /// <summary>
-    /// The direction in which a page slides. A page that enters slides left, and one that leaves slides right; in a mirrored
-    /// view it is the other way round.
+    /// The direction in which a page slides: left when it enters, and right when it leaves. In a mirrored view, the page moves to
+    /// the opposite side.
     /// </summary>
     public enum Direction
     {
@@ -59,7 +59,7 @@ public partial class DirectionalPageStack : BgViewBehaviour
 
     public Signal onPageSwipeComplete { get; } = new();
 
-    /// <summary>Whether the stack can be slid away as a whole, to the id -1 before the first page.</summary>
+    /// <summary>Whether the player can slide the whole stack away, to the id -1 before the first page.</summary>
     public bool allowNegativeIndex { get; set; } = true;
 
     /// <summary>The seconds for which a page slides over the full distance.</summary>

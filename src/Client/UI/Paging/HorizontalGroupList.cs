@@ -72,7 +72,7 @@ public class HorizontalGroupList : HorizontalDragableArea
 
     public override IPromise ChangePage(int change, bool isPageAnimate)
     {
-        // Callers would wait forever for a slide that was cut short.
+        // During a slide, the current page is still the old one.
         _slide?.Complete();
         isDragging = false;
         prevPage = currentPage;

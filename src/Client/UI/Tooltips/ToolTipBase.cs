@@ -14,7 +14,7 @@ public sealed class ToolTipBase : Component
     [FromView("bubble")]
     private readonly Button _btnElement = null!;
 
-    /// <summary>The least distance between the bubble and the edge of the window.</summary>
+    /// <summary>The least distance of the bubble from the left and the right edge of the window.</summary>
     private const float Edge = 8;
 
     private Node? _target;
@@ -82,7 +82,7 @@ public sealed class ToolTipBase : Component
         );
     }
 
-    /// <summary>Moves the bubble away from the edge of the window. The tip keeps its place.</summary>
+    /// <summary>Moves the bubble sideways if it is too near to the edge of the window. The tip keeps its place.</summary>
     private void KeepInWindow()
     {
         var bubble = _btnElement.Node;
