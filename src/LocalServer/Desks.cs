@@ -62,10 +62,10 @@ internal sealed class Desks
         ];
     }
 
-    /// <summary>All desks except <see cref="Login"/>, in the order in which they hear of a player who comes or leaves.</summary>
+    /// <summary>The desks that <see cref="Login"/> tells of players who come or leave, in this order.</summary>
     public IReadOnlyList<Capability> All { get; }
 
-    /// <summary>The desk that lets players in and tells all others of it.</summary>
+    /// <summary>The desk that lets players in and tells others of it.</summary>
     public Login Login { get; }
 
     public Accounts Accounts { get; }

@@ -31,9 +31,7 @@ public sealed class Account
     /// <summary>The player's account with an outside provider; null until the player has signed in there.</summary>
     public OutsideAccount? Outside { get; set; }
 
-    /// <summary>
-    /// A number that only developers change. When it is above a limit, clients hide the button that deletes the account.
-    /// </summary>
+    /// <summary>The player's value level, which only developers change. Clients show some buttons only at certain levels.</summary>
     public int Value { get; set; }
 
     /// <summary>

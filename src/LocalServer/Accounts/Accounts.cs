@@ -42,7 +42,7 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
         "a12.png",
     ];
 
-    /// <summary>The pictures for players who haven't chosen one: all but the teacher's.</summary>
+    /// <summary>The pictures for new players and for made-up rivals: all but the teacher's.</summary>
     public static readonly IReadOnlyList<string> UsualAvatars =
     [
         .. Avatars.Where(avatar => avatar != Persona.Teacher.Avatar),

@@ -22,7 +22,7 @@ public sealed partial class AchievementsDesk
     private void Complete(long player, int[] taskIds) =>
         Count(player, task => taskIds.Contains(task.Id) ? task.Total : 0);
 
-    /// <summary>Brings each of the given tasks that isn't complete to one short of its total.</summary>
+    /// <summary>Brings the given tasks to one short of their totals, unless they are locked or complete.</summary>
     [HttpCheat(Cheat, "setAlmostCompletedTasks")]
     private void AlmostComplete(long player, int[] taskIds) =>
         Count(player, task => taskIds.Contains(task.Id) ? task.Total - task.Count - 1 : 0);

@@ -62,8 +62,8 @@ public sealed partial class AlbumDesk
         : "D";
 
     /// <summary>
-    /// The prize of a set's sticker. If the album has paid its own prize before the last sticker was found, that sticker also
-    /// brings the prize for all stickers.
+    /// The prize of a set's sticker. If the album's own prize is already paid, the last sticker to be paid also brings the prize
+    /// for all stickers.
     /// </summary>
     private Good[] StickerPrize(AlbumProgress progress, int set)
     {

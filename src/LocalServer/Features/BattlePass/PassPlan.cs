@@ -14,7 +14,7 @@ public sealed record PassPlan(TableRewards Rewards, int Win, int Loss, PassPlan.
     /// <param name="Days">
     /// The length of the pass's plans. Changing it numbers them anew, which ends the passes that players have bought.
     /// </param>
-    /// <param name="Shift">By how many days the pass's plans begin later than those of the main pass.</param>
+    /// <param name="Shift">By how many days the pass's plans are shifted, so that not all passes change at once.</param>
     /// <param name="Price">The price of the premium side in dollars.</param>
     /// <param name="Usual">The higher price that is shown struck through beside the real one.</param>
     /// <param name="Bonus">The goods that come with the premium side at once.</param>
