@@ -167,6 +167,22 @@ public sealed class LeaguesControllerTests : IDisposable
         Assert.False(Leagues.hasUnclaimedRewards);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_long_notice_leaves_the_hourly_bonus_free(bool isFromRightToLeft)
+    {
+        Gallery.Leagues.LeagueNoticePrize(_client.Stage.Root);
+        _client.Run(1);
+        var lobby = Bg.V.backLayer.Find<LobbyView>()!;
+        lobby.Node.Mirrors = isFromRightToLeft;
+        lobby.Node.Find<LeaguesTooltipView>()!.Translate();
+        _client.Run(1);
+        var (notice, bag) = (Bubble()!.WorldBounds, lobby.hourlyBonus.Node.Descendant("bag")!.WorldBounds);
+        Assert.Equal(isFromRightToLeft, bag.MidX < notice.MidX);
+        Assert.False(notice.IntersectsWith(bag), $"{notice} covers {bag}");
+    }
+
     private Node? Bubble() =>
         _client.Stage.Root.Find<LeaguesTooltipView>(includeInactive: true)?.Node.Descendant("bubble");
 }

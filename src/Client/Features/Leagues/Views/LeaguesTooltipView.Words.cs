@@ -14,10 +14,14 @@ public sealed partial class LeaguesTooltipView
     /// <summary>The distance from the bubble's top down to the tooltip's own node.</summary>
     private const float Rise = 32;
 
-    /// <summary>How far the tooltip may reach to the left of the window's middle.</summary>
+    /// <summary>
+    /// How far the tooltip may reach to the left of the window's middle, or to the right on a page that is read from right to left.
+    /// </summary>
     private const float MostLeft = 490;
 
-    /// <summary>How far the tooltip may reach to the right of the window's middle, before it covers the hourly bonus.</summary>
+    /// <summary>
+    /// How far the tooltip may reach from the window's middle towards the hourly bonus, which it would otherwise cover.
+    /// </summary>
     private const float MostRight = 350;
 
     private void Show(LeaguesTooltipState state)
@@ -140,9 +144,9 @@ public sealed partial class LeaguesTooltipView
         var words = _words.Get<StackLayout>()!.Measure(float.PositiveInfinity).Width;
         var width = Math.Min(MostWidth, words + Margins);
         var middle = (Node.WorldPosition.X - Scene.Size.Width / 2) / Node.WorldScale;
-        var (before, after) = (MostLeft + middle, MostRight - middle);
         if (_bubble.IsMirrored)
-            (before, after) = (after, before);
+            middle = -middle;
+        var (before, after) = (MostLeft + middle, MostRight - middle);
         var left = Math.Clamp(-width / 2, -before, after - width);
         _bubble.At(left, -Rise, width, Height);
         _words.At((width - words) / 2, 0, words, Height);
