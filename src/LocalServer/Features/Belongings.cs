@@ -26,7 +26,7 @@ public sealed class Belongings(Transaction work, long player)
     /// </summary>
     internal bool HasBooster { get; private set; }
 
-    /// <summary>The goods that were taken from the player in this transaction.</summary>
+    /// <summary>The goods that <see cref="Take(string, long)"/> has taken from the player in this transaction.</summary>
     internal List<Good> Spent { get; } = [];
 
     /// <summary>

@@ -96,7 +96,9 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     /// <summary>The edition of the plan that the player has now.</summary>
     protected virtual Edition EditionOf(long player) => Edition.Present;
 
-    /// <summary>Whether the feature is also told of the end of games that were given up too early.</summary>
+    /// <summary>
+    /// Whether the feature is also told of the end of games that were given up too early to earn the player more than coins.
+    /// </summary>
     protected virtual bool HearsOfHollowGames => false;
 
     /// <summary>Whether games count for the feature however small their stake is for the player.</summary>
@@ -232,8 +234,8 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     private FeatureDesk DeskOf(long player) => DeskOf(EditionOf(player));
 
     /// <summary>
-    /// Whether a game counts for the feature. For most features, games for a small stake don't if the player could play for more.
-    /// The end of games that were given up too early only counts for features that want to hear of it.
+    /// Whether a game counts for the feature. For most features, games for a small stake don't if the player could play for more,
+    /// nor does the end of games that were given up too early to earn the player more than coins.
     /// </summary>
     private bool Counts(GameNews news) =>
         (CountsAnyStake || FeedIn(news).At(news.Table) > 0)

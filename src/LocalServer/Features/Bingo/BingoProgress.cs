@@ -5,7 +5,7 @@ public sealed record BingoProgress
 {
     public bool IsWelcomed { get; set; }
 
-    /// <summary>Whether the player has seen the introduction to the bingo.</summary>
+    /// <summary>Whether the player has seen the introduction to the bingo in this plan.</summary>
     public bool IsGuided { get; set; }
 
     public bool IsPaid { get; set; }

@@ -85,7 +85,7 @@ public sealed partial class CraftingDesk
             Send(player, "JM", Ok, news);
     }
 
-    /// <summary>Turns the machine to a certain prize, and answers like any spin.</summary>
+    /// <summary>Stakes spins, and turns the machine to a certain prize.</summary>
     /// <param name="mTPr">How many spins are staked.</param>
     /// <param name="gIdx">The prize's place in the plan.</param>
     [HttpCheat(Cheat, "spinSlotsMachine")]

@@ -55,7 +55,7 @@ public sealed class CraftingRules(CraftingPlan plan, Random chance)
     /// <summary>
     /// Collects the prize of a complete village and begins the next one. After the last village the plan's prize waits.
     /// </summary>
-    /// <returns>Null when the village isn't complete.</returns>
+    /// <returns>Null when there is no such prize to collect.</returns>
     public Good[]? CollectTier(CraftingProgress progress, string avatar)
     {
         if (!IsComplete(progress))
