@@ -57,7 +57,7 @@ public sealed class Belongings(Transaction work, long player)
                 Give(AsGiven(good));
     }
 
-    /// <summary>Gives the goods with which everybody begins a plan, unless the player has had them already.</summary>
+    /// <summary>Gives the goods that everybody gets at the beginning of a plan, unless the player has had them already.</summary>
     public void Welcome(params IEnumerable<Good> goods)
     {
         if (!IsBack)

@@ -197,7 +197,6 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     protected virtual IEnumerable<Good> Settle(T last, int plan) => Settle(last);
 
     /// <summary>Resets what begins anew each day.</summary>
-    /// <param name="progress">The player's progress in the plan that runs on the new day.</param>
     /// <param name="hasHadIt">
     /// Whether the player has had this day already in another plan, which a changed clock makes possible.
     /// </param>

@@ -2,7 +2,7 @@ namespace Kestrune.LocalServer.Features;
 
 /// <summary>The cards, balls and prizes of the bingo.</summary>
 /// <param name="Days">How many days a plan lasts.</param>
-/// <param name="Welcome">The balls with which everybody begins a plan.</param>
+/// <param name="Welcome">The balls that everybody gets at the beginning of a plan.</param>
 /// <param name="Won">The balls for a won game at each of the <see cref="Feed.Steps"/>.</param>
 /// <param name="Lost">The balls for a lost game at each of the <see cref="Feed.Steps"/>.</param>
 /// <param name="Packs">The balls in a pack of the album, by its rarity.</param>

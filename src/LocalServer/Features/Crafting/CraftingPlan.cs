@@ -2,7 +2,7 @@ namespace Kestrune.LocalServer.Features;
 
 /// <summary>The prices and prizes of villages, the slot machine, and what neighbours do. Chances are in a thousand.</summary>
 /// <param name="Days">How many days a plan lasts.</param>
-/// <param name="Welcome">The goods with which everybody begins a plan.</param>
+/// <param name="Welcome">The goods that everybody gets at the beginning of a plan.</param>
 /// <param name="Bets">How many spins can be staked on one turn of the slot machine.</param>
 /// <param name="Prizes">What the slot machine can bring.</param>
 /// <param name="Raid">The small, the medium and the large prize of a raid.</param>

@@ -2,7 +2,7 @@ namespace Kestrune.LocalServer.Features;
 
 /// <summary>The tiles, bosses and prizes of the dice board.</summary>
 /// <param name="Days">How many days a plan lasts.</param>
-/// <param name="Welcome">The rolls with which everybody begins a plan.</param>
+/// <param name="Welcome">The rolls that everybody gets at the beginning of a plan.</param>
 /// <param name="Bar">How many items from games fill the bar.</param>
 /// <param name="Rolls">How many rolls a full bar brings.</param>
 /// <param name="Points">The points of the backgammon board on which items lie when a game begins.</param>

@@ -2,7 +2,7 @@ namespace Kestrune.LocalServer.Features;
 
 /// <summary>The codes, the bar and the store of the formula.</summary>
 /// <param name="Days">How many days a plan lasts.</param>
-/// <param name="Welcome">The guesses with which everybody begins a plan.</param>
+/// <param name="Welcome">The guesses that everybody gets at the beginning of a plan.</param>
 /// <param name="Bar">How many items from games fill the bar.</param>
 /// <param name="Guesses">How many guesses a full bar brings.</param>
 /// <param name="Throws">How many throws count in one game.</param>

@@ -40,7 +40,7 @@ public sealed class LeaguesProgress
     /// </summary>
     public bool IsAskedByLobby { get; set; }
 
-    /// <summary>The notices that were true when they were checked last. The lobby is only told of new ones.</summary>
+    /// <summary>The present cycle's notices when they were last checked. The lobby is only told of new ones.</summary>
     public LeagueNotices Notices { get; set; }
 
     /// <summary>Prizes from an earlier season that weren't collected; the player gets them at the next login.</summary>

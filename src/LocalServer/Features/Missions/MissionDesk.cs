@@ -2,7 +2,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>Gives every player a mission a day, lets games count for it, and pays what was won.</summary>
+/// <summary>Gives players a mission a day, lets games count for it, and pays what was won.</summary>
 public sealed partial class MissionDesk(FeatureHost host) : FeatureDesk(host, "challenges")
 {
     private const string Kind = "missions";

@@ -1,7 +1,7 @@
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>The bar, the boxes and the prizes of the picker.</summary>
-/// <param name="Welcome">The hammers with which everybody begins a plan.</param>
+/// <param name="Welcome">The hammers that everybody gets at the beginning of a plan.</param>
 /// <param name="Bar">How many items fill the bar.</param>
 /// <param name="Hammers">The hammers that a full bar brings.</param>
 /// <param name="Multiplier">The most hammers that a player can use for one box.</param>

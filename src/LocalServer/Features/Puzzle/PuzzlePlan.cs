@@ -2,7 +2,7 @@ namespace Kestrune.LocalServer.Features;
 
 /// <summary>The pictures, pieces and prizes of the picture puzzle.</summary>
 /// <param name="Days">The length of a plan.</param>
-/// <param name="Welcome">The pieces with which everybody begins a plan.</param>
+/// <param name="Welcome">The pieces that everybody gets at the beginning of a plan.</param>
 /// <param name="Pictures">The pictures, one after the other; after the last one the first follows again.</param>
 /// <param name="Prize">The prize for all pictures, paid once a plan.</param>
 /// <param name="Again">The prize of each picture once the plan's prize is paid.</param>

@@ -3,7 +3,7 @@ namespace Kestrune.LocalServer.Features;
 /// <summary>The length, the stakes and the kinds of races.</summary>
 /// <param name="Hours">The most hours that a race lasts, from the moment in which the player joins it.</param>
 /// <param name="RestMinutes">The minutes from a collected prize to the next race.</param>
-/// <param name="InvitationHours">The hours for which the winner of a race can join the winners' race.</param>
+/// <param name="InvitationHours">The hours for which the winner of a usual race can join the winners' race.</param>
 /// <param name="Stakes">The stakes at the tables, by which races for coins are counted.</param>
 /// <param name="StakesInPurse">How many stakes the player's coins must pay for, so that the stake suits the player.</param>
 /// <param name="Courses">The kinds of races, which take turns.</param>

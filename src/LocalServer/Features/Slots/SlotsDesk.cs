@@ -13,7 +13,7 @@ public sealed class SlotsDesk(FeatureHost host, SlotMachines machines) : Feature
     private const int TooPoor = 1001;
     private const int NotOpen = 5001;
 
-    /// <summary>A machine only begins with a bet above the lowest if the player's coins pay for this many spins.</summary>
+    /// <summary>A bet above the lowest only suits players whose coins pay for this many spins.</summary>
     private const int SpinsInPurse = 400;
 
     /// <summary>
@@ -49,7 +49,7 @@ public sealed class SlotsDesk(FeatureHost host, SlotMachines machines) : Feature
     protected override void SendPlan(Session session) { }
 
     /// <summary>
-    /// The index of the bet with which a machine begins: the more coins the player has, the higher, up to the middle one.
+    /// The index of the bet that suits the player's coins: the more there are, the higher it is, up to the middle one.
     /// </summary>
     private static int FirstBet(int[] bets, long coins) =>
         Math.Clamp(Array.FindLastIndex(bets, bet => (long)bet * SpinsInPurse <= coins), 0, bets.Length / 2);

@@ -2,7 +2,7 @@ namespace Kestrune.LocalServer.Features;
 
 /// <summary>The boards, tiers and prizes of snakes and ladders.</summary>
 /// <param name="Days">The length of a plan.</param>
-/// <param name="Welcome">The rolls with which everybody begins a plan.</param>
+/// <param name="Welcome">The rolls that everybody gets at the beginning of a plan.</param>
 /// <param name="Bar">How many items fill the bar.</param>
 /// <param name="Rolls">The rolls that a full bar brings.</param>
 /// <param name="Points">The points of the backgammon board on which items lie when a game begins.</param>

@@ -2,7 +2,7 @@ namespace Kestrune.LocalServer.Features;
 
 /// <summary>The tiles, tiers and prizes of the tile matching.</summary>
 /// <param name="Days">The length of a plan.</param>
-/// <param name="Welcome">The goods with which everybody begins a plan.</param>
+/// <param name="Welcome">The goods that everybody gets at the beginning of a plan.</param>
 /// <param name="Places">The places of the bar; the last one is locked until a booster opens it.</param>
 /// <param name="Pile">The tiles that players draw in random order. When all are drawn, they are shuffled again.</param>
 /// <param name="First">The tiles that come before the pile in each plan.</param>
