@@ -40,7 +40,7 @@ public sealed class Transaction
 
     public TimeProvider Time { get; }
 
-    /// <summary>Whether the transaction has anything to bring to the disk.</summary>
+    /// <summary>Whether the transaction may have something to bring to the disk.</summary>
     internal bool HasWritten { get; private set; }
 
     /// <summary>The documents that were written; the text is null for one that is gone.</summary>

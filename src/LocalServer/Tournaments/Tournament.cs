@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer.Tournaments;
 
-/// <summary>A tournament, either a knock-out or a series of matches, for players who have reached its level.</summary>
+/// <summary>A tournament of one or more rounds, for players who have reached its level.</summary>
 public sealed record Tournament
 {
     /// <summary>The number of the tournament's table in the lobby.</summary>

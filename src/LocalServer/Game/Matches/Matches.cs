@@ -217,7 +217,7 @@ internal sealed class Matches(
 
     public long Coins(long player) => accounts.Get(player).Coins;
 
-    /// <summary>The games that a player has won and lost against a friend.</summary>
+    /// <summary>The score of the games that a player and a friend have played by invitation.</summary>
     public Duels Score(Seat player, Seat friend) =>
         store.Do(work => Friends.Score(work, player.Card.Id, friend.Card.Id));
 

@@ -6,7 +6,7 @@ public sealed class FriendBook
     /// <summary>The player's friend code, which others enter to become friends; empty before the first login.</summary>
     public string Code { get; set; } = "";
 
-    /// <summary>The player's friends by their ids, with the score of the games against each.</summary>
+    /// <summary>The player's friends by their ids, each with the score of the games by invitation.</summary>
     public Dictionary<long, Duels> Friends { get; init; } = [];
 
     /// <summary>The id of the player who is paid for having invited this one; 0 for none.</summary>
@@ -33,6 +33,6 @@ public sealed class Duels
     public int Won { get; set; }
     public int Lost { get; set; }
 
-    /// <summary>The coins that the player has won from this friend altogether; below 0 for a loss.</summary>
+    /// <summary>The coins that the player has won from the friend in games by invitation; below 0 for a loss.</summary>
     public long Coins { get; set; }
 }

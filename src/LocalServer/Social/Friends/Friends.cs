@@ -37,7 +37,7 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
 
     public IReadOnlyCollection<long> Of(long player) => store.Do(work => Of(work, player));
 
-    /// <summary>Returns the player's friend code, and all friends with the score of the games against each.</summary>
+    /// <summary>Returns the player's friend code, and all friends, each with the score of the games by invitation.</summary>
     public (string Code, IReadOnlyList<(Standing Person, Duels Duels)> Friends) Read(long player)
     {
         var people = Standing.All(store);

@@ -16,7 +16,7 @@ public sealed class Gifts(Store store, BonusPlan plan)
                 .ToList();
         });
 
-    /// <summary>The sender of each gift that waits for the player.</summary>
+    /// <summary>The sender of each gift that waits for the player; deleted senders are left out.</summary>
     public IReadOnlyList<Account> SendersTo(long player) =>
         store.Do(work =>
             Open(work, player)
