@@ -63,7 +63,7 @@ public sealed class BearOff
         return new(chances[..(longest + 1)], mean);
     }
 
-    /// <summary>The quickest of the positions to which these dice lead.</summary>
+    /// <summary>The rolls that are left when these dice have been played in this order, in the quickest way.</summary>
     private RollsLeft Best(int home, ReadOnlySpan<int> dice, int rearmost = Checkers.Home)
     {
         if (dice.IsEmpty || home == 0)

@@ -3,7 +3,7 @@ namespace Kestrune.LocalServer;
 /// <summary>A legal move, and what the game is worth after it, in stakes.</summary>
 public readonly record struct Candidate(Move Move, float Worth);
 
-/// <summary>Finds good moves: judges the position after each and, for the best of them, also the opponent's answers.</summary>
+/// <summary>Finds good moves: judges the position after each and, when looking ahead, also the opponent's answers.</summary>
 public sealed class Brain(Judgement judgement)
 {
     // Moves that look worse than the best one by more than this hardly ever turn out to be better.

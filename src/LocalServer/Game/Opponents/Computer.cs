@@ -20,7 +20,7 @@ public sealed class Computer(
     /// <summary>The difference in stakes between the best and the worst move below which a choice needs less thought.</summary>
     private const double Trifle = 0.05;
 
-    /// <summary>The chance to win above which no game is given up; also the difference in stakes that doesn't matter.</summary>
+    /// <summary>The chance to win above which this side doesn't resign; also the difference in stakes that doesn't matter.</summary>
     private const double Hopeless = 0.01;
 
     /// <summary>The most checkers that one throw bears off.</summary>

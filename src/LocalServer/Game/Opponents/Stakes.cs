@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>What points are worth to a side: coins, up to the most that can be lost, or the chance to win a match.</summary>
+/// <summary>What points are worth to a side: multiples of the stake in a game for coins, the chance to win in a match.</summary>
 public sealed class Stakes
 {
     // How a game ends on average, judged before it begins.
@@ -14,7 +14,7 @@ public sealed class Stakes
 
     public GameRules Rules { get; }
 
-    /// <summary>Stakes in coins. In games without a stake only winning counts.</summary>
+    /// <summary>The stakes of a game for coins. In games without a stake only winning counts.</summary>
     public static Stakes Coins(GameRules rules)
     {
         var most = rules.Bet == 0 ? 1 : (double)rules.MaxLoss / rules.Bet;
