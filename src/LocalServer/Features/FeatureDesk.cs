@@ -43,8 +43,8 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     protected DateTimeOffset Now => Time.GetUtcNow();
 
     /// <summary>
-    /// Limits the end of a wait or a boost to its whole length from now, since a clock that was set back would otherwise prolong
-    /// it.
+    /// Limits the end of a wait, a boost or the like to its whole length from now, since a clock that was set back would otherwise
+    /// prolong it.
     /// </summary>
     protected DateTimeOffset EndWithin(DateTimeOffset end, TimeSpan length) => end > Now + length ? Now + length : end;
 
