@@ -69,7 +69,7 @@ public sealed class MiniGameModel : IMiniGameButtonData
 
     public List<QuillmarGoodsList> nextStageOtherGoods { get; set; } = [];
 
-    /// <summary>All prizes that the player has won in this run so far.</summary>
+    /// <summary>The prizes that the player has won in this run.</summary>
     public QuillmarGoodsList tierGoods { get; set; } = new();
 
     /// <summary>The prizes of this run that the player keeps even if a chest ends it.</summary>

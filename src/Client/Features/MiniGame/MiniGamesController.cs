@@ -35,7 +35,7 @@ public sealed class MiniGamesController : FeatureControllerBase
     public override int indicatorCount =>
         Model.GetMiniGame(PlanType.Lobby) is { IsInCoolDown: false } game ? game.indicatorCount : 0;
 
-    /// <summary>The mini-game in the open lounge, otherwise that of the lobby; null until the server has sent it.</summary>
+    /// <summary>The mini-game that the lounge shows; null until the server has sent it.</summary>
     public MiniGameModel? game => Model.GetMiniGame(_shown);
 
     protected override AssetsPaths? assetPaths => _paths;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Missions;
 
-/// <summary>The popup with the challenges of the day.</summary>
+/// <summary>The popup with the challenges of a mission.</summary>
 public sealed class ChallengesPopup : BgPopupBase
 {
     [FromView]

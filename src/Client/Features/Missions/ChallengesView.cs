@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Missions;
 
 /// <summary>
-/// The challenges of the day: a row for each, and a fuse that burns towards a safe as they are collected. After the last one the
-/// safe opens.
+/// The challenges of a mission: a row for each, and a fuse that burns towards a safe as they are collected. After the last one
+/// the safe opens.
 /// </summary>
 public sealed partial class ChallengesView : BgViewBehaviour
 {

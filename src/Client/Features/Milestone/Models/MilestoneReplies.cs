@@ -20,7 +20,7 @@ public sealed class MilestoneAwardDataModel : AwardDataModel
     /// <summary>The factor by which the table multiplies the steps.</summary>
     public float inGameFactor { get; set; }
 
-    /// <summary>The opponent's turn during which the wheel appears, counted from 1; 0 if it never does.</summary>
+    /// <summary>The opponent's turn in which the wheel is due, counted from 1; 0 if it never appears.</summary>
     public int showWheelOnOpponentTurn { get; set; }
 
     /// <summary>Whether any prize waits to be collected.</summary>
