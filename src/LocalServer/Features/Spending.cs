@@ -1,8 +1,8 @@
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// Tells other parts of the server what players use up in features with a <see cref="PlanDesk{T}"/>: hammers, rolls, packs of
-/// cards.
+/// Tells other parts of the server what players use up in features with a <see cref="PlanDesk{T}"/>, such as hammers, rolls or
+/// gems.
 /// </summary>
 public sealed class Spending
 {

@@ -2,8 +2,8 @@ namespace Kestrune.LocalServer.Features;
 
 /// <summary>The walls, picks and prizes of the special stickers.</summary>
 /// <param name="Days">The length of a plan.</param>
-/// <param name="Welcome">The picks that everybody gets at the beginning of a plan.</param>
-/// <param name="Daily">The picks that each player gets once a day, except on the player's first day in the plan.</param>
+/// <param name="Welcome">The first picks that a player gets in a plan.</param>
+/// <param name="Daily">The picks that a player gets once a day, except on the first day in the plan.</param>
 /// <param name="Bar">How many items fill the bar.</param>
 /// <param name="Picks">The picks that a full bar brings.</param>
 /// <param name="Hits">How many hits count in one game at most.</param>

@@ -50,7 +50,7 @@ public sealed partial class TilesDesk
 
     /// <summary>Describes the bar of tiles, and how it has changed.</summary>
     /// <param name="place">The place at which the bar has changed.</param>
-    /// <param name="steps">The states of the bar before the present one, which the client animates.</param>
+    /// <param name="steps">The states through which the bar has gone, which the client animates.</param>
     private CompositeParam DescribeBar(TilesProgress progress, int place = 0, params Tile[][] steps) =>
         QuillmarMessages.Group(
             progress.Momentum,

@@ -85,9 +85,7 @@ internal sealed partial class Match
     /// <summary>Whether the loser gives up the whole match, and not only this game.</summary>
     public bool IsForfeited { get; private set; }
 
-    /// <summary>
-    /// Whether a person has declined a rematch, also by leaving the summary of the game. A lost connection doesn't count.
-    /// </summary>
+    /// <summary>Whether a person has declined a rematch. A lost connection doesn't count.</summary>
     public bool IsRematchRefused => _rematch?.IsRefused == true;
 
     /// <summary>The pip count of the side that is ahead in the race.</summary>
@@ -141,8 +139,8 @@ internal sealed partial class Match
     }
 
     /// <summary>
-    /// Stops the clocks, or lets them run on, since the game's only person has hidden or shown the program. In a game between two
-    /// people they always run, so that nobody has to wait.
+    /// Stops the clocks, such as while the window is minimised, or lets them run on. In a game between two people they always run,
+    /// so that nobody has to wait.
     /// </summary>
     public void PauseClocks(bool isPaused)
     {

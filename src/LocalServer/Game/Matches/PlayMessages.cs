@@ -105,7 +105,7 @@ internal sealed class PlayMessages(Match match)
             ? Game.Turn.Steps.Select(step => QuillmarMessages.Group(PointOf(side, step[0]), PointOf(side, step[1])))
             : [];
 
-    /// <summary>Counts the doubles of the dice and of the cube, which are shown after the game.</summary>
+    /// <summary>Counts the doubles of the dice and of the cube, which are sent with the game's result.</summary>
     public void Count(GameEvent happened)
     {
         var seat = match.Seat(happened.Side);
