@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>The colour of a shape or a line: one colour, or a gradient between fixed points of the canvas.</summary>
+/// <summary>What a shape or a line is painted with: one colour, a gradient or a texture.</summary>
 public readonly struct Ink
 {
     private readonly SKColor _color;

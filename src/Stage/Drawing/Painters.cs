@@ -72,7 +72,7 @@ public static class Painters
     public static void Register(string name, Func<IReadOnlyDictionary<string, string>, Painter> make) =>
         Makers[name] = make;
 
-    /// <exception cref="FormatException">There is no such painter, or it lacks a property for one of the attributes.</exception>
+    /// <exception cref="FormatException">There is no such painter, or it can't take one of the attributes.</exception>
     public static Painter Create(string name, IReadOnlyDictionary<string, string>? attributes = null) =>
         Makers.TryGetValue(name, out var make)
             ? make(attributes ?? new Dictionary<string, string>())

@@ -19,7 +19,7 @@ public static class Tone
     /// <summary>The colours of progress, such as the filling of a bar, from top to bottom.</summary>
     public static readonly Shades Progress = "#7bf0c4, #2fbf8c 55%, #1c9a6e";
 
-    /// <summary>The colours of money and victory, from top to bottom.</summary>
+    /// <summary>The colours of gold, from top to bottom.</summary>
     public static readonly Shades Gold = "#ffe594, #f5b93c 55%, #d98f22";
 
     public static readonly Shades Danger = "#f09a80, #cf5540 55%, #a63a2a";

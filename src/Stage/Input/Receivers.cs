@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>The components of one node that receive one kind of pointer event.</summary>
+/// <summary>The components of one node that react to the pointer in one way, for example to clicks.</summary>
 internal sealed class Receivers<T>
     where T : class
 {

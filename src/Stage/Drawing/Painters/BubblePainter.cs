@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>A speech bubble whose tip points at the thing that it explains.</summary>
+/// <summary>A speech bubble with a tip at one edge.</summary>
 public sealed record BubblePainter : Painter
 {
     public Shades Tones { get; init; } = "#fffaf0, #f6e8cd 70%, #ead5ae";

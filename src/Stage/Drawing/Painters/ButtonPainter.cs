@@ -12,7 +12,7 @@ public enum ButtonKind
     /// <summary>A dark red, like the colours of the hue claret.</summary>
     Claret,
 
-    /// <summary>A very dark red, for an inconspicuous button in a room of the hue wine.</summary>
+    /// <summary>A very dark red, for an inconspicuous button in a lounge of the hue wine.</summary>
     Wine,
 }
 

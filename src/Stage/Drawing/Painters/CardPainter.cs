@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>A thick card of ivory that lies on felt.</summary>
+/// <summary>A thick card, by default of ivory.</summary>
 public sealed record CardPainter : Painter
 {
     public Shades Tones { get; init; } = "#fffaf0, #f6e8cd 70%, #ead5ae";

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>The filled part of a progress bar.</summary>
+/// <summary>The filled part of a bar, such as a progress bar.</summary>
 public sealed record FillPainter : Painter
 {
     public Shades Tones { get; init; } = Tone.Progress;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>A raised leather plate, for example behind a prize.</summary>
+/// <summary>A raised plate, for example behind a prize.</summary>
 public sealed record PlatePainter : Painter
 {
     public Shades Tones { get; init; } = Hue.Sea.Plate;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>The wall behind everything: a faint pattern of star tiles under one warm lamp.</summary>
+/// <summary>A wall with a faint pattern of star tiles, lit by one warm lamp.</summary>
 public sealed record RoomPainter : Painter
 {
     private const float Tile = 96;

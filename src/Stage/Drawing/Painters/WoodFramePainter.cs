@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>A wooden frame of four mitred rails, inlaid with a maple line, around a bed of felt.</summary>
+/// <summary>A wooden frame of four mitred rails, inlaid with a thin line. It can have a bed of felt.</summary>
 public sealed record WoodFramePainter : Painter
 {
     public float Rail { get; init; } = 18;
