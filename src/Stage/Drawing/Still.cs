@@ -216,7 +216,7 @@ public sealed class Still : Wrapper
     }
 
     /// <param name="scale">The number of pixels that one unit covers.</param>
-    /// <param name="isPartOfAnother">Whether another picture is being painted, which then follows the changes.</param>
+    /// <param name="isPartOfAnother">Whether the picture is painted as a part of another one.</param>
     private void Paint(float scale, bool isPartOfAnother)
     {
         _size = Node.Size;

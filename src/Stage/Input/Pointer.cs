@@ -50,7 +50,7 @@ public sealed class Pointer : SceneSystem
     /// <summary>Raised when a press anywhere is over, whether released or cancelled.</summary>
     public Signal<PointerEvent> Released { get; } = new();
 
-    /// <summary>Raised for a click anywhere, even where there is no node, before the clicked node is told.</summary>
+    /// <summary>Raised when a press that may be a click is released, before the clicked node is told.</summary>
     public Signal<PointerEvent> Clicked { get; } = new();
 
     public Signal<CursorShape> CursorChanged { get; } = new();
