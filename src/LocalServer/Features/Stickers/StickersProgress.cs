@@ -12,8 +12,8 @@ public sealed record StickersProgress : Bar
     public int Tier { get; set; }
 
     /// <summary>
-    /// What lies behind each door: a prize by its place in the plan, or the number after the last prize for the sticker. The
-    /// places are drawn when the player looks at the wall; until then this is empty.
+    /// What lies behind each door: a prize by its place in the plan, or the number after the last prize for the sticker.
+    /// Shuffled when the player looks at the wall, and empty until then.
     /// </summary>
     public List<int> Behind { get; set; } = [];
 
