@@ -38,7 +38,7 @@ public sealed class Animator : Component
         return layer;
     }
 
-    /// <summary>Begins a state and shows its first frame at once.</summary>
+    /// <summary>Begins a state and shows it at once.</summary>
     /// <param name="layer">The layer on which to look for the state; null for all layers.</param>
     /// <param name="from">The share of the state to skip.</param>
     public void Play(string state, int? layer = null, double from = 0)
@@ -144,7 +144,7 @@ public sealed class Animator : Component
         }
     }
 
-    /// <summary>Begins the states whose conditions are fulfilled, and those that follow a finished state.</summary>
+    /// <summary>Begins the states to which a changed parameter or a transition leads.</summary>
     private void Follow()
     {
         if (_changed.Count > 0)

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>A path across the scene, along which things can move at an even speed.</summary>
+/// <summary>A path along which things can move at an even speed.</summary>
 public sealed class MotionPath
 {
     /// <summary>The number of straight lines that make up a curve between two points.</summary>

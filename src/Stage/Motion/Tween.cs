@@ -27,7 +27,7 @@ public abstract class Tween
     private Scene _scene = null!;
 
     /// <summary>
-    /// Whether the tween was killed or has reached its end. A tween in a sequence reaches its end only with the whole sequence.
+    /// Whether the tween was killed or has reached its end; for a tween in a sequence, the end of the whole sequence.
     /// </summary>
     public bool IsDone { get; private set; }
 
