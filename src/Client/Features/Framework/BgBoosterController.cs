@@ -3,7 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// Knows the player's boosters, which make games bring more of a feature for a while. Those that run when a game begins count
+/// Knows the player's boosters, which make games bring more for a feature for a while. Those that run when a game begins count
 /// to its end.
 /// </summary>
 public class BgBoosterController : ICommandReceiver
@@ -41,7 +41,7 @@ public class BgBoosterController : ICommandReceiver
     public bool IsFeatureInGameBoosterActiveInLobby(int featureType) =>
         _lobbyActiveModel.GetValueOrDefault(featureType)?.boosterExpirationDate > DateUtils.UnixTimestamp();
 
-    /// <summary>Whether a booster makes the present game bring more of this feature.</summary>
+    /// <summary>Whether a booster makes the present game bring more for this feature.</summary>
     public bool IsFeatureInGameBoosterActiveInGame(int featureType) =>
         _gameActiveModel?.gameId == Bg.M.game.gameId && _gameActiveModel.boostersMap.ContainsKey(featureType);
 

@@ -8,7 +8,10 @@ public sealed partial class DiceQuestController
     /// <summary>The most seconds that a player waits for the quest's own looks.</summary>
     private const float SkinTimeout = 6;
 
-    /// <summary>The quest to which bags belong: the one that runs, or else that of the present game; null for none.</summary>
+    /// <summary>
+    /// The quest whose points lie in the bags that the player finds in games: the one that runs, or else that of the present game;
+    /// null for none.
+    /// </summary>
     public QuestModel? boostedQuest => GetRunningDiceQuest() ?? GetDiceQuestById(Bg.M.game.currentDiceQuestId);
 
     public static string ResolveBundlePath(QuestModel quest) => Address(quest.loungeBundlePath);
@@ -38,7 +41,10 @@ public sealed partial class DiceQuestController
                     return "";
                 });
 
-    /// <summary>Loads the icon of the quest to which bags belong. The callback isn't called when there is none.</summary>
+    /// <summary>
+    /// Loads the icon of the quest for which the player finds bags with points in games. The callback isn't called when there is no
+    /// quest or icon.
+    /// </summary>
     public void GetQuestBoostImage(Action<Sprite> callback)
     {
         if (boostedQuest is not { } quest)

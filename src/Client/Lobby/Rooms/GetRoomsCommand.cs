@@ -13,7 +13,7 @@ public partial class GetRoomsCommand : CommandBase
     private const int TablesOfRoom = 3;
 
     /// <summary>
-    /// Whether the next rooms may open the lobby, which they do only if it hasn't opened yet since the program's start.
+    /// Whether the next rooms may open the lobby for the first time since the program's start. Each login sets this to true.
     /// </summary>
     public bool isFirstTime { get; set; } = true;
 

@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Features.Album;
 
 /// <summary>
-/// How large the prizes are in an album that follows a full one, as the last word of its name says. None for the season's own
+/// How large the prizes are in each of the albums that are offered to a player whose album is full; none for the season's own
 /// album.
 /// </summary>
 public enum eDifficulty

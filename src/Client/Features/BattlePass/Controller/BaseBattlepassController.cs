@@ -84,7 +84,7 @@ public abstract partial class BaseBattlepassController : FeatureControllerBase
     public bool IsPlanInGraceTime(int planType) =>
         model.GetPlanByType(planType) is { planRemainingSeconds: <= 1, graceRemainingSeconds: > 0 };
 
-    /// <summary>Whether all stages of a pass with a vault are done.</summary>
+    /// <summary>Whether the player has come to the vault of a pass, which keys fill once all stages are done.</summary>
     public bool IsVaultAccumulating(int planType) =>
         model.GetProgressByType(planType) is { isVaultActive: true, freemiumPassData: [.., var last] }
         && last.state is not (BattlepassStageData.STAGE_STATE_LOCKED or BattlepassStageData.STAGE_STATE_IN_PROGRESS);

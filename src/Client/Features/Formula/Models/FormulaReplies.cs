@@ -14,7 +14,7 @@ public sealed class FormulaGuessOrbModel
     /// <summary>The guesses that the player has left, without those that a full bar of misses has just brought.</summary>
     public long mainCurrencyBalance { get; set; }
 
-    /// <summary>The row after the orb was laid. If the row was judged, only the right orbs are left in it.</summary>
+    /// <summary>The row after the orb was laid. If the row was judged, only the correct orbs are left in it.</summary>
     public List<FormulaOrbModel> currentGuessRowState { get; set; } = [];
 
     public List<FormulaOrbModel> bankOrbs { get; set; } = [];
@@ -33,7 +33,7 @@ public sealed class FormulaGuessOrbModel
     public List<FormulaOrbModel>? lastFormulaAttempt { get; set; }
 }
 
-/// <summary>A gift that the player has won with the right orb at a place of the row.</summary>
+/// <summary>A gift that the player has won with the correct orb at a place of the row.</summary>
 public sealed class FormulaGiftGoodsModel
 {
     public int orbIndex { get; set; }

@@ -38,7 +38,7 @@ public sealed class LeaguesTableView : BaseQuestTableView
         base.OnDestroy();
     }
 
-    /// <summary>The name of the picture for a factor: bronze, silver or gold.</summary>
+    /// <summary>The name of the picture for a factor of league points: a laurel of bronze, silver or gold.</summary>
     private static string ResolveFactorSprite(int factor) =>
         factor switch
         {

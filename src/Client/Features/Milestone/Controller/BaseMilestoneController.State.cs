@@ -42,8 +42,8 @@ public abstract partial class BaseMilestoneController
             : 0;
 
     /// <summary>
-    /// Whether the milestone road is explained to the player: once they have steps on a tier's first stage, once in a plan, and
-    /// in three plans at most.
+    /// Whether to explain the milestone road now: as soon as the player has steps on a tier's first stage, but only once in a
+    /// plan, and in three plans at most.
     /// </summary>
     public bool needToShowFtue =>
         progress?.stageOrderId == 1

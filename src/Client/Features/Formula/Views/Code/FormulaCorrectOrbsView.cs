@@ -85,7 +85,7 @@ public sealed class FormulaCorrectOrbslotView : Component
 
     private BaseFormulaController _iFormula = null!;
 
-    /// <summary>The place in the scene to which the sparks of a right orb fly.</summary>
+    /// <summary>The place in the scene to which the spark of a correct orb flies.</summary>
     public SKPoint topPosition => Node.WorldCenter;
 
     public void Init(BaseFormulaController controller, int orbIndex)

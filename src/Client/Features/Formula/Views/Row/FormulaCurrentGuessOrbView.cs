@@ -71,7 +71,7 @@ public sealed class FormulaCurrentGuessOrbView : FormulaBaseOrbView
 
     public IEnumerator PlayTransitionToFailedAnimation() => _anim.PlaySingleState("transition_to_failed");
 
-    /// <summary>Lets a spark fly from the right orb to the stone, where its socket lights up.</summary>
+    /// <summary>Lets a spark fly from the correct orb to the stone, where the orb's socket lights up.</summary>
     public IEnumerator FlyParticlesToConfirmedSlotRoutine(FormulaCorrectOrbslotView targetSlot, int colorId)
     {
         if (_iFormula.GetConfirmedParticlesTemplate() is not { } template)
@@ -107,7 +107,7 @@ public sealed class FormulaCurrentGuessOrbView : FormulaBaseOrbView
     }
 }
 
-/// <summary>A spark that flies from a right orb, in the orb's colour.</summary>
+/// <summary>A spark that flies from a correctly guessed orb to the stone, in the orb's colour.</summary>
 public sealed class FormulaConfirmParticleView : Component
 {
     [FromView]
