@@ -14,7 +14,8 @@ internal sealed class KeptPicture(SKRect bounds, Action<SKCanvas> paint) : IDisp
     /// <summary>Draws the image; false when it had to be stretched because the canvas has another scale.</summary>
     /// <param name="tint">The colour by which the image's colours are multiplied.</param>
     /// <param name="meanwhile">
-    /// The scale at which a missing image is painted while the canvas is changing its scale; null when the scale is steady.
+    /// The scale at which a missing image is painted while the canvas may still change its scale; null when the scale is
+    /// steady.
     /// </param>
     public bool Draw(SKCanvas canvas, SKColor tint, float? meanwhile)
     {

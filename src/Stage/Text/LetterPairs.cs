@@ -5,7 +5,7 @@ using SkiaSharp.HarfBuzz;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// The distances between the letters of European languages in one font. Each pair is shaped once and then remembered.
+/// The distances between the most common Latin letters in one font. Each pair is shaped once and then remembered.
 /// </summary>
 internal sealed class LetterPairs
 {

@@ -43,7 +43,7 @@ internal sealed partial class RichTextReader(TextStyle style, ISpriteSheet? spri
     [GeneratedRegex("""<(/?)(b|br|color|size|sprite)(=("[^"]*"|[^\s<>]*))?(\s+(index|name)=("[^"]*"|[^\s<>]*))?\s*>""")]
     private static partial Regex Tags();
 
-    /// <summary>The action of a tag; null when it is unknown and so counts as text.</summary>
+    /// <summary>The action of a tag; null when the tag has none and is shown as text.</summary>
     private Action? MeaningOf(Match tag)
     {
         var value = tag.Groups[4].Value.Trim('"');

@@ -92,7 +92,7 @@ internal sealed class TextFlow(List<TextSpan> spans, TextStyle style, TextFrame 
         && block.Lines.Sum(HeightOf) <= frame.Height + Tolerance
         && !BreaksWords(block);
 
-    /// <summary>Removes the lines that don't fit, if the frame asks for this.</summary>
+    /// <summary>Cuts off what doesn't fit, if the frame asks for this.</summary>
     private TextBlock Cut(TextBlock block, float scale)
     {
         var most = frame.MaxLines;

@@ -54,8 +54,8 @@ public sealed record TextFrame
     public TextDirection Direction { get; init; }
 
     /// <summary>
-    /// Whether the text is on a page that is read from right to left. A text without words, such as a price with its coin, then
-    /// follows the page: its pictures change sides, but its numbers stay as they are.
+    /// Whether the text is on a page that is read from right to left. In a price with its coin, the coin then
+    /// changes sides, but the number stays as it is.
     /// </summary>
     public bool IsMirrored { get; init; }
 

@@ -61,7 +61,7 @@ public sealed class TextLayout : IDisposable
         _lines = Place(flow, _block);
     }
 
-    /// <summary>The displayed text, without tags and with a space for each picture.</summary>
+    /// <summary>The text without its tags, and with a space for each picture.</summary>
     public string Text { get; }
 
     /// <summary>The actual type size, which may be smaller than in the style.</summary>
@@ -98,13 +98,13 @@ public sealed class TextLayout : IDisposable
                 : new TextInk(_runs, _lines, _style, FontSize / _style.Size);
 
     /// <summary>
-    /// Draws the text on a canvas that is scaled to units. The result is false when the text isn't quite sharp, which happens
-    /// only while its scale changes.
+    /// Draws the text on a canvas that is scaled to units. The result is false when the text was stretched and so isn't
+    /// quite sharp.
     /// </summary>
     /// <param name="tint">The colour by which the text's colours are multiplied.</param>
     /// <param name="meanwhile">
-    /// The scale at which the text's image is painted if there is none yet while the canvas is changing its scale; null when the
-    /// scale is steady.
+    /// The scale at which a missing image of the text is painted while the canvas may still change its scale; null when the scale
+    /// is steady.
     /// </param>
     public bool Draw(SKCanvas canvas, SKColor? tint = null, float? meanwhile = null)
     {

@@ -8,7 +8,7 @@ public sealed class Texts : SceneSystem
     /// <summary>Raised when the texts were replaced, for example by those of another language.</summary>
     public Signal OnChange { get; } = new();
 
-    /// <summary>Replaces the texts, and updates all labels that show the text of a key.</summary>
+    /// <summary>Replaces the texts, and updates the label beside each <see cref="LocalText"/>.</summary>
     /// <param name="find">Returns the text of a key; null when it has none.</param>
     public void Speak(Func<string, string?> find)
     {

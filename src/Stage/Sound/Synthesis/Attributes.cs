@@ -4,7 +4,8 @@ using System.Xml.Linq;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// The attributes of an element in the recipe of a sound. A missing, unknown or malformed one is an error that names the line.
+/// The attributes of an element in the recipe of a sound. An unknown or malformed one, or a missing one that is needed, is an
+/// error that names the line.
 /// </summary>
 internal sealed class Attributes(XElement element, bool isPlayed = false)
 {
