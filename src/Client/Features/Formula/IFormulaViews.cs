@@ -73,7 +73,7 @@ public interface IFormulaGiftSupriseCollectView
 /// <summary>The store with its offers.</summary>
 public interface IFormulaStoreView
 {
-    /// <summary>Shows what was bought, and gives it to the player with <see cref="BaseFormulaController.DeliverGoods"/>.</summary>
+    /// <summary>Shows what was bought, and gives it to the player by <see cref="BaseFormulaController.DeliverGoods"/>.</summary>
     IEnumerator PurchaseStoreItemRoutine(int itemIndex, QuillmarGoodsList awardedGoods);
 
     void ShowInsufficientTooltip(int storeItemIndex);

@@ -9,8 +9,8 @@ public sealed partial class DiceQuestController
     private const float SkinTimeout = 6;
 
     /// <summary>
-    /// The quest whose points lie in the bags that the player finds in games: the one that runs, or else that of the present game;
-    /// null for none.
+    /// The quest whose points lie in the bags that the player finds in games: the one that runs, or else that of the present
+    /// game; null for none.
     /// </summary>
     public QuestModel? boostedQuest => GetRunningDiceQuest() ?? GetDiceQuestById(Bg.M.game.currentDiceQuestId);
 
@@ -42,8 +42,8 @@ public sealed partial class DiceQuestController
                 });
 
     /// <summary>
-    /// Loads the icon of the quest for which the player finds bags with points in games. The callback isn't called when there is no
-    /// quest or icon.
+    /// Loads the icon of the quest for which the player finds bags with points in games. The callback isn't called when there is
+    /// no quest or icon.
     /// </summary>
     public void GetQuestBoostImage(Action<Sprite> callback)
     {
