@@ -19,8 +19,6 @@ internal sealed class ConfigDocument(ServerOptions options, Func<int> gamePort, 
         return context.Response.WriteAsync(Build(context));
     }
 
-    // The address of the game server has the host name under which the client reached this page, so that other machines find
-    // the server, too.
     private string Build(HttpContext context)
     {
         var document = new XElement(_template);
@@ -37,6 +35,7 @@ internal sealed class ConfigDocument(ServerOptions options, Func<int> gamePort, 
                 Element(
                     "server",
                     ("id", 1),
+                    // Clients on other machines find the server only under the name by which they have reached it.
                     ("host", context.Request.Host.Host.Trim('[', ']')),
                     ("port", gamePort()),
                     // Clients that use a web socket reach the game on the same port as this document.

@@ -5,8 +5,8 @@ using System.Text.Json.Nodes;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// The state of the plans' prizes when a player began a plan. Prizes that were cut later stay as they were for this player until
-/// the plan ends.
+/// The versions of the plans' prizes. Until a plan ends, its players keep the version with which they began it, even if prizes
+/// were cut meanwhile.
 /// </summary>
 public enum Edition
 {

@@ -16,7 +16,10 @@ public sealed record GameAward(int Plan, long Game)
     /// <summary>The number of items that fill the bar; 0 without a bar.</summary>
     public int Bar { get; init; }
 
-    /// <summary>The player's items after the event, counted as the feature's client expects it.</summary>
+    /// <summary>
+    /// The player's items after the event: in some features all that games have brought in this plan, in others only those that
+    /// aren't used up yet.
+    /// </summary>
     public long Total { get; init; }
 
     public int Chest { get; init; }

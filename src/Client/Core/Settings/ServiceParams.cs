@@ -60,7 +60,7 @@ public sealed record SocialParams
     /// <summary>The address of the site on which an invitation can be posted; empty when there is none.</summary>
     public string twitterUrl { get; init; } = "";
 
-    /// <summary>The address of the site on which an invitation can be sent by mail.</summary>
+    /// <summary>The address of the site for sending an invitation by mail. Unused, since no button for it is shown.</summary>
     public string gmailUrl { get; init; } = "";
 
     /// <summary>The address where players can review the game; empty when there is none.</summary>

@@ -8,7 +8,10 @@ public sealed class SlotScoreLine : Component
     /// <summary>The rows in which the line crosses the reels, such as "0 1 2"; 0 is the upper one.</summary>
     public string Rows { get; set; } = "";
 
-    /// <summary>Whether the line is drawn from reel to reel. On machines with three reels, the view has a mark for it.</summary>
+    /// <summary>
+    /// Whether the line is painted across the reels. Otherwise, as on machines with three reels, arrows of the view show where it
+    /// begins and ends.
+    /// </summary>
     public bool IsDrawn { get; set; }
 
     public int[] ItemIndex =>

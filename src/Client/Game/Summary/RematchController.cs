@@ -21,7 +21,10 @@ public class RematchController
 
     public void DeclineRematch() => End(RematchCommand.REMATCH_DECLINE);
 
-    /// <summary>Called when the player leaves the summary while no question about a rematch is open.</summary>
+    /// <summary>
+    /// Tells the opponent that the player wants no rematch. Called when the player leaves the summary before either has offered
+    /// one.
+    /// </summary>
     public void OpponentExitFromSummary() => End(RematchCommand.REMATCH_DONTWANT);
 
     /// <summary>Takes back the player's offer of another game.</summary>

@@ -141,7 +141,7 @@ public sealed class ContestTester : FeatureTester<ContestTester>
         Server.SendLive();
         _controller.GetNotificationObject();
         _controller.SendGetPastContestData();
-        // A popup that is open already turns to another page.
+        // An open popup is kept, and only turns to another page.
         if (Bg.V.lobby?.GetContests() is not { } popup)
             Show(popup = ContestPopup.Create());
         // The popup always opens with the running contests, so another page can be chosen only afterwards.

@@ -2,7 +2,7 @@ using static Kestrune.Client.Messaging.BgIMSConsts;
 
 namespace Kestrune.Client.Messaging;
 
-/// <summary>The actions of messages by their numbers.</summary>
+/// <summary>The actions that buttons of messages can have, by the numbers that the server gives them.</summary>
 internal static class ZoneActions
 {
     public static readonly IReadOnlyDictionary<int, ZoneAction> All = new Dictionary<int, ZoneAction>

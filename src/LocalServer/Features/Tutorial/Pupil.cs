@@ -58,8 +58,8 @@ public sealed class Pupil
     }
 
     /// <summary>
-    /// Called after a game that isn't a lesson: it shows that the player doesn't need the two games for learning. The five
-    /// lessons stay open, as for everybody who has skipped them.
+    /// Called after a game that isn't a lesson. If the player was learning in two games, those are skipped, since they aren't
+    /// needed any more. The five lessons stay open, as for everybody who has skipped them.
     /// </summary>
     /// <returns>Whether the player was still learning in two games.</returns>
     public bool PlayElsewhere()

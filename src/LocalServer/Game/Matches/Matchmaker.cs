@@ -108,7 +108,7 @@ internal sealed class Matchmaker(
     /// <returns>False when the player is in a game or a tournament.</returns>
     public bool Free(long player)
     {
-        // This is read first, since a game that ends only now can still have a rematch.
+        // Otherwise a player whose game ends right after Forget would count as free, and could still get a rematch.
         var hasPlayed = matches.FindRunning(player) is not null;
         matches.Find(player)?.Forget(player);
         return !hasPlayed && matches.FindRunning(player) is null && matches.FindTournament(player) == 0;

@@ -9,7 +9,7 @@ namespace Kestrune.Client.Features.Bingo;
 /// </summary>
 public sealed partial class BingoTileView : MovingView
 {
-    /// <summary>The animation layer for what passes over a tile: being chosen, and the blast of a completed card.</summary>
+    /// <summary>The animation layer for effects that come and go, such as the ring of a tile that can be chosen.</summary>
     private const int Passing = 1;
 
     /// <summary>The animation layer for the look of the number.</summary>

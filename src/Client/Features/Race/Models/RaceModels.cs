@@ -18,7 +18,7 @@ public sealed class RacePlanModel : FeaturePlan<RaceProgressModel>
     /// <summary>Whether only winners of another race can take part. Such a race may have other looks.</summary>
     public bool isWinnersRace { get; set; }
 
-    /// <summary>When the next race can be joined, in Unix seconds; 0 when the server names no time.</summary>
+    /// <summary>When the next race can be joined, in Unix seconds; 0 while the player needn't wait for one.</summary>
     public long nextRaceStartDate { get; set; }
 
     /// <summary>Until when the race can be joined, in Unix seconds; 0 for no limit.</summary>
