@@ -64,7 +64,7 @@ public sealed class TournamentsButtonView : PlaceOutsideButtonView
         Bg.C.popups.DisplayPopup(TournamentsPopup.Create(), PopupDisplayMode.ShowAndRemove);
 }
 
-/// <summary>Leads from the settings to the album, once the player has reached its level and an album is running.</summary>
+/// <summary>Leads from the settings to the album, if there is one and the player has reached its level.</summary>
 public sealed class AlbumButtonView : ButtonWithTitleView
 {
     [FromView]

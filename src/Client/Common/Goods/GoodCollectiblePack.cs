@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>Packs of stickers for the album, all of the same kind.</summary>
+/// <summary>Packs of cards for the album, all of the same kind.</summary>
 public sealed class GoodCollectiblePack(
     long quantity = 0,
     int id = 0,

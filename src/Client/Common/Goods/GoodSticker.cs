@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>A sticker of the album.</summary>
+/// <summary>A special sticker for the album.</summary>
 public sealed class GoodSticker(long quantity = 0, int id = 0, int setId = 0, bool isNew = false)
     : QuillmarGood(quantity, id)
 {
