@@ -306,6 +306,27 @@ public sealed class TutorialJourneyTests : IDisposable
         Attend(pupil, () => Bg.M.game.globalTurnsCount > turn + 1);
     }
 
+    /// <summary>That the explanations were skipped isn't stored, so the first moves are explained again.</summary>
+    [Fact]
+    public void Explanations_can_be_skipped_again_after_a_broken_connection()
+    {
+        Begin(1, teaching: Teaching.TwoGames);
+        Skip();
+        var view = Bg.V.game;
+        _room.Server.Mischief.Play("drop");
+        _room.Await(_ => Bg.V.game is { isDisplayed: true } shown && shown != view && Popup == null);
+        Skip();
+
+        void Skip()
+        {
+            _room.Await(_ => Pupil.IsTold("TURN_1_MOVE_1"));
+            _room.Live(1);
+            Assert.True(Seat.Press(Bg.V.game!.Node.Find<SchoolingTooltipGameView>()!.Node, "skipButton"));
+            _room.Live(1);
+            Assert.False(Bg.V.game.Node.Find<SchoolingTooltipGameView>()!.hasActiveTooltip);
+        }
+    }
+
     /// <summary>Checks that the given sounds were heard one after another, with no other between them.</summary>
     private void AssertHeard(string sounds)
     {

@@ -110,14 +110,12 @@ public sealed class SchoolingTooltipGameControllerGameNewAlternative : Schooling
         base.OnReconnect();
         if (IsTurn(FIRST_TURN_COUNT))
             HideUndo();
-        OfferToSkip();
     }
 
-    protected override void OnStarted() => OfferToSkip();
-
-    private void OfferToSkip()
+    protected override void OnStarted()
     {
-        if (isTeaching && !GetBool(SAVE_KEY_AFTER_FIRST_DONE_INFO))
+        // The first moves are explained anew even to a player who has skipped them before.
+        if (isTeaching && (turnCount <= FIRST_TURN_COUNT || !GetBool(SAVE_KEY_AFTER_FIRST_DONE_INFO)))
             tooltipView?.ShowSkipButton(true);
     }
 
