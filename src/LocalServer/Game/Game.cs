@@ -298,6 +298,9 @@ public sealed class Game
         Roll = null;
         Turns++;
         Phase = canMove ? Phase.ToRoll : Phase.ToMove;
+        // The throws of a lesson belong to its turns, and the next turn mustn't get the one that isn't needed now.
+        if (!canMove)
+            _dice.Throw();
         _mayDouble = mayDouble;
         _rollsAgain = false;
         _bonus = bonus;

@@ -4,7 +4,7 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Features.Tests;
 
-/// <summary>Tests that pupils win most games of each lesson.</summary>
+/// <summary>Tests that the dice of the lessons favour the pupil.</summary>
 public sealed class LessonTests
 {
     private const int Games = 40;
@@ -30,6 +30,20 @@ public sealed class LessonTests
         TestContext.Current.TestOutputHelper?.WriteLine($"{table}: {won} of {Games}, {turns / (double)Games} turns");
     }
 
+    [Fact]
+    public void A_pupil_doesnt_get_the_throw_of_an_opponent_who_is_shut_out()
+    {
+        var lesson = new Lesson(Lesson.Onboarding, 1, 1) { Rolls = ["61", "21", "43"] };
+        var shutOut = LocalServer.Tests.Positions.Parse("6:2 5:2 4:2 3:2 2:2 1:2 13:3 / 25 6:2");
+        var game = new Game(new() { Start = shutOut }, lesson.DiceFrom(1, Dice.Seeded(1)), new FakeTimeProvider());
+        game.Begin(TimeSpan.Zero);
+        game.RollDice(Side.White);
+        Move(lesson, game);
+        Assert.True(game.EndTurn(Side.Black));
+        game.RollDice(Side.White);
+        Assert.Equal(new Roll(4, 3), game.Roll);
+    }
+
     private Game Play(Lesson lesson, int seed)
     {
         var dice = lesson.DiceFrom(1, Dice.Seeded(seed));
@@ -43,13 +57,16 @@ public sealed class LessonTests
             else if (game.Phase == Phase.ToRoll)
                 game.RollDice(Side.White);
             else
-            {
-                if (!game.Turn.Dice.IsEmpty)
-                    foreach (var step in Choose(lesson, game.Turn.Board, game.Roll!.Value))
-                        game.Move(Side.White, step.From, step.To);
-                game.EndTurn(Side.White);
-            }
+                Move(lesson, game);
         return game;
+    }
+
+    private void Move(Lesson lesson, Game game)
+    {
+        if (!game.Turn.Dice.IsEmpty)
+            foreach (var step in Choose(lesson, game.Turn.Board, game.Roll!.Value))
+                game.Move(Side.White, step.From, step.To);
+        game.EndTurn(Side.White);
     }
 
     /// <summary>
