@@ -105,6 +105,17 @@ public sealed class QuestDeskTests
         Assert.Equal(after, desk.Desk.Do(desk.Player, (_, progress) => progress.Points));
     }
 
+    [Fact]
+    public void Bags_of_a_game_without_a_result_dont_count_for_the_next_one()
+    {
+        var plan = QuestPlan.Load();
+        var desk = Open(plan with { Quests = [plan.Quests[0] with { BagsCountLater = true }] });
+        desk.Play(new DiceThrown(desk.Player, 0, First, new(3, 3)));
+        desk.Play(new DiceThrown(desk.Player, 1, First, new(6, 6)));
+        var bags = desk.Finish(First, hasWon: true).Find(part => part.Place == ResultPart.QuestBoost)!.Value;
+        Assert.Equal("{{1,1}}", $"{bags}");
+    }
+
     /// <summary>Clients offer to collect the prizes of the stages that the result names.</summary>
     [Theory]
     [InlineData(false)]

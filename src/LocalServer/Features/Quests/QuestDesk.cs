@@ -64,7 +64,8 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
             {
                 if (IsDone(progress.Points))
                     return (0, 1.0);
-                progress.Bags++;
+                progress.Bags = BagsIn(news, progress) + 1;
+                progress.BagsGame = news.Game;
                 var factor = MomentumOf(progress).Factor;
                 if (QuestOf(progress).BagsCountLater)
                     return (0, factor);
@@ -82,7 +83,7 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
             game.Player,
             (_, progress) =>
             {
-                var bags = progress.Bags;
+                var bags = BagsIn(game, progress);
                 progress.Bags = 0;
                 // A bag may have completed the quest in this very game. The result still tells of that.
                 if (IsDone(progress.Points) && bags == 0)
@@ -116,6 +117,9 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
 
     protected override void FollowClock(QuestProgress progress) =>
         progress.MomentumEnd = EndWithin(progress.MomentumEnd, TimeSpan.FromMinutes(plan.MomentumMinutes));
+
+    private static int BagsIn(GameNews news, QuestProgress progress) =>
+        progress.BagsGame == news.Game ? progress.Bags : 0;
 
     private bool IsDone(long points) => points >= plan.Stages[^1].Points;
 

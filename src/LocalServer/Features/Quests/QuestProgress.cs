@@ -14,8 +14,11 @@ public sealed class QuestProgress
     /// <summary>The quest's stages whose prizes the player has collected, counted from 0.</summary>
     public List<int> Paid { get; set; } = [];
 
-    /// <summary>How many bags the player has found since the last game whose result counted.</summary>
+    /// <summary>How many bags the player has found in the game <see cref="BagsGame"/>.</summary>
     public int Bags { get; set; }
+
+    /// <summary>The id of the game in which the player has found a bag last.</summary>
+    public long BagsGame { get; set; }
 
     /// <summary>Grows with finished games until there is a long break. The higher it is, the more points games bring.</summary>
     public int Momentum { get; set; }
