@@ -198,7 +198,7 @@ public sealed class Store : IDisposable
             {
                 if (_known.Count > MostKnown)
                     _known.Clear();
-                // A document that can't be read is set aside here, and is gone then.
+                // This sets an unreadable document aside. Otherwise its text would be kept in memory, and fail at each reading.
                 work.Read<T>(kind, id);
                 return _known[(kind, id)] = new(work.ReadBody(kind, id));
             });

@@ -168,8 +168,8 @@ public sealed partial class Scene : IDisposable
     public bool Guard(Action callback, object? owner) => Guard(static callback => callback(), callback, owner);
 
     /// <summary>
-    /// Runs a method of a component and reports its error. Unlike with a callback, nothing is allocated, since this happens for
-    /// many components in every frame.
+    /// Runs a method of a component; false when it has thrown an error, which is then reported and affects nothing else. With a
+    /// static lambda nothing is allocated, which matters for methods that run in every frame.
     /// </summary>
     internal bool Guard(Action<Component> hook, Component component) => Guard(hook, component, component);
 

@@ -20,7 +20,8 @@ internal sealed class ProviderSignIn(string goodbye) : IBrowser, IDisposable
     private HttpListener _listener = new();
 
     /// <returns>
-    /// The provider's signed statement of who the player is, for the game's server; null when the player has given up there.
+    /// The provider's signed statement of who the player is, for the game's server; null when the player has refused on the
+    /// provider's page.
     /// </returns>
     /// <exception cref="InvalidOperationException">Signing in has failed or was cancelled.</exception>
     public static async Task<string?> AskAsync(

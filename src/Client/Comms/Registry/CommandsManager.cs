@@ -7,7 +7,7 @@ public abstract class CommandsManager
 
     public IReadOnlyDictionary<string, Command> Commands => m_commands;
 
-    /// <summary>Passes a message that has arrived to its command, at once or when the message's turn has come.</summary>
+    /// <summary>Passes a received message to its command, at once or when the message's turn has come.</summary>
     public abstract void ExecuteCommand(MMessage message);
 
     /// <exception cref="ArgumentException">The code has a command already.</exception>

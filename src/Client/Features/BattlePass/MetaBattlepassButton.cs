@@ -13,7 +13,9 @@ public sealed class MetaBattlepassButton : MetaButtonBase
 
     private static BgBattlepassController Pass => Bg.C.battlepass;
 
-    /// <summary>The share of the bar's picture to show when the player has this many of the keys that the stage takes.</summary>
+    /// <summary>The share of the bar's picture that is shown, which grows with the player's keys.</summary>
+    /// <param name="balance">The player's keys for the present stage.</param>
+    /// <param name="threshold">The keys that the present stage takes.</param>
     public static float FillOf(int balance, int threshold) =>
         Empty + (Full - Empty) * (threshold < 1 ? (balance > 0 ? 1 : 0) : Math.Clamp((float)balance / threshold, 0, 1));
 

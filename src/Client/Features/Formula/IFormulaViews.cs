@@ -63,14 +63,14 @@ public interface IFormulaMissProgressView
     IEnumerator FillComplete(QuillmarGoodsList goods);
 }
 
-/// <summary>Shows the gifts that were won below places of the row.</summary>
+/// <summary>Shows the gifts that correct orbs have uncovered under the row.</summary>
 public interface IFormulaGiftSupriseCollectView
 {
-    /// <summary>Opens the gift below a place, and pays it with <see cref="BaseFormulaController.DeliverGoods"/>.</summary>
+    /// <summary>Opens the gift under a place, and pays it with <see cref="BaseFormulaController.DeliverGoods"/>.</summary>
     IEnumerator CollectGiftRoutine(int orbIndex, QuillmarGoodsList goods);
 }
 
-/// <summary>The store with its offers.</summary>
+/// <summary>The formula's store, whose offers are paid with the prizes for found codes.</summary>
 public interface IFormulaStoreView
 {
     /// <summary>Shows what was bought, and gives it to the player by <see cref="BaseFormulaController.DeliverGoods"/>.</summary>

@@ -89,7 +89,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
 
     public int SelectedBetIndex { get; set; }
 
-    /// <summary>Whether the player lets each spin be followed by another one.</summary>
+    /// <summary>Whether the player lets the machine spin on by itself.</summary>
     public bool AutoSpin { get; private set; }
 
     /// <summary>Whether the reels turn.</summary>

@@ -3,10 +3,12 @@ namespace Kestrune.Client.Features.Slots;
 /// <summary>The slot machine's requests and answers. Their properties have the same names as in the messages.</summary>
 public static class SlotStructureClass
 {
-    /// <param name="sMId">The kind of machine.</param>
+    /// <summary>The request for a machine's stakes.</summary>
+    /// <param name="sMId">The kind of machine: 1 with three reels, 7 with five.</param>
     public sealed record SmidClass(int sMId);
 
-    /// <param name="tBt">The whole stake of a spin.</param>
+    /// <summary>The request for a spin.</summary>
+    /// <param name="tBt">The whole stake of the spin, in coins.</param>
     public sealed record tBtClass(int tBt);
 
     /// <summary>

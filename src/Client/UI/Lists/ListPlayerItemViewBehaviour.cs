@@ -55,7 +55,7 @@ public sealed class ListPlayerItemViewBehaviour : Component
         Hide();
     }
 
-    /// <summary>-1 when the player's row is above the view, 1 when it is below, and 0 when it is visible.</summary>
+    /// <summary>-1 when the player's row begins above the view, 1 when it ends below, and 0 when all of it is visible.</summary>
     private int Side()
     {
         var start = playerIndex * (List.RowLength + List.Gap) - List.Scroll.Offset;

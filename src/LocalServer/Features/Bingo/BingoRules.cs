@@ -301,7 +301,7 @@ public sealed record BallsDrawn(int[] Balls, CardChange[] Cards)
     /// <summary>The tiles that were marked on each small card.</summary>
     public List<int[]> Minis { get; } = [];
 
-    /// <summary>The small cards that have taken the place of completed ones.</summary>
+    /// <summary>The small cards that have replaced completed ones, by the index of their place.</summary>
     public Dictionary<int, MiniCard> NewMinis { get; } = [];
 
     /// <summary>The boosters that small cards and the bar have paid.</summary>

@@ -8,7 +8,7 @@ public sealed record FormulaProgress : Bar
     /// <summary>The number of the present code, counted from 0. After each code comes another one.</summary>
     public int Tier { get; set; }
 
-    /// <summary>The colour at each place of the code; empty before the plan's first code is hidden.</summary>
+    /// <summary>The colour at each place of the code; empty until the plan's first code is drawn.</summary>
     public List<int> Code { get; set; } = [];
 
     /// <summary>The colours of all orbs for the present code, whether they are laid or not.</summary>

@@ -80,7 +80,7 @@ public sealed class LeagueGroup
 }
 
 /// <summary>A player's result in a cycle.</summary>
-/// <param name="Prize">The prize; empty for the last places.</param>
+/// <param name="Prize">The prize for the place, without the season's jackpot; empty for the last places.</param>
 public sealed record LeagueResult(int Cycle, int League, int Place, LeagueOutcome Outcome, Good[] Prize)
 {
     public bool IsPaid { get; set; }

@@ -32,7 +32,10 @@ public sealed class Pupil
             ? course.Find(Lesson.Onboarding, Stage)
             : course.Find(Lesson.Alternative, Teaching == Teaching.TwoGames ? Stage : 1);
 
-    /// <summary>Counts a lesson that has ended, won or lost.</summary>
+    /// <summary>
+    /// Leads the player on when a lesson has ended, or ends the learning after the last one. The five lessons of the onboarding
+    /// have to be won for this, others don't.
+    /// </summary>
     /// <returns>False, and nothing is changed, when the player isn't learning any more, or it wasn't the next lesson.</returns>
     public bool Learn(Lesson lesson, Course course, bool hasWon)
     {

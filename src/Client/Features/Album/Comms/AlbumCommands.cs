@@ -1,6 +1,7 @@
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>Base of the album's commands with error statuses of their own.</summary>
+/// <summary>Base of the album's commands whose error statuses don't have the usual meanings.</summary>
+/// <param name="statuses">What the error statuses mean, from 1 on.</param>
 public abstract class AlbumBaseCommands<T>(params string[] statuses) : QuillmarFeatureCommand<T>
 {
     public override string GetStatusString(int status) =>

@@ -52,10 +52,10 @@ public abstract partial class BaseCraftingController
 
     public int maxShields => progress?.maxShields ?? 0;
 
-    /// <summary>The tokens that every player gets to begin with. They are counted already.</summary>
+    /// <summary>The tokens that every player gets at the beginning. The player's balance already contains them.</summary>
     public int ftueAwardedCraftingItems => progress?.FTUEinitialCraftingTokens ?? 0;
 
-    /// <summary>The spins that every player gets to begin with. They are counted already.</summary>
+    /// <summary>The spins that every player gets at the beginning. The player's balance already contains them.</summary>
     public int ftueAwardedSpins => progress?.FTUEInitialSpins ?? 0;
 
     public bool isTierDamaged => activePlan?.isTierDamaged == true;

@@ -40,7 +40,7 @@ public sealed class PickerBoxView : Component
     /// <param name="index">The number of the box, from 0.</param>
     /// <param name="look">The look of the box; 0 for a broken one.</param>
     /// <param name="picker">The controller, which opens the box.</param>
-    /// <param name="group">The group to which the box belongs.</param>
+    /// <param name="group">The group of boxes, which lets a gem from this box fly to its jackpot.</param>
     public void Init(int index, int look, PickerControllerBase picker, IBoxesContainer group)
     {
         (_index, _picker, _group, _isBroken) = (index, picker, group, look == 0);
