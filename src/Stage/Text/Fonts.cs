@@ -25,20 +25,6 @@ public static class Fonts
 
     private static readonly ConcurrentDictionary<(int Block, int Weight), FontFace?> Borrowed = new();
 
-    /// <summary>
-    /// Loads the most used fonts and lays out a first text, so that the first frame needn't wait for this. Any thread may call
-    /// it.
-    /// </summary>
-    public static void Prepare()
-    {
-        using var surface = SKSurface.Create(new SKImageInfo(8, 8));
-        foreach (var weight in (int[])[700, 800])
-        {
-            using var layout = new TextLayout("Ab1", new TextStyle { Weight = weight }, new TextFrame());
-            layout.Draw(surface.Canvas);
-        }
-    }
-
     /// <summary>The font of a family with the nearest weight. An unknown family is replaced by <see cref="Latin"/>.</summary>
     internal static FontFace Find(string family, int weight)
     {
