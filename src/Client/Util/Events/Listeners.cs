@@ -67,7 +67,7 @@ public sealed class Listeners
         }
     }
 
-    /// <summary>Adds a subscription that the given functions start and end, and starts it.</summary>
+    /// <summary>Starts a subscription with <c>attach</c>, and keeps <c>detach</c>, which will end it.</summary>
     public void Register(Delegate listener, Action attach, Action detach, object? dispatcher = null)
     {
         _slots.Add(new Slot(listener, attach, detach, dispatcher));
