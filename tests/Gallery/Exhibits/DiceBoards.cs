@@ -78,9 +78,9 @@ public static class DiceBoards
     [Exhibit(After = 2.3)]
     public static void DiceBoardWalk(Node screen) => Roll(6, won: new GoodMonopolyRoll(1));
 
-    /// <summary>What was won rises above the token.</summary>
-    [Exhibit(After = 3.35)]
-    public static void DiceBoardWins(Node screen) => Roll(3, won: new GoodMonopolyRoll(1));
+    /// <summary>The gem that the tile has brought rises above the token.</summary>
+    [Exhibit(After = 3.9)]
+    public static void DiceBoardWins(Node screen) => Roll(5, won: new GoodGem(1));
 
     [Exhibit(After = 3.82, IsMoving = true)]
     public static void DiceBoardBossHit(Node screen) => Roll(6, damage: 50);
