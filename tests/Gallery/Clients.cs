@@ -4,7 +4,7 @@ using Kestrune.Content;
 
 namespace Kestrune.Gallery;
 
-/// <summary>Opens clients without a server, for looking at their views.</summary>
+/// <summary>Prepares clients whose views can be shown without a server.</summary>
 public static class Clients
 {
     private static readonly ConcurrentDictionary<BgLang, Dictionary<string, TextInfo>> Texts = [];

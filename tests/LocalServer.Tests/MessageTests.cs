@@ -285,7 +285,7 @@ public sealed class MessageTests : IDisposable
         foreach (var (value, content) in offers)
         {
             var payment = (await player.Ask("testPayment", new { product = (string?)value["ePId"] }))["id"];
-            // The second step of a plan, or a bundle of which nothing was chosen.
+            // A step that isn't open yet can't be bought, and a bundle has no goods before the player has chosen them.
             if (payment is null || content["oGLt"] is JsonArray { Count: > 0 })
                 continue;
             var web = await player.Ask("getExternalOffer", new { aVe = value });

@@ -87,7 +87,9 @@ public sealed class SignInFixture : IAsyncLifetime
             }
         );
 
-    /// <summary>Signs in the player whose login was answered, with the token that is made for a nonce.</summary>
+    /// <summary>Signs a player in with an account of the provider, and returns the server's answer.</summary>
+    /// <param name="login">The answer to the player's login.</param>
+    /// <param name="tokenFor">Creates the provider's token for the nonce that the server has sent.</param>
     public async Task<JsonObject> SignIn(MMessage login, Func<string, string> tokenFor)
     {
         var question = await Ask(login, "beginSignIn");

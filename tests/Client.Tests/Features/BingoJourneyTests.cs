@@ -106,8 +106,7 @@ public sealed class BingoJourneyTests() : FeatureJourney(experience: 3100, luck:
     }
 
     /// <summary>
-    /// The client only hears of changes and adds them up. After draws and boosters of all kinds it must have the same as the
-    /// server.
+    /// The replies to draws and boosters say only what has changed. With them, the client must know the same as the server.
     /// </summary>
     [Fact]
     public void What_the_client_has_followed_is_what_the_server_keeps()

@@ -62,7 +62,7 @@ public sealed class FormulaControllerTests : IDisposable
         Assert.True(Formula.isInteractable);
     }
 
-    /// <summary>It would otherwise be explained as if the player could still win it.</summary>
+    /// <summary>A gift that is gone would otherwise be explained as if the player could still win it.</summary>
     [Fact]
     public void A_gift_below_a_found_orb_is_gone()
     {

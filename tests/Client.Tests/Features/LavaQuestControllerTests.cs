@@ -14,8 +14,8 @@ public sealed class LavaQuestControllerTests : IDisposable
     public void Dispose() => _client.Dispose();
 
     [Theory]
-    // The quest's state with the last and the current stage, the players who are left, and those who have fallen; how many are
-    // left, and whether the board has something to show.
+    // The quest's state with the last and the current stage, the rivals who are left, and those who have fallen; how many players
+    // are left, and whether the board has something to show.
     [InlineData("I,2,2", "{,a},{,b}", "", 3, false)]
     [InlineData("I,1,2", "{,a},{,b}", "{,c}", 3, true)]
     [InlineData("F,2,2", "{,a},{,b}", "{,c}", 2, true)]

@@ -118,7 +118,7 @@ public sealed class MilestoneControllerTests : IDisposable
     }
 
     [Theory]
-    // The states of tier and road, and the message that pays the prize.
+    // The states of the road and of its tier, and the message that pays the prize.
     [InlineData("I,C", "CE{0,I,{{C,900,0}}}")]
     [InlineData("C,A", "CF{0,A,{{C,900,0}}}")]
     public void A_prize_that_is_told_twice_is_counted_once(string states, string answer)

@@ -142,7 +142,7 @@ public sealed class MonopolyJourneyTests() : FeatureJourney(experience: Levels.S
         );
     }
 
-    /// <summary>The client only hears of changes and adds them up. After each roll it must have the same as the server.</summary>
+    /// <summary>The reply to a roll says only what has changed. With it, the client must know the same as the server.</summary>
     [Fact]
     public void What_the_client_has_followed_is_what_the_server_keeps()
     {

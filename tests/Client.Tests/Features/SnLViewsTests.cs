@@ -195,7 +195,10 @@ public sealed class SnLViewsTests : IDisposable
         Assert.False(Lounge.Find<SnLTierCollectionView>()!.isOn);
     }
 
-    /// <summary>After a lost connection the server has told a new tier, which a prize that still flies must not change.</summary>
+    /// <summary>
+    /// The connection was lost while the prize of a tier flew, and the server has told of another tier since. The prize mustn't
+    /// complete the plan then.
+    /// </summary>
     [Fact]
     public void A_prize_completes_the_plan_only_with_its_own_tier()
     {

@@ -57,7 +57,7 @@ public sealed class SpecialStickersMessagesTests : IDisposable
             );
     }
 
-    /// <summary>Messages may have empty groups, and zeros.</summary>
+    /// <summary>Messages may have empty groups, and zeros by which the client would divide.</summary>
     [Fact]
     public void What_is_missing_is_nothing()
     {

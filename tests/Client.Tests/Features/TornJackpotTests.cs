@@ -2,7 +2,7 @@ using Kestrune.LocalServer;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>A small jackpot of the picker still pays when the next plan begins.</summary>
+/// <summary>Tests a small jackpot of the picker whose prize is still being shown when the next plan begins.</summary>
 public sealed class TornJackpotTests() : FeatureJourney(experience: Levels.Start(5))
 {
     [Fact]

@@ -205,7 +205,7 @@ public sealed class FriendsJourneyTests : IDisposable
                 friends.ShowInvitationOfReconnect();
                 friends.ShowLateInvitation();
                 Assert.False(friends.IsSliderDisplayed());
-                // The same invitation is shown in the lobby.
+                // Without a game to return to, the player sees the invitation in the lobby.
                 friends.showPlayWithFriendsInvitationInGameSlider = true;
                 friends.ShowLateInvitation();
                 Assert.True(friends.IsSliderDisplayed());

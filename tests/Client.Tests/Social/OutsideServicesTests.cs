@@ -2,7 +2,10 @@ using AppleDevice = Kestrune.Gallery.AppleDevice;
 
 namespace Kestrune.Client.Tests.Social;
 
-/// <summary>Services that a desktop doesn't have, replaced by the tests: statistics, adverts and notifications.</summary>
+/// <summary>
+/// Tests how the client uses statistics, adverts, sign-in and notifications. Services that a desktop doesn't have are replaced by
+/// stand-ins.
+/// </summary>
 public sealed class OutsideServicesTests : IDisposable
 {
     private readonly ClientStage _client = new();

@@ -153,7 +153,7 @@ public static class Games
     public static void GameLuckyDouble(Node screen) =>
         Open(view => Throw(view, 3, 3), GameVariantHelper.VARIANT_LUCKY_SEVEN);
 
-    /// <summary>Shows a game in its middle, and then goes on with it.</summary>
+    /// <summary>Shows a game that is already under way.</summary>
     /// <param name="then">Called when the game is shown.</param>
     /// <param name="variant">The variant of the rules; empty for the usual ones.</param>
     /// <param name="change">Changes the models before the game is shown.</param>

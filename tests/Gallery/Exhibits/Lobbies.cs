@@ -36,7 +36,7 @@ public static class Lobbies
         Bg.M.player.profilePicture = null;
     }
 
-    /// <summary>Tables with rules of their own, which have a sign for them.</summary>
+    /// <summary>A room in which one table has rules of its own, named by a sign.</summary>
     [Exhibit]
     public static void LobbyVariants(Node screen) => ShowRoom(3, level: 60);
 

@@ -214,7 +214,7 @@ public static class Messages
                 quantity = 2,
             },
         ]);
-        // The popup then says that games at these tables count for tasks.
+        // Tables whose games count for tasks then have a badge with stars.
         var tasks = Answers.From(host => new AchievementsDesk(host));
         tasks.LogIn();
         tasks.Ask("AB");

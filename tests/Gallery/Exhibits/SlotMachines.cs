@@ -138,7 +138,10 @@ public static class SlotMachines
         );
     }
 
-    /// <summary>The symbols on five reels, with a line of dice that begins at the upper left, and with three stars.</summary>
+    /// <summary>
+    /// The symbols on five reels: a line of dice from the upper left, one of bells from the lower left, and three stars. The cube
+    /// counts as a joker in both lines.
+    /// </summary>
     private static string[] Row =>
         [
             .. ((string[])["dice", "star", "bell"]),

@@ -56,8 +56,8 @@ public sealed class SlotMachineTests
     {
         Assert.InRange(_five.Payout, 0.9, 0.97);
 
-        // The share that is paid back, calculated from the reels alone. All have the same symbols, so the chance of a
-        // row follows from the shares of its symbols.
+        // The payout is calculated here in another way: since all reels have the same symbols, the chance of a row follows from
+        // the shares of its symbols.
         double Share(string name) => _five.Reels[0].Count(symbol => symbol == name) / (double)_five.Reels[0].Length;
         Assert.All(_five.Reels, reel => Assert.Equal(_five.Reels[0].Order(), reel.Order()));
         var joker = Share(_five.Joker);

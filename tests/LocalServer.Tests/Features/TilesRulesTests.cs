@@ -113,7 +113,7 @@ public sealed class TilesRulesTests
     {
         var games = Enumerable.Range(0, Plans).Select(seed => new SensiblePlayer(seed).PlayPlan()).ToArray();
         Assert.All(games, count => Assert.InRange(count, 1, Plan.Days * 10));
-        // Nor are they won at once.
+        // A plan that is won too soon would leave nothing to do for the rest of its days.
         Assert.InRange(games.Average(), 25, 45);
     }
 

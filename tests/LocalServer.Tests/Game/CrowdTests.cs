@@ -19,7 +19,7 @@ public sealed class CrowdTests
     private static readonly TimeSpan Arrival = TimeSpan.FromSeconds(20);
     private const long Purse = 10_000_000;
 
-    /// <summary>So much experience that nobody reaches another level meanwhile, and all coins come from other players.</summary>
+    /// <summary>The players' experience at the start, from which the next level is too far away to bring anybody coins.</summary>
     private static readonly double Experience = Levels.Start(40);
 
     private static readonly int Crowd = Number("KESTRUNE_CROWD", 0);

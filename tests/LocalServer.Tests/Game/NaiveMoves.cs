@@ -35,7 +35,10 @@ internal static class NaiveMoves
         );
     }
 
-    /// <summary>Whether all of these dice, which are equal or only one, can still be played, or win the game before.</summary>
+    /// <summary>
+    /// Whether all of the given dice can be played, or fewer of them win the game. Several dice must be equal, since no other order
+    /// is tried.
+    /// </summary>
     public static bool CanPlayAll(int[] board, int sign, int[] dice) =>
         IsWon(board, sign)
         || dice.Length == 0

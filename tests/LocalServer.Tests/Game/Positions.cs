@@ -40,7 +40,7 @@ internal static class Positions
     public static Board Random(Random random)
     {
         var board = new Board();
-        // Half of them lie close to the end, where bearing off makes the rules intricate.
+        // Half of the positions lie close to the end, where bearing off makes the rules intricate.
         var (farthest, gone) = random.Next(2) == 0 ? (Checkers.Bar, 4) : (Checkers.Home + 2, 13);
         board.Own = Side(random.Next(gone), _ => true);
         var own = board.Own;

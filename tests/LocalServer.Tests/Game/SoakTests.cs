@@ -3,7 +3,7 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Tests;
 
-/// <summary>Lets clients without a window play quick games. KESTRUNE_SOAK sets how many.</summary>
+/// <summary>Lets simulated clients play quick games against each other. KESTRUNE_SOAK sets the number of games.</summary>
 public sealed class SoakTests
 {
     private const int Players = 12;

@@ -33,7 +33,7 @@ internal sealed class WireGame
     /// <summary>The number of turns that followed another one of the same side.</summary>
     public int BonusTurns { get; private set; }
 
-    /// <summary>The number on the cube, or the one to which it was last offered to be raised.</summary>
+    /// <summary>The number on the cube; the offered number while a double waits for its answer, and after it was declined.</summary>
     public int Cube => _cube;
 
     /// <summary>The rolls of both sides that the client has heard of, in order.</summary>

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage.Tests;
 
-/// <summary>Uses the mouse and fingers of a player. A frame passes after each thing that is done.</summary>
+/// <summary>Simulates the mouse and fingers of a player. A frame passes after each step.</summary>
 internal sealed class Hand(Headless stage)
 {
     public Pointer Pointer => stage.Scene.System<Pointer>();

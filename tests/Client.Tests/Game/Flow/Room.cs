@@ -16,7 +16,7 @@ internal sealed class Room : IDisposable
     private readonly Scene[] _scenes;
     private readonly ServerOptions _options;
 
-    /// <param name="pace">How quickly the server's own opponents play.</param>
+    /// <param name="pace">How long things around a game take, such as the search for a player and the thinking of opponents.</param>
     /// <param name="persons">The number of clients.</param>
     /// <param name="experience">The experience with which new players begin, for features that open at higher levels.</param>
     /// <param name="newcomers">Which tutorial the server gives to new players.</param>
