@@ -64,7 +64,9 @@ internal static class TaskPlaces
         return place;
     }
 
-    /// <summary>The lounge of a feature, which can be opened while the feature has a plan and the player its level.</summary>
+    /// <summary>
+    /// Leads to a feature's lounge, if the feature has a plan and the player has reached the feature's level.
+    /// </summary>
     private static TaskPlace Lounge(Func<BgController, object> feature, Func<LobbyModel, int>? minLevel = null)
     {
         return new(

@@ -84,7 +84,7 @@ public interface IAlbumFtueView
 {
     bool isActive { get; }
 
-    /// <summary>Called when the server has refused to open a pack during the introduction.</summary>
+    /// <summary>Ends the introduction, since the server has refused to open a pack.</summary>
     void OnErrorReceieved();
 
     /// <summary>Ends the introduction at the player's wish.</summary>
@@ -127,7 +127,7 @@ public interface IAlbumGiftLevelUpView
     void Show();
 }
 
-/// <summary>The album's first page, to whose sets new cards fly.</summary>
+/// <summary>The album's first page, which shows a tile for each set.</summary>
 public interface IAlbumMainView
 {
     /// <summary>The middle of a set's tile, in the scene.</summary>

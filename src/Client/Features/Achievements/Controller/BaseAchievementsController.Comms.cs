@@ -13,7 +13,7 @@ public abstract partial class BaseAchievementsController
     private const string STORE = "AH";
     private const string TASK_COMPLETED = "AM";
 
-    /// <summary>Raised when buttons of the lounge can be used again, mostly since the server has refused a request.</summary>
+    /// <summary>Raised when buttons that waited for the server can be used again, such as after a refused request.</summary>
     public Signal onCollectRefused { get; } = new();
 
     public IPromise SendGetPlanProgressCommand() => Send(PROGRESS);

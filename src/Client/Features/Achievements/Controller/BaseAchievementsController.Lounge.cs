@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>Which panel the lounge shows, with what pictures, and where its tasks lead.</summary>
+/// <summary>The achievements' lounge: its open panel, the pictures of its tasks, and the places to which they lead.</summary>
 public abstract partial class BaseAchievementsController
 {
     private const string TASK_SPRITE = "Task_";

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>What the player collects in the lounge, or buys there for medals.</summary>
+/// <summary>The prizes that the player collects in the achievements' lounge, or buys there for medals.</summary>
 public abstract partial class BaseAchievementsController
 {
     private readonly OwedGoods _owed;
@@ -66,13 +66,14 @@ public abstract partial class BaseAchievementsController
     }
 
     /// <summary>
-    /// Sets the player's medals, without those of the day, to the number that the server has told, less those that are still shown
-    /// as prizes.
+    /// Sets the player's medals, except those of the day, to the number that the server reports. Medals that are still to be
+    /// shown as a prize are left out until they are delivered.
     /// </summary>
     public void UpdateMultiDayBalance(long balance) => Bg.M.goods.Set(GoodAchievementsMultiDay.CODE, balance);
 
     /// <summary>
-    /// Sets the player's medals of the day to the number that the server has told, less those that are still shown as prizes.
+    /// Sets the player's medals of the day to the number that the server reports. Medals that are still to be shown as a prize
+    /// are left out until they are delivered.
     /// </summary>
     public void UpdateDailyBalance(long balance) => Bg.M.goods.Set(GoodAchievementsDaily.CODE, balance);
 
@@ -126,7 +127,9 @@ public abstract partial class BaseAchievementsController
         UpdateMultiDayBalance(medals ?? 0);
     }
 
-    /// <summary>Called when the player's goods have changed, since other features can bring medals, too.</summary>
+    /// <summary>
+    /// Copies the player's medals into the progress. Called when any goods change, since other features can bring medals, too.
+    /// </summary>
     private void UpdateBalances()
     {
         if (GetDailyTasksModel() is { } daily && Bg.M.goods[GoodAchievementsDaily.CODE] is var ofTheDay)

@@ -42,7 +42,7 @@ public sealed class AchievementsTester : FeatureTester<AchievementsTester>
     [CheatMethod]
     public static void PurgeUserPlan() => Change(Cheats.PurgeUserPlan);
 
-    /// <summary>Draws the tasks for several days anew.</summary>
+    /// <summary>Resets the tasks for several days. The player keeps the medals.</summary>
     [CheatMethod]
     public static void ResetPlanTimeSpan() => Change(Cheats.ResetPlanTimeSpan);
 

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>Reads the messages about special stickers, one of which each set has for a limited time.</summary>
+/// <summary>Reads the messages about special stickers. Each set has one for a limited time.</summary>
 public static class AlbumStickersParser
 {
     private const string NotOwned = "D";

@@ -28,7 +28,7 @@ public abstract partial class BaseAlbumController
 
     public int albumSetCount => viewedAlbum?.sets.Count ?? 0;
 
-    /// <summary>The albums in the trophy room: the seasons' own ones, without those that have replaced a full album.</summary>
+    /// <summary>The albums in the trophy room: those of the seasons, but not those that can replace a full album.</summary>
     public List<AlbumPreviewModel> AlbumToShowInTrophiesRoom =>
         featureModel.previewAlbums.FindAll(album =>
             !Difficulties.Any(word => album.name.Contains(word, StringComparison.OrdinalIgnoreCase))
@@ -47,7 +47,7 @@ public abstract partial class BaseAlbumController
     }
 
     /// <summary>Finds the album that runs now; null when there is none.</summary>
-    /// <param name="includePostView">Whether an album counts that has just ended and can still be looked at.</param>
+    /// <param name="includePostView">Whether to return an album that has just ended, if none is running.</param>
     public AlbumPreviewModel? GetCurrentAlbumPreviewModel(bool includePostView = false)
     {
         var albums = featureModel.previewAlbums.FindAll(album => album.state != AlbumStates.Replaced);

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>The gift box, which double cards and jokers fill with stars.</summary>
+/// <summary>The album's gift box, which the player fills with stars from doubles and jokers.</summary>
 public abstract partial class BaseAlbumController
 {
     private bool _giftLeveledUp;

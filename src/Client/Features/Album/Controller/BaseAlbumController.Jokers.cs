@@ -89,7 +89,7 @@ public abstract partial class BaseAlbumController
     public AlbumJokerInventoryModel? GetNearestEndingJoker(int rarity = EveryRarity) =>
         GetEligibleJokerPacks(rarity).MinBy(joker => joker.endDate == 0 ? long.MaxValue : joker.endDate);
 
-    /// <summary>Whether a card is missing that a joker of this rarity can replace.</summary>
+    /// <summary>Whether a joker of this rarity can replace any missing card of the album.</summary>
     public bool CanUseJoker(int rarity) =>
         viewedAlbum?.sets.Exists(set =>
             IsSetParticipating(set)
@@ -180,7 +180,10 @@ public abstract partial class BaseAlbumController
         baseFeature.StartRoutine(UseJokerRoutine(used, set ?? 0));
     }
 
-    /// <summary>Called when the joker's time is up, or the server doesn't know it any more, while the player uses it.</summary>
+    /// <summary>
+    /// Tells the player that the joker in use has expired, and ends its use. Also called when the server doesn't know the joker
+    /// any more.
+    /// </summary>
     public void OnJokerEndedDuringUsage()
     {
         GetSubView<IAlbumMessageView>()?.ShowMessage(DEFAULT_JOKER_EXPIRED_MESSAGE, "server joker expired error txt");

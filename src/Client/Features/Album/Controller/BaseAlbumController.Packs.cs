@@ -106,7 +106,7 @@ public abstract partial class BaseAlbumController
         }
         if (!isLoungeOpen)
             AddPacks((int)packs.Where(pack => !pack.IsJoker).Sum(pack => pack.Quantity));
-        // The server may have told the number of packs while these were still flying, and they would count twice.
+        // Packs would count twice if the server has told their number while they were still flying.
         UpdateAlbumInventoryFromServer();
     }
 

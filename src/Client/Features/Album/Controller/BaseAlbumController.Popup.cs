@@ -69,7 +69,9 @@ public abstract partial class BaseAlbumController
         return opening;
     }
 
-    /// <summary>Called when the lounge is there and its views know the album.</summary>
+    /// <summary>
+    /// Opens the wanted page, and shows an introduction or a prize that waits. Called when the lounge has loaded.
+    /// </summary>
     public void OnLoungeFinish()
     {
         (currentViewState, _startingView) = (_startingView, eViewState.album);

@@ -9,7 +9,7 @@ public abstract partial class BaseAlbumController
     public ReactivationModel? reactivationModel => featureModel.lastReactivationModelSelections;
 
     /// <summary>
-    /// Whether another album has just replaced a full one, and the lounge hasn't explained yet that the stars stay.
+    /// Whether the lounge still has to explain that the gift box keeps its stars, after another album has replaced a full one.
     /// </summary>
     public bool needToShowReactivationFtue { get; private set; }
 

@@ -44,7 +44,7 @@ public abstract partial class BaseAlbumController
 
     public int GetParticipatingSetsCount() => viewedAlbum?.sets.Count(IsSetParticipating) ?? INVALID_RESULT;
 
-    /// <summary>Whether no set of the album has to be filled any more.</summary>
+    /// <summary>Whether each set of the album is full or doesn't take part in it; false without an album.</summary>
     public static bool AllSetsAreNotInProgress(AlbumProgressModel? album) =>
         album?.sets.TrueForAll(set => set.state != AlbumStates.InProgress) == true;
 

@@ -26,7 +26,7 @@ public enum eSecondryViewState
     stickerFtue = 8,
 }
 
-/// <summary>Which page is open, and where the way back leads.</summary>
+/// <summary>Which page of the album is open, and where the back button leads.</summary>
 public abstract partial class BaseAlbumController
 {
     private const float SET_CLICK_WAIT_DURATION = 0.5f;

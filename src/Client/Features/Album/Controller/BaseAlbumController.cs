@@ -77,7 +77,7 @@ public abstract partial class BaseAlbumController : FeatureControllerBase
         onTableConfigsChanged.Raise();
     }
 
-    /// <summary>Called when a game has brought a pack or a joker.</summary>
+    /// <summary>Shows the player a pack or a joker that a game has brought.</summary>
     public abstract void OnAwardPackMessageReceived(AlbumAwardPackModel pack);
 
     public override void OnErrorReceived(string code, string error)

@@ -1,9 +1,6 @@
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>
-/// How large the prizes are in each of the albums that are offered to a player whose album is full; none for the season's own
-/// album.
-/// </summary>
+/// <summary>The size of the prizes in an album that can replace a full one; none for the season's own album.</summary>
 public enum eDifficulty
 {
     none = -1,
@@ -12,7 +9,7 @@ public enum eDifficulty
     hard = 2,
 }
 
-/// <summary>Base of all models of albums.</summary>
+/// <summary>What all models of an album have in common: its id, dates and name.</summary>
 public abstract class AlbumModelBase
 {
     public int id { get; set; }

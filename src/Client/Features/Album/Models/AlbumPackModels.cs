@@ -44,7 +44,7 @@ public class AlbumPackDataModel
 
     public int numOfCardsInPack { get; set; }
 
-    /// <summary>How many cards the pack has more than usual.</summary>
+    /// <summary>The number of extra cards that the pack holds besides its usual ones.</summary>
     public int bonusCards { get; set; }
 
     /// <summary>By how much the rarity of the pack was raised.</summary>

@@ -54,7 +54,7 @@ public sealed class AchievementsPanelsButtonsView : AchievementsLoungeModuleBase
         }
     }
 
-    /// <summary>Hides the tabs whose tasks the server hasn't told.</summary>
+    /// <summary>Hides a tab if the server has sent no tasks for it.</summary>
     protected override void OnProgressChange()
     {
         if (controller.GetDailyTasksModel()?.dayModel == null)

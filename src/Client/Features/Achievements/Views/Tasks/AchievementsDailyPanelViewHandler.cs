@@ -13,7 +13,7 @@ public sealed class AchievementsDailyPanelViewHandler : AchievementsTasksPanel, 
     public void OnDailyTaskCollected(AchievementsCollectDailyTaskModel model) =>
         OnTaskCollected(model.taskId, model.awardedGoods);
 
-    /// <summary>Updates the tasks, since a game may go on and count for them while the lounge is open.</summary>
+    /// <summary>Updates the tasks, which a game can advance while the lounge is open.</summary>
     protected override void OnProgressChange()
     {
         if (Node.IsActiveInTree && !isUpdatingTasks)

@@ -9,7 +9,7 @@ public enum DayStatus
     Idle = 3,
 }
 
-/// <summary>The button of a day of the plan, which shows the day's tasks.</summary>
+/// <summary>The button that shows the tasks of one day of the plan.</summary>
 public sealed class AchievementsDayButton : Component
 {
     private const string ENTER_ANIM_KEY = "enter";

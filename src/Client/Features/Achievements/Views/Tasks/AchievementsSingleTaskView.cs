@@ -57,7 +57,7 @@ public sealed class AchievementsSingleTaskView : Component
         }
     }
 
-    /// <summary>Called when the server has paid the task's prize.</summary>
+    /// <summary>Lets the task's prize fly, and has the list sorted anew. Called when the server has paid the prize.</summary>
     /// <param name="goods">The prize, which flies to where it is counted.</param>
     /// <param name="updateTasks">Sorts the list anew, with the collected tasks at its end.</param>
     public void OnTaskCollect(QuillmarGoodsList goods, Action updateTasks)

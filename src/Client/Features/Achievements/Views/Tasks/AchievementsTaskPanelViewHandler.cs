@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>The panel with the days of the plan, and the tasks of the chosen one.</summary>
+/// <summary>The panel with the days of the plan, and the tasks of the chosen day.</summary>
 public sealed class AchievementsTaskPanelViewHandler : AchievementsTasksPanel, IAchievementsTasksPanelHandler
 {
     private const long SecondsOfDay = 24 * 60 * 60;

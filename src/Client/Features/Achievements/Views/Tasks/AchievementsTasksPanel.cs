@@ -4,8 +4,7 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Achievements;
 
 /// <summary>
-/// Base of the lists of tasks: those that can be collected come first, and those that were collected last. The rows enter one
-/// after another.
+/// Base of the lists of tasks. Tasks whose prize can be collected are at the top, and collected ones at the end.
 /// </summary>
 public abstract class AchievementsTasksPanel : AchievementsLoungeModuleBase, IAchievementsPanel
 {
@@ -96,7 +95,8 @@ public abstract class AchievementsTasksPanel : AchievementsLoungeModuleBase, IAc
     }
 
     /// <summary>
-    /// Called when the server has paid a task's prize, which flies from the task's row, or else from the middle of the lounge.
+    /// Lets a task's prize fly from the task's row, or from the middle of the lounge if the row isn't shown. Called when the
+    /// server has paid the prize.
     /// </summary>
     protected void OnTaskCollected(int taskId, QuillmarGoodsList goods)
     {
