@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>Constants of the program. To the servers it is the client of a phone.</summary>
+/// <summary>Constants of the program, which presents itself to the servers as the client of a phone.</summary>
 public class BgConsts
 {
     public static bool IsWeb => false;

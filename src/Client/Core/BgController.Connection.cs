@@ -12,7 +12,7 @@ public partial class BgController
     /// <summary>The longest time in seconds for which the popup about a lost connection waits for a busy lounge.</summary>
     private const double LongestWaitForLounge = 20;
 
-    /// <summary>Whether the client was connected when its connection last changed.</summary>
+    /// <summary>Whether the client is connected; false as soon as a disconnection begins.</summary>
     private bool _state;
 
     /// <summary>Whether the player was away for so long that the next login begins a new session.</summary>
@@ -33,8 +33,7 @@ public partial class BgController
         GetFeatures().Any(feature => feature is { isLoungeOpen: true, isInteractable: false, popup.isParked: false });
 
     /// <summary>
-    /// Connects again after the connection was given up, or ended because the player was idle, in the web store or on another
-    /// device.
+    /// Connects again after too many failed attempts, or after the player was idle, in the web store or on another device.
     /// </summary>
     public void Revive()
     {
@@ -100,7 +99,7 @@ public partial class BgController
 
     private void OnBeginDisconnect() => OnLost(nameof(OnBeginDisconnect));
 
-    /// <summary>Reacts to a lost connection. Two events tell of it, of which only the first one counts.</summary>
+    /// <summary>Reacts to a lost connection. A loss is reported by two events, and the second is ignored.</summary>
     private void OnLost(string how)
     {
         Bg.ReportEvent(BgTrackedEvent.Custom, $"BgController {how}. state:{_state}");

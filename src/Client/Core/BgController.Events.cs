@@ -23,7 +23,7 @@ public partial class BgController
         Scene.Current.System<Tweens>().PauseAll();
     }
 
-    /// <summary>Finds all objects of a type: displayed views, then controllers, then the server's commands.</summary>
+    /// <summary>Finds the objects of a type in the chosen groups: displayed views, controllers, message commands.</summary>
     public IEnumerable<T> BgObjectsOfType<T>(bool views, bool controllers, bool commands)
         where T : class
     {

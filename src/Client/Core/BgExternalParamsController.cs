@@ -113,7 +113,7 @@ public class BgExternalParamsController : ExternalParamsManager
 
     public bool IsGameRoom() => GetParam("force_gameroom") == "true";
 
-    /// <summary>Sets the version of the bundles. It becomes part of an address, so an unsafe one is ignored.</summary>
+    /// <summary>Sets the version of the bundles. One that could lead to another address is ignored.</summary>
     private static void OverrideBundles(string version)
     {
         if (version.All(c => char.IsAsciiLetterOrDigit(c) || c is '.' or '-' or '_') && !version.Contains(".."))

@@ -11,8 +11,8 @@ public partial class BgView
     private const double RoomChange = 0.24;
 
     /// <summary>
-    /// The opacity with which the lobby begins to fade in. The first frame takes a moment, and from 0 on, the window would stay
-    /// dark for that long.
+    /// The opacity from which the lobby fades in. The first frame takes a moment, and the window would be dark meanwhile if the
+    /// fade began at 0.
     /// </summary>
     private const float FirstGlimpse = 0.6f;
 
@@ -23,7 +23,7 @@ public partial class BgView
     private bool _isLoadingLobby;
     private bool _forceRecreateLobbyView;
 
-    /// <summary>Raised when a screen of another kind is shown.</summary>
+    /// <summary>Raised when the kind of screen changes, for instance from the lobby to a game.</summary>
     public event Action<BgViewChangeEvent>? onBgViewStateChange;
 
     public SplashScreenView? splash => Live(_splash);
@@ -275,7 +275,7 @@ public partial class BgView
     private static T? Live<T>(T? view)
         where T : BgViewBehaviour => view is { isDestroyed: false } ? view : null;
 
-    /// <summary>A change from one screen to another. The first one has no previous state.</summary>
+    /// <summary>A change from one screen to another. The first change has no previous state.</summary>
     public sealed record BgViewChangeEvent(BgViewState newState, BgViewBehaviour? newView, BgViewState? prevState)
     {
         public override string ToString() => $"newState:{newState},prevState:{prevState},newView:{newView}";

@@ -11,7 +11,7 @@ public partial class BgView
     private float? _fixedRatio;
 
     /// <summary>
-    /// The part of the window that the client fills: a fixed shape, all of it, or the shape that comes closest to the window's.
+    /// How the client fills the window: in a fixed shape, completely, or in the supported shape that is closest to the window's.
     /// </summary>
     public enum ScaleMode
     {
@@ -25,7 +25,7 @@ public partial class BgView
 
     public static AspectRatio defasultAspectRatio => AspectRatio.Widescreen;
 
-    /// <summary>The aspect ratio that comes closest to the window's.</summary>
+    /// <summary>The supported aspect ratio that comes closest to the window's.</summary>
     public AspectRatio aspectRatio { get; private set; } = defasultAspectRatio;
 
     /// <summary>

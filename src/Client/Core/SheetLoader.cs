@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Kestrune.Client.Core;
 
-/// <summary>Loads sheets of pictures by their addresses without an extension, each only once.</summary>
+/// <summary>Loads sheets of pictures, each only once. The keys are their addresses without an extension.</summary>
 internal sealed class SheetLoader : LoaderBase<string, TexturePackerSkin, ImageCache>
 {
     private readonly Dictionary<string, TexturePackerSkin> _cachedSkins = [];

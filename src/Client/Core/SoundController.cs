@@ -50,7 +50,8 @@ public class SoundController
     }
 
     /// <summary>
-    /// Whether the player wants effects. The choice is stored. Sounds that this controller has started already aren't cut off.
+    /// Whether the player wants effects. The choice is stored. Turning them off doesn't stop sounds that this controller has
+    /// started.
     /// </summary>
     public bool fxSoundOn
     {
@@ -70,11 +71,11 @@ public class SoundController
 
     /// <param name="sndName">The name of the sound.</param>
     /// <param name="repeat">
-    /// How many times the sound plays. 0 plays it once, and the largest number plays it until it is stopped.
+    /// How many times the sound plays; the largest number plays it until it is stopped. 0 plays it once, or not at all if there
+    /// is a callback.
     /// </param>
     /// <param name="callback">
-    /// Called when the sound has ended. With a repeat of 0, it is called at once, and nothing plays. It isn't called while
-    /// effects are off.
+    /// Called when the sound has ended, or at once if <paramref name="repeat"/> is 0. It isn't called while effects are off.
     /// </param>
     public void PlaySfx(string sndName, int repeat = 0, Action? callback = null)
     {

@@ -7,7 +7,7 @@ public class CommandInfo(string code, float timeoutDuration, bool executeImmedid
 
     public bool executeImmedidately { get; } = executeImmedidately;
 
-    /// <summary>The seconds for which a command of this code may lock the queue, and callers wait for an answer.</summary>
+    /// <summary>The longest time in seconds for which the command locks the queue, or a caller waits for an answer.</summary>
     public float timeoutDuration { get; } = timeoutDuration;
 
     public bool silent { get; } = silent;
@@ -19,8 +19,8 @@ public class CommandInfo(string code, float timeoutDuration, bool executeImmedid
     public List<Waiting> onExecuted { get; set; } = [];
 
     /// <summary>
-    /// A caller who waits until a message has been handled. <c>Failed</c> is called instead after a failure; if it is null,
-    /// the caller goes on waiting.
+    /// A caller who waits until a message has been handled. After a failure, <c>Failed</c> is called; if it is null, the caller
+    /// goes on waiting.
     /// </summary>
     public sealed record Waiting(Action<MMessage> Executed, Action<Exception>? Failed);
 }

@@ -8,5 +8,5 @@ public enum LinkEventType
     Disconnected = 2,
 }
 
-/// <summary>An event of a connection. The number tells it from events of earlier connections.</summary>
+/// <summary>An event of a connection. Events of earlier connections have other numbers.</summary>
 public readonly record struct LinkEvent(int Connection, LinkEventType Type, byte[]? Payload = null);

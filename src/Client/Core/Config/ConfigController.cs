@@ -55,7 +55,7 @@ public class ConfigController
     }
 
     /// <exception cref="FormatException">
-    /// The game servers are missing, or a number is malformed. The values after that weren't applied.
+    /// The game servers are missing, or a number is malformed. In both cases, the remaining values aren't applied.
     /// </exception>
     public void ProcessConfig(ConfigData.Config config)
     {

@@ -285,8 +285,8 @@ public static class ConfigData
     }
 
     /// <summary>
-    /// The advertising campaign whose new players begin in a room for their level, as others do, instead of in the first one. The
-    /// client ignores the table.
+    /// An advertising campaign. Its new players begin in a room for their level, not in the first room. The client ignores the
+    /// table.
     /// </summary>
     public sealed class SpecialCampaignId
     {

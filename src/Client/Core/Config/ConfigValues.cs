@@ -5,7 +5,7 @@ namespace Kestrune.Client.Core;
 /// <summary>Copies the values of the configuration into the models. Missing elements change nothing.</summary>
 internal sealed class ConfigValues(Config config)
 {
-    /// <summary>The end of the names of elements that tell at which level a feature opens.</summary>
+    /// <summary>The suffix of the elements that tell at which level a feature opens.</summary>
     private const string MinLevel = "MinLevel";
 
     private readonly LobbyModel _lobby = Bg.M.lobby;

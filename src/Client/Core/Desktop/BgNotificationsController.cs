@@ -46,12 +46,12 @@ public partial class BgNotificationsController
             Ask(() => Remind(seconds));
     }
 
-    /// <summary>Schedules a notice two days before a piggy bank is taken away, if there is none yet.</summary>
+    /// <summary>Schedules a notice for two days before the piggy bank is taken away, unless one is scheduled already.</summary>
     public void SendPiggyReminderNotification(long endDate)
     {
         if (_knowsPiggy)
             return;
-        // At night, or before the player has agreed, nothing is scheduled. Then the piggy bank's next news tries again.
+        // At night, or before the player has agreed, nothing is scheduled. The piggy bank's next update tries again.
         _knowsPiggy = SendByDay(endDate - TwoDays - Now.Seconds, "notification piggy") != 0;
     }
 

@@ -2,7 +2,7 @@ namespace Kestrune.Client.Core.EarlierEdition;
 
 /// <summary>
 /// Reads a file in which the earlier edition kept a few named values: a header, then the name, the type and the content of each
-/// value, and an empty byte. A text that has occurred before is only referred to.
+/// value, and a zero byte. A text that has occurred before is only referred to.
 /// </summary>
 public static class SharedObjectParser
 {
@@ -55,7 +55,7 @@ public static class SharedObjectParser
             case SOTypes.TYPE_STRING:
                 return value with { string_val = ReadText(reader, texts) };
             default:
-                // Lists and objects are skipped, up to the next empty byte.
+                // Lists and objects are skipped, up to the next zero byte.
                 while (reader.pos < end && !reader.IsAtZero)
                     reader.Read8();
                 return value;

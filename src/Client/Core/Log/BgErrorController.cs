@@ -205,7 +205,7 @@ public class BgErrorController
             Report(data);
     }
 
-    /// <summary>Runs code whose errors aren't reported, as an error in a report must not cause the next report.</summary>
+    /// <summary>Runs code whose errors only go to the console. Reporting them could cause one report after another.</summary>
     private static void Quietly(Action action)
     {
         try

@@ -144,7 +144,7 @@ public partial class PlayerModel
     /// <summary>The number of games that the player has lost in a row since the program was started.</summary>
     public int numLooseRow { get; set; }
 
-    /// <summary>The number of games that the player has won in a row since the program was started, by the stake.</summary>
+    /// <summary>For each stake, the number of games in a row that the player has won since the program was started.</summary>
     public Dictionary<string, int> winsInRowMap { get; set; } = [];
 
     public Dictionary<string, int> losesInRowMap { get; set; } = [];

@@ -198,7 +198,8 @@ public partial class PlayerModel : UserModelBase, IPlayerModel
     public bool IsConnectedToApple() => appleConnectUserId != "";
 
     /// <summary>
-    /// Whether the player is new and hasn't returned to a running game yet. A special new user doesn't count.
+    /// Whether the player is new and hasn't returned to a running game yet. False for new players who came through the special
+    /// campaign or began above level 1.
     /// </summary>
     public bool IsFtueUser() => isNewUser && !Bg.M.lobby.showedNewUserFtue && !isSpecialNewUser;
 

@@ -13,7 +13,7 @@ public class ViewModel
 
     public string avaterVer { get; set; } = "?a=13";
 
-    /// <summary>Replaces the program's version in the address of the bundles, unless it is empty.</summary>
+    /// <summary>The version in the address of the bundles; if empty, the program's version is used.</summary>
     public string remoteBundlesVersionOverride { get; set; } = "";
 
     public AssetPath assetPath =>

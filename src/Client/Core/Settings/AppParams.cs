@@ -31,7 +31,7 @@ public sealed record ConfigXMLParams
     /// <summary>The index of the last attempt to download the configuration. The first one has the index 0.</summary>
     public int maxLoadAttempts { get; init; } = 30;
 
-    /// <summary>Whether the configuration is read from a shipped file instead. Only developers can use that.</summary>
+    /// <summary>Whether the configuration is read from a shipped file, not downloaded. Only developers can use that.</summary>
     public bool useLocal { get; init; }
 
     public string localXMLPath { get; init; } = "";
