@@ -50,7 +50,7 @@ public class ClientSocketMonitor
 
     public float noResponseTimeout { get; set; } = 20;
 
-    /// <summary>The seconds for which the server hasn't answered whether it is still there; 0 when it has.</summary>
+    /// <summary>The seconds for which the last ping has waited for an answer; 0 when the server has answered.</summary>
     public double responseLatency => _sent_time == 0 ? 0 : Time - _sent_time;
 
     public bool isRunning => _watch is { IsDone: false };

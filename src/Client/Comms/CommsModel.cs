@@ -18,7 +18,7 @@ public class CommsModel
 
     public bool isSlowConnection => responseLatency >= Bg.initParams.connection.SlowConnectionTimeout;
 
-    /// <summary>The seconds for which the server hadn't answered when the connection's speed last changed.</summary>
+    /// <summary>The seconds for which a ping had waited for an answer when the connection's speed last changed.</summary>
     public double responseLatency
     {
         get => _responseLatency;

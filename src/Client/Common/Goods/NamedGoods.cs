@@ -8,7 +8,7 @@ public sealed class GoodBoard(long quantity = 0, int id = 0) : SimpleGood(CODE, 
     public override string GoodName => $"board_icon_{ID}";
 }
 
-/// <summary>Boosters for the bingo card, of one kind for each id.</summary>
+/// <summary>Boosters for the bingo card. The id says of which kind.</summary>
 public sealed class GoodBingoBooster(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "BB";
@@ -53,7 +53,7 @@ public sealed class GoodBattlepass(long quantity = 0, int id = 0) : SimpleGood(C
     public override string GoodName => ServiceTypeHelper.GetServiceName(ID) is { Length: > 0 } name ? NAME + name : "";
 }
 
-/// <summary>A good that nobody owns: it tells a feature what was found, and only that feature knows its name.</summary>
+/// <summary>A good that nobody owns. It only tells a feature what the player has found.</summary>
 public sealed class GoodFake(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "BF";
@@ -80,7 +80,9 @@ public sealed class GoodFake(long quantity = 0, int id = 0) : SimpleGood(CODE, N
     }
 }
 
-/// <summary>Knows a feature's names for <see cref="GoodFake"/>, which finds the implementing classes by itself.</summary>
+/// <summary>
+/// Names one feature's goods of the class <see cref="GoodFake"/>. Implementing classes are found without being registered.
+/// </summary>
 public interface IGoodFakeExtension
 {
     /// <returns>False when the good belongs to another feature.</returns>

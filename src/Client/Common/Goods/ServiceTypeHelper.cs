@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Common;
 
-/// <summary>Finds the names of features, and of the goods with which they are played, by the features' numbers.</summary>
+/// <summary>Finds the name of a feature, or of the good with which it is played, by the feature's number.</summary>
 public static class ServiceTypeHelper
 {
     public const int DEFAULT_NO_FEATURE_TYPE = -1;
@@ -32,7 +32,9 @@ public static class ServiceTypeHelper
 
     public static string GetServiceName(int id) => Find(id, nameof(GetServiceName)).Service ?? "";
 
-    /// <summary>The name of the good with which a feature is played; "lobby" for the battle pass.</summary>
+    /// <summary>
+    /// The name of the good with which a feature is played; "lobby" for the battle pass, empty for an unknown number.
+    /// </summary>
     public static string GetServiceGoodName(int id) => Find(id, nameof(GetServiceGoodName)).Good ?? "";
 
     private static (int Id, string? Service, string? Good) Find(int id, string caller)

@@ -7,7 +7,7 @@ public class GoodGem(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, qua
     public const string NAME = "gems";
 }
 
-/// <summary>Gems under their second code.</summary>
+/// <summary>Gems under the second code that messages can have for them.</summary>
 public sealed class GoodGemAlt(long quantity = 0, int id = 0) : GoodGem(quantity, id)
 {
     public new const string CODE = "E";
@@ -43,7 +43,7 @@ public class GoodBooster(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME,
     public const string NAME = "booster";
 }
 
-/// <summary>A booster under its second code.</summary>
+/// <summary>A booster under the second code that messages can have for it.</summary>
 public sealed class GoodBoosterAlt(long quantity = 0, int id = 0) : GoodBooster(quantity, id)
 {
     public new const string CODE = "BR";
@@ -200,7 +200,7 @@ public sealed class GoodPuzzle(long quantity = 0, int id = 0) : SimpleGood(CODE,
     public const string NAME = "puzzle";
 }
 
-/// <summary>Hearts, which the player finds in the topical event's chests and collects for its other prizes.</summary>
+/// <summary>Hearts from the chests of the topical event. The player collects them for the event's other prizes.</summary>
 public sealed class GoodTopicalHeart(long quantity = 0, int id = 0) : SimpleGood(CODE, NAME, quantity, id)
 {
     public const string CODE = "PH";

@@ -37,7 +37,7 @@ public sealed class LeaderboardItemModel
     public bool ShouldDisplaySilhouette { get; set; }
 }
 
-/// <summary>The levels for which a leaderboard is, its ranks and prizes, and the seconds to its end.</summary>
+/// <summary>Describes a leaderboard: the levels of its players, its ranks and prizes, and the seconds to its end.</summary>
 public sealed record LeaderboardMeta(
     int Id,
     int MinLvl,
@@ -83,8 +83,8 @@ public sealed class LeaderboardsModel
         .ToDictionary(type => type, _ => new LeaderboardModel());
 
     /// <summary>
-    /// Raised when a leaderboard with players was set. The text has the ids and ranks of the first players and of the client's
-    /// own: <c>7-1,12-2</c>.
+    /// Raised when a leaderboard with players was set. The text has the id and rank of each of the first players, and of
+    /// this client's player: <c>7-1,12-2</c>.
     /// </summary>
     public event Action<LeaderboardType, string>? OnJoinedRanksData;
 

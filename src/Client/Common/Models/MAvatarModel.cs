@@ -16,7 +16,7 @@ public class MAvatarModel
         (Trophy, Body, Costume) = (new(""), new(""), new(""));
     }
 
-    /// <summary>The gender of a figure, or for which figures an item is.</summary>
+    /// <summary>The gender of a figure, or of the figures that can wear an item.</summary>
     public enum GenderType
     {
         Male = 0,

@@ -20,7 +20,7 @@ public enum RectEdge
     Bottom = 3,
 }
 
-/// <summary>Measures nodes in the scene, and moves them to places there.</summary>
+/// <summary>Measures nodes, moves them and changes their size.</summary>
 public static class LayoutRectExtensions
 {
     private const float Same = 0.0001f;
@@ -73,7 +73,9 @@ public static class LayoutRectExtensions
         rt.SetScreenRect(place);
     }
 
-    /// <summary>Moves a node to the place of another one, and puts that one into it, so that both move together.</summary>
+    /// <summary>
+    /// Moves a node to the place of the target, and makes it the target's parent, so that both move together.
+    /// </summary>
     public static void BecomeParentAndDriverOf(this Node thisRt, Node target)
     {
         thisRt.SetScreenRect(target.GetScreenRect());
@@ -122,7 +124,7 @@ public static class LayoutRectExtensions
         return SKRect.Create(corner, rt2.Size);
     }
 
-    /// <summary>Gives a node the size of another one, and moves it there.</summary>
+    /// <summary>Gives a node the size and the place of another one.</summary>
     public static Node FillSpaceOf(this Node rt, Node rt2)
     {
         rt.Size = rt2.Size;

@@ -39,7 +39,9 @@ public static class RectExtensions
 
     public static float Area(this SKRect r) => r.Width * r.Height;
 
-    /// <summary>Whether a rectangle contains another one. Right and lower edges don't count, so none contains itself.</summary>
+    /// <summary>
+    /// Whether a rectangle contains another one. Right and lower edges don't count, so no rectangle contains itself.
+    /// </summary>
     public static bool Contains(this SKRect r, SKRect r2) =>
         r.Contains(r2.Left, r2.Top) && r.Contains(r2.Right, r2.Bottom);
 
@@ -55,7 +57,7 @@ public static class RectExtensions
         corners[3] = new SKPoint(r.Right, r.Bottom);
     }
 
-    /// <summary>The edges of a rectangle on whose lines a point lies.</summary>
+    /// <summary>The edges of a rectangle on which a point lies, also if the point is beyond an edge's ends.</summary>
     public static EdgeFlags GetEdges(this SKRect r, SKPoint p) =>
         (IsNear(p.X, r.Left) ? EdgeFlags.Left : 0)
         | (IsNear(p.Y, r.Top) ? EdgeFlags.Top : 0)
@@ -194,7 +196,9 @@ public static class RectExtensions
     private static bool IsNear(float a, float b) =>
         Math.Abs(b - a) < Math.Max(0.000001f * Math.Max(Math.Abs(a), Math.Abs(b)), 8 * float.Epsilon);
 
-    /// <summary>Cuts a line down to the part between two parallels. Its ends are given as shares of the line's length.</summary>
+    /// <summary>
+    /// Cuts a line down to the part between two parallels. The part's ends are given as shares of the line's length.
+    /// </summary>
     private static bool Cut(float start, float way, float from, float to, ref float first, ref float last)
     {
         if (way == 0)

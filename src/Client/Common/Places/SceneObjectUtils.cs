@@ -22,7 +22,7 @@ public static class SceneObjectUtils
     public static string GetFullPathInScene(this Node transform) =>
         transform.Parent == null ? transform.Name : transform.Parent.GetFullPathInScene() + SLASH + transform.Name;
 
-    /// <summary>The children of a node, which may change during the loop.</summary>
+    /// <summary>The children of a node, including those that are added during the loop.</summary>
     public static IEnumerable<Node> GetChildren(this Node t)
     {
         for (var i = 0; i < t.Children.Count; i++)

@@ -7,7 +7,7 @@ public sealed class VisibleOnScreen : Component
 {
     private float _rectArea;
 
-    /// <summary>The visible share from which on the node counts as visible.</summary>
+    /// <summary>The share of the node, from 0 to 1, that must be on screen for <see cref="IsVisible"/> to be true.</summary>
     public float visibilityThreshold { get; set; } = 1;
 
     /// <summary>

@@ -57,7 +57,7 @@ public sealed class QuillmarRestClient : IDisposable
         set => RestSession.Current.SigningSalt = value;
     }
 
-    /// <summary>The address of the service, to which the commands are added.</summary>
+    /// <summary>The address of the service, without the name of a command.</summary>
     public string URL { get; private set; }
 
     public int connTimeoutSec { get; private set; }
@@ -68,8 +68,8 @@ public sealed class QuillmarRestClient : IDisposable
     public double Last_communication { get; private set; }
 
     /// <summary>
-    /// The commands whose failures are told only to their callers. The callbacks of this client are called for them only when the
-    /// player is banned or the server is being maintained.
+    /// The commands whose failures are told only to their callers. For these commands, the client's own callbacks are called
+    /// only when the player is banned or the server is being maintained.
     /// </summary>
     public HashSet<string> ErrorIgnoreCommands { get; } = [];
 

@@ -15,17 +15,17 @@ public sealed class BundleTextMap
             ? null
             : XMLTools.ParseXmlString<BundleTextMap>(XMLTools.EncodeAmp(Encoding.UTF8.GetString(document)));
 
-    /// <summary>The text of the button in a language; null when there is none.</summary>
+    /// <summary>The text of the bundle's button in a language; null when there is none.</summary>
     public string? GetText(string iso) => Cta.Keys.LastOrDefault(key => key.Lang == iso)?.Text;
 
-    /// <summary>The text of the button in all languages.</summary>
+    /// <summary>The text of the bundle's button in all languages.</summary>
     public sealed class CtaMap
     {
         [XmlElement("key")]
         public List<Key> Keys { get; set; } = [];
     }
 
-    /// <summary>The text of the button in one language.</summary>
+    /// <summary>The text of the bundle's button in one language.</summary>
     public sealed class Key
     {
         [XmlAttribute("lang")]

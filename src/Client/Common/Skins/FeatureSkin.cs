@@ -52,7 +52,7 @@ public sealed class FeatureSkin(
         return skin.sprites.Count + skin.sounds.Count + skin.viewTemplates.Count > 0 ? skin : null;
     }
 
-    /// <summary>The name of the skin at an address, with or without the extension of a file.</summary>
+    /// <summary>The name of the skin at an address: the last part of the path, without <c>.bundle</c>.</summary>
     public static string NameOf(string path)
     {
         var file = path[(path.LastIndexOf('/') + 1)..].Split('?')[0];
@@ -86,7 +86,7 @@ public sealed class FeatureSkin(
         Add(texts, skin.texts);
     }
 
-    /// <summary>Adds the pictures, sounds and views of another skin for which this one has none of the same name.</summary>
+    /// <summary>Adds those pictures, sounds and views of another skin whose names this skin doesn't have yet.</summary>
     public FeatureSkin LieOver(FeatureSkin below)
     {
         Fill(sprites, below.sprites);

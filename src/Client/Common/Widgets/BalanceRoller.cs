@@ -34,7 +34,7 @@ public sealed class BalanceRoller : Component
     /// <summary>Whether there is a space between the coin and the amount.</summary>
     public bool addSpace { get; set; }
 
-    /// <summary>The seconds for each half of a pulse at the end.</summary>
+    /// <summary>Half the seconds that a pulse at the end of a count takes.</summary>
     public float punchInterval { get; set; } = 0.35f;
 
     public float punchScale { get; set; } = 1.1f;
@@ -44,7 +44,7 @@ public sealed class BalanceRoller : Component
     /// <summary>The pulses at the end of the last count.</summary>
     public Sequence? Sequence { get; private set; }
 
-    /// <summary>Called when a count and its pulses are over, and by <see cref="Skip"/> if it is told to.</summary>
+    /// <summary>Called when a count and its pulses are over. <see cref="Skip"/> also calls this if its argument says so.</summary>
     public Action? OnDone { get; set; }
 
     private Label? _balanceText => field ??= Node.Find<Label>(includeInactive: true);

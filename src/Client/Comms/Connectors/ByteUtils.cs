@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Kestrune.Client.Comms;
 
-/// <summary>Puts lengths before payloads, and reads them. A length has two bytes, the high one first.</summary>
+/// <summary>Writes and reads the length before a payload. A length has two bytes, the high one first.</summary>
 public static class ByteUtils
 {
     private const int LengthBytes = 2;

@@ -70,7 +70,7 @@ public sealed class CommandsBuilder : Component
     public static MMessage BuildReconnectCommand(long gameId, int userId) =>
         QuillmarMessages.Create(RECONNECT_CODE, gameId, userId, Bg.M.player.token);
 
-    /// <param name="type">0 or 1 for the leaderboard with the id, 2 for that of the player's friends.</param>
+    /// <param name="type">0 or 1 for the leaderboard with the id, 2 for the player's friends, 10 for the hall of fame.</param>
     public static MMessage BuildGetLeaderboard(int type, int id, int userId, string facebookId, string ip)
     {
         var (kind, board) = type switch

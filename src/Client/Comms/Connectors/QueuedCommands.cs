@@ -9,7 +9,7 @@ public sealed class QueuedCommands : CommandsManager
     private readonly Dictionary<QueueTypes, Queue<MMessage>> m_commands_queue = Enum.GetValues<QueueTypes>()
         .ToDictionary(type => type, _ => new Queue<MMessage>());
 
-    /// <summary>The queues of which no message is being handled.</summary>
+    /// <summary>The queues that are ready to handle their next message.</summary>
     private readonly HashSet<QueueTypes> m_process_commands = [.. Enum.GetValues<QueueTypes>()];
 
     public override void ExecuteCommand(MMessage message)

@@ -19,7 +19,7 @@ public sealed class SocketConnector(string host, int port, CommandsManager comma
             return m_client is { Connected: true } client && SocketExtensions.IsConnected(client);
     }
 
-    /// <summary>Whether this machine has only IPv6 addresses, and can't reach servers that have none.</summary>
+    /// <summary>Whether this machine has only IPv6 addresses, so that it can't reach servers that have only IPv4.</summary>
     public static bool IsIpV6Socket()
     {
         var kinds = NetworkInterface

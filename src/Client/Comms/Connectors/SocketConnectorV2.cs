@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>Connects over the link that the game uses too. Its events are handled in every frame.</summary>
+/// <summary>Connects over the link that the game uses too. The link's events are handled in every frame.</summary>
 public sealed class SocketConnectorV2 : Connector
 {
     private readonly Link m_client;

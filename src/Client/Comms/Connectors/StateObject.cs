@@ -15,7 +15,7 @@ public sealed class StateObject
     /// <summary>The position in the data up to which lengths and payloads were read.</summary>
     public long LengthFieldEndPos { get; set; }
 
-    /// <summary>Adds data from the start of the buffer, and returns all payloads that are complete now.</summary>
+    /// <summary>Adds the first bytes of the buffer to the data, and returns the payloads that are complete now.</summary>
     public List<byte[]> Take(int count)
     {
         DataStream.Seek(0, SeekOrigin.End);

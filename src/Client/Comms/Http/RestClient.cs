@@ -22,7 +22,7 @@ public sealed class RestClient : Component
     /// </summary>
     public string baseUrl { get; set; } = "";
 
-    /// <summary>The name of the remote setting with which the server can change the address.</summary>
+    /// <summary>The name of the remote setting that can replace the service's address.</summary>
     public string prodUrlConfigKey { get; set; } = "";
 
     /// <summary>The address to which commands are sent now.</summary>
@@ -36,7 +36,9 @@ public sealed class RestClient : Component
     /// <summary>Called with true when a reply takes long, and with false after every attempt to get one.</summary>
     public Action<bool>? SlowConnectionCallback { get; set; }
 
-    /// <summary>Called with the command, the status and the reason when a request has failed twice.</summary>
+    /// <summary>
+    /// Called with the command, the HTTP status (0 without a reply) and the reason, when a request has failed twice.
+    /// </summary>
     public Action<string, int, string>? NetworkErrorCallback { get; set; }
 
     /// <summary>Called with the command when no reply came in time at the second attempt.</summary>

@@ -22,7 +22,7 @@ public class BgCommander : CommandsManager, ICommsGameAdapter
         Scene.Current.Paused += OnPaused;
     }
 
-    /// <summary>Raised by <see cref="Lock"/> and <see cref="Unlock"/>.</summary>
+    /// <summary>Raised when the queue was locked or unlocked.</summary>
     public event Action? onCommandInProcess;
 
     public event Action<MMessage>? onCommandExecuted;
@@ -206,8 +206,8 @@ public class BgCommander : CommandsManager, ICommsGameAdapter
     }
 
     /// <summary>
-    /// Runs the messages that wait, until one locks the queue. A command that unlocks it is finished first; the next one doesn't
-    /// run inside it.
+    /// Runs the messages that wait, until one locks the queue. If a command unlocks the queue itself, the next one still waits
+    /// until this command is finished.
     /// </summary>
     private void Fifo()
     {
