@@ -77,7 +77,7 @@ public sealed class BattlepassTester : FeatureTester<BattlepassTester, TestBattl
     }
 
     /// <param name="featureType">The type of the pass.</param>
-    /// <param name="FtueState">1 when the introduction counts as seen.</param>
+    /// <param name="FtueState">1 to mark the introduction as seen; any other number to mark it as not seen.</param>
     [CheatMethod]
     public static void PurgePlan(int featureType, int FtueState)
     {

@@ -6,7 +6,7 @@ public partial class BgBattlepassController
     /// <summary>The last offer of a premium side that the server has sent.</summary>
     private BattlepassOpenOfferModel? _lastOffer;
 
-    /// <summary>Whether the player is just buying the premium side of a battle pass.</summary>
+    /// <summary>Whether the player is buying the premium side of a battle pass right now.</summary>
     internal bool isPurchasing { get; private set; }
 
     public override void OnPlanMessageRecieved(BattlepassPlanModel received)

@@ -88,7 +88,7 @@ public partial class BgBattlepassController : BaseBattlepassController
 
     public override void OnEndOfPlanAwardMessageRecieved(BattlepassEndPlanAwardModel award)
     {
-        // All ended passes are paid at once. For those of features the server then sends the next plans by itself.
+        // All ended passes are paid at once. Only the main one's next plan must be requested; the server sends the others.
         var isMainOver = IsPlanInGraceTime(Main) || award.vaultAwardedPrizes.Goods.Count > 0;
         EndOpening();
         var popup = Bg.assets.templates.battlepassEndOfSeasonPopup.Instantiate<BattlepassEndGamePopupHandler>();

@@ -27,7 +27,7 @@ public sealed class BgBingoController : BaseBingoController
 
     public override void OnPlanMessageReceived(BingoPlanModel plan)
     {
-        // Goods of crates that are still on show would otherwise be added to the told balance, which contains them.
+        // Goods of crates that are still on show would otherwise be added to the received balance, which contains them.
         CountHitCrates();
         Goods.Set(GoodBingoItem.CODE, plan.bingoItemsBalance);
         base.OnPlanMessageReceived(plan);
@@ -36,13 +36,13 @@ public sealed class BgBingoController : BaseBingoController
     public override void OnPlanProgressMessageReceived(BingoProgressModel received)
     {
         CountHitCrates();
-        // Read before the goods change: without a server, this progress is the stored one, which follows them.
+        // Read first: without a server, the received progress is the stored one, which changes when the goods are set.
         var boosters = received.boostersInventory;
         Bg.M.player.SetTotalGems(received.gemsBalance);
         Goods.Set(GoodBingoItem.CODE, received.bingoItemsBalance);
         UpdateBoosterInventory(boosters);
         base.OnPlanProgressMessageReceived(received);
-        // The told balances contain goods that are still flying, and that the player doesn't see counted yet.
+        // The received balances contain goods that are still flying. The player sees these counted only when they land.
         Count();
     }
 

@@ -105,7 +105,8 @@ public sealed partial class BingoTester
         new() { collectionType = BingoCollectionModel.eCollectionType.plan, goods = plan.planJackpot };
 
     /// <summary>
-    /// What drawn numbers change on a card: they mark tiles together with those that magnets link to them, or melt their ice.
+    /// Computes which tiles of a card are marked by drawn numbers, and which lose their ice instead. Two tiles that a magnet has
+    /// linked are hit together.
     /// </summary>
     /// <param name="dupPoints">Is raised by one for each drawn number that was already marked on the card.</param>
     public static TierUpdateDataModel GetTierUpdateModel(

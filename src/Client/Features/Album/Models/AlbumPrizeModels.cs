@@ -67,11 +67,11 @@ public sealed class ReactivationModel
 
     public long minEndDate { get; set; }
 
-    /// <summary>The least number of days that the player gains with another album.</summary>
+    /// <summary>How many days after the finished album the first of the offered ones ends; 0 when this isn't known.</summary>
     public long minDaysDelta { get; set; }
 }
 
-/// <summary>An album that can follow the finished one.</summary>
+/// <summary>An album that the player can choose after finishing another.</summary>
 public sealed class AlbumReactivationModel : AlbumModelBase
 {
     public QuillmarGoodsList goods { get; set; } = new();
@@ -82,7 +82,7 @@ public sealed class AlbumReactivationModel : AlbumModelBase
 /// <summary>The answer to the choice of an album that follows a finished one.</summary>
 public sealed record AlbumAssignedNewAlbumModel(int completedAlbumId, int newlyReactivateAlbumId);
 
-/// <summary>The special stickers: for some time each set has one, which adds to its prize.</summary>
+/// <summary>An album's special stickers: for a limited time, each set has one that adds to the set's prize.</summary>
 public sealed class AlbumStickersProgressModel
 {
     public List<StickerSetModel> stickersSets { get; set; } = [];
@@ -102,7 +102,7 @@ public sealed class StickerSetModel
 }
 
 /// <summary>
-/// What the player has got for a set's special sticker, and for the set unless its own prize was paid before.
+/// The goods paid for a set's special sticker, and for the full set if these weren't paid before.
 /// </summary>
 public sealed record AlbumCollectSetStickersModel(
     int setIndex,

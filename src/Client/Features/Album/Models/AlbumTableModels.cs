@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>Which packs games bring at which tables.</summary>
+/// <summary>The packs that games can bring at the different tables.</summary>
 public sealed class AlbumTablePlanConfigModel : BaseTablePlanConfigModel<AlbumTableConfigData>
 {
     public const int MAX_RARITY = 3;

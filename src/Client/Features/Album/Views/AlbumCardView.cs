@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>A card of the album: one that the player has, or the place that waits for it.</summary>
+/// <summary>A card of the album; shows an empty place while the player doesn't have the card.</summary>
 public sealed class AlbumCardView : Component, IAlbumCardView, IAlbumOpenPackDelivery
 {
     [FromView]

@@ -9,7 +9,7 @@ public sealed class AlbumLounge : BaseLounge<BaseAlbumController>
 
     protected override void OnNormalViewInjectReferencesFinish() => feature.baseFeature.StartRoutine(Enter());
 
-    /// <summary>Tells the views once for each visit that the album is open, so that they enter.</summary>
+    /// <summary>Tells the controller and the views that the album has opened, a frame after the lounge was loaded.</summary>
     private IEnumerator Enter()
     {
         yield return null;

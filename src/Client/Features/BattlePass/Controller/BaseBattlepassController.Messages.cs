@@ -23,7 +23,7 @@ public abstract partial class BaseBattlepassController
         if (type == Main && received.planDuration >= 1)
             SendGetTableConfigCommand();
         onPlanChanged.Raise();
-        // The plan also comes after a lost connection, when an answer may have been lost.
+        // The plan also arrives after a reconnection, and the lounge may then wait for a reply that was lost.
         if (loungePlanType != type)
             return;
         Release();

@@ -8,7 +8,7 @@ namespace Kestrune.Client.Features.BattlePass;
 /// </summary>
 public abstract partial class BaseBattlepassController : FeatureControllerBase
 {
-    /// <summary>The key of the value that tells whether the player has seen the introduction.</summary>
+    /// <summary>The key that stores whether the player has seen the introduction to the battle pass.</summary>
     public const string SAVE_KEY_FTUE = "SHOW_BATTLEPASS_FTUE";
 
     protected const int Main = BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN;
@@ -25,7 +25,7 @@ public abstract partial class BaseBattlepassController : FeatureControllerBase
         onLoungeClosed.Add(GoBackToMain);
     }
 
-    /// <summary>Raised with the type of a pass when its progress was stored.</summary>
+    /// <summary>Raised with the type of a pass when the server has sent the player's progress in it.</summary>
     public Signal<int> onProgressChange { get; } = new();
 
     /// <summary>Raised each second with the type of a pass that runs, or whose rewards can still be collected.</summary>
@@ -34,7 +34,7 @@ public abstract partial class BaseBattlepassController : FeatureControllerBase
     /// <summary>Raised with the type of a pass when the server has sent the player's keys in it after a game.</summary>
     public Signal<int> onItemBalanceChange { get; } = new();
 
-    /// <summary>Raised after a game with the state of a pass.</summary>
+    /// <summary>Raised after a game, when the server has sent the new state of a pass.</summary>
     public Signal<BattlepassEndGameModel> onBattlepassItemCommandRecieved { get; } = new();
 
     /// <summary>
@@ -195,7 +195,7 @@ public abstract partial class BaseBattlepassController : FeatureControllerBase
 
     public abstract void SendGetEndPlanAwardCommand();
 
-    /// <summary>Makes the main pass the shown one again, after the lounge of another one.</summary>
+    /// <summary>Makes the main pass the shown one again when the lounge has closed or couldn't be opened.</summary>
     private void GoBackToMain()
     {
         openedFromPurchase = false;

@@ -33,7 +33,7 @@ public sealed class BattlepassVaultEndPlanPanelViewHandler : BattlepassEndPlanPa
 }
 
 /// <summary>
-/// Shows the unclaimed rewards of ended passes, and above them the coins of the vault, which are counted already.
+/// Shows the unclaimed rewards of ended passes, and above them the vault's coins, which the player's balance already contains.
 /// </summary>
 public sealed class BattlepassVaultAndGoodsEndPlanPanelViewHandler : BattlepassEndPlanPanel
 {

@@ -54,7 +54,7 @@ public sealed class BattlepassFTUEViewHandler : LoungeGuideView<BaseBattlepassCo
         var isClaimed = false;
         prize.onClaimed.Add(OnClaimed);
         Show(prize.Node, "battlepass_ftue_page_1");
-        // If the answer was lost, the next progress tells that the reward was claimed.
+        // If the reply was lost, the next progress message shows the reward as claimed.
         yield return Wait.Until(() => isClaimed || prize.GetState() == BattlepassStageData.STAGE_STATE_AWARDED);
         prize.onClaimed.Remove(OnClaimed);
 

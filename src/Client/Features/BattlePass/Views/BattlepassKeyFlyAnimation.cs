@@ -25,7 +25,8 @@ public sealed class BattlepassKeyFlyAnimation : BattlepassLoungeModuleBase
     public string Picture { get; set; } = "battlepass-key";
 
     /// <summary>
-    /// The distance of the curve's control point from the middle of a straight line. The curve itself bends half as far.
+    /// The distance of the curve's control point from the middle of the straight line between start and end. The curve itself
+    /// bends half as far.
     /// </summary>
     public SKPoint CurveOffset { get; set; } = new(100, 100);
 

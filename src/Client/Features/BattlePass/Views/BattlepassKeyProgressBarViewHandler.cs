@@ -61,8 +61,8 @@ public sealed class BattlepassKeyProgressBarViewHandler
         now.fillBarReactivationAwardAmount?.GetFirstGood()?.Quantity ?? 0;
 
     /// <summary>
-    /// Whether the bar is shown running full, because the vault has got coins. A single step that has filled the vault isn't
-    /// shown.
+    /// Whether to show the bar running full, because the vault has got coins. False if the vault has only got the last coins
+    /// that it lacked.
     /// </summary>
     private static bool IsVaultLevelUp(BattlepassProgressModel now)
     {

@@ -13,7 +13,7 @@ public abstract class BattlepassLoungeModuleBase : LoungeModule<BaseBattlepassCo
 
     protected BattlepassProgressModel? progress => controller.model.GetProgressByType(planType);
 
-    /// <summary>The colours that the skin gives the stages' numbers; null for those of the views.</summary>
+    /// <summary>The colours that the skin gives the stages' numbers; null when the views keep their own.</summary>
     protected BattlepassTextColorTypes? textColors => BattlepassTextColorTypes.Of(controller.skin);
 
     /// <summary>

@@ -134,7 +134,7 @@ public sealed partial class BattlepassStagesViewHandler
             ShowWaiting();
     }
 
-    /// <summary>Scrolls back to the first reward that waits, if it has gone out of sight.</summary>
+    /// <summary>Scrolls back to the first stage with a reward to claim, if this stage has gone out of sight.</summary>
     private void ShowWaiting()
     {
         var first = Enumerable.Range(0, Count).FirstOrDefault(IsWaiting, Count);

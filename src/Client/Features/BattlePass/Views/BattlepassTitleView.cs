@@ -2,7 +2,7 @@ using static Kestrune.Client.Features.BattlePass.BattlepassPlanTypes;
 
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>The title of the lounge; the pass of a feature bears the feature's name.</summary>
+/// <summary>The title of the battle pass's lounge. For the pass of a feature, it contains the feature's name.</summary>
 public sealed class BattlepassTitleView : BattlepassLoungeModuleBase
 {
     /// <summary>The key of the feature's name in the lobby; null for the main pass.</summary>

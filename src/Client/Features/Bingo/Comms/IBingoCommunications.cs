@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Bingo;
 
 /// <summary>
-/// The bingo's requests, which are answered by the game's server, by one over HTTP, or by the client itself. The answers go to
-/// the controller, and a promise is settled when they were handled, or none came.
+/// Sends the bingo's requests to the game's server, to a server over HTTP, or to a stand-in inside the client. The controller
+/// gets the answers. A returned promise is settled when the answer was handled, or when none came.
 /// </summary>
 public interface IBingoCommunications
 {
@@ -10,7 +10,7 @@ public interface IBingoCommunications
 
     IPromise SendGetPlanProgressCommand();
 
-    /// <param name="amount">How many balls to draw: one, or the number of a multiple draw.</param>
+    /// <param name="amount">How many balls to draw: 1, or as many as the plan's multiple draw has.</param>
     IPromise SendDrawBallCommand(int amount);
 
     IPromise SendCollectTierCommand(int tierIndex);

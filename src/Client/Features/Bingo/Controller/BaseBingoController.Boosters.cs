@@ -40,7 +40,7 @@ public abstract partial class BaseBingoController
         ];
 
     /// <summary>
-    /// Chooses a booster, or puts it back if it is already chosen. A player who has none of it is offered some.
+    /// Chooses a booster, or puts it back if it is already chosen. If the player has none of this kind, offers some.
     /// </summary>
     public void SetBoosterSelection(string boosterKey)
     {

@@ -8,7 +8,7 @@ public abstract partial class BaseBingoController
     private BingoDrawBallModel? _lastDrawBallModel;
     private int _nextCrateIndex;
 
-    /// <param name="ballsAmount">How many balls to draw: 1, or the number of a multiple draw.</param>
+    /// <param name="ballsAmount">How many balls to draw: 1, or as many as the plan's multiple draw has.</param>
     /// <param name="bingoItemCost">What the draw costs, in balls. A player who has fewer is offered some.</param>
     public void DrawBalls(int ballsAmount, int bingoItemCost)
     {
@@ -44,7 +44,7 @@ public abstract partial class BaseBingoController
     {
         if (draw.tierUpdates.Exists(IsKnown))
         {
-            // A tile that is marked already shows that the client's cards differ from the server's.
+            // The draw marks a tile that is already marked here, so the client's cards differ from the server's.
             HoldUntilAnswered("the cards", comms.SendGetPlanProgressCommand);
             yield break;
         }

@@ -7,7 +7,7 @@ namespace Kestrune.Client.Features.Bingo;
 /// </summary>
 public abstract partial class BaseBingoController
 {
-    /// <summary>The goods of hit crates that aren't counted yet.</summary>
+    /// <summary>The goods of hit crates that weren't added to the player's balances yet.</summary>
     private readonly List<QuillmarGoodsList> _hitCrates = [];
 
     /// <summary>
@@ -18,7 +18,7 @@ public abstract partial class BaseBingoController
     private bool isShowing => _shows.Exists(show => !show.IsDone);
 
     /// <summary>Removes the goods of a hit crate from those that are still to be counted, since the caller pays them.</summary>
-    /// <returns>False when the goods are counted already.</returns>
+    /// <returns>False when the player's balances already contain the goods.</returns>
     public bool TakeCrateGoods(QuillmarGoodsList goods) => _hitCrates.Remove(goods);
 
     /// <summary>

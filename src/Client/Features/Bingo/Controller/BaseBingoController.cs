@@ -54,7 +54,7 @@ public abstract partial class BaseBingoController : FeatureController<BingoPlanM
     public Signal<bool> onWaitingToCollectChange { get; } = new();
 
     /// <summary>
-    /// Whether a completed card waits to be collected. Meanwhile the lounge round the cards is faded, but for views that are
+    /// Whether a completed card waits to be collected. Meanwhile everything round the cards is faded, except for views that are
     /// marked with <see cref="IStaysWhileCollecting"/>.
     /// </summary>
     public bool isWaitingToCollect
@@ -98,7 +98,7 @@ public abstract partial class BaseBingoController : FeatureController<BingoPlanM
         RetryBooster();
     }
 
-    /// <summary>Stores the player's progress. Shows that still run are broken off, since this answer is newer.</summary>
+    /// <summary>Stores the player's progress, and breaks off what is still being shown of earlier answers.</summary>
     public override void OnPlanProgressMessageReceived(BingoProgressModel received)
     {
         var isInterrupted = isShowing;
@@ -110,7 +110,7 @@ public abstract partial class BaseBingoController : FeatureController<BingoPlanM
             FadeIn();
     }
 
-    /// <summary>Called when the lounge has opened.</summary>
+    /// <summary>Called when the lounge has opened: turns to a completed card that waits to be collected, if there is one.</summary>
     public void OnLoungeFinish()
     {
         (_activeBooster, _isWaitingToCollect) = (null, false);

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>The button to the gift boxes, with the stars from doubles and jokers, and the time until the next gift.</summary>
+/// <summary>The button to the gift boxes. It shows the player's stars and the time until the next gift.</summary>
 public sealed class AlbumGiftButtonView : BaseAlbumView
 {
     private const float CountNumberDuration = 1.5f;
@@ -26,7 +26,7 @@ public sealed class AlbumGiftButtonView : BaseAlbumView
 
     private int _lastOpenGiftBalance;
 
-    /// <summary>Where double cards fly to, in the scene.</summary>
+    /// <summary>The place of the gift button in the scene, to which double cards fly.</summary>
     public SKPoint position => _btn.Node.WorldCenter;
 
     private Animator Anim => Node.Get<Animator>()!;
@@ -78,7 +78,7 @@ public sealed class AlbumGiftButtonView : BaseAlbumView
     private IEnumerator ShowBalance(bool animate)
     {
         var balance = controller.openGiftBalance;
-        // Several answers may tell of the same stars.
+        // Several replies may report the same balance, which must be counted up only once.
         if (animate && balance == _lastOpenGiftBalance)
             yield break;
         var before = _lastOpenGiftBalance;

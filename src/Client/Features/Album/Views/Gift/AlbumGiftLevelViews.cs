@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>A bar that shows how far it is to gifts of the next level.</summary>
+/// <summary>A bar that shows the player's progress to gifts of the next level.</summary>
 public sealed class AlbumGiftLevelProgressBarView : BaseAlbumView
 {
     private const float FullBarFillDuration = 2;
@@ -17,7 +17,7 @@ public sealed class AlbumGiftLevelProgressBarView : BaseAlbumView
     private int _giftLevel;
     private float _progression;
 
-    /// <summary>Fills the bar after a gift was opened, to its end if that has completed the level.</summary>
+    /// <summary>Fills the bar after a gift was opened: to its end if the gift has completed the level.</summary>
     public IEnumerator OnCollectBarFillRoutine() =>
         Fill(_progression, controller.giftLevel > _giftLevel ? 1 : controller.giftLevelProgression);
 

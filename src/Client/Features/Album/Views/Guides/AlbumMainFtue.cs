@@ -45,7 +45,7 @@ public sealed class AlbumMainFtue : LoungeGuideView<BaseAlbumController>, IAlbum
             yield return Wait.Until(() => !info.isActive);
         }
 
-        // The explanation also closes with the album, when there is no button to point at.
+        // If the explanation has closed because the album did, there is no button to point at.
         if (
             controller.currentViewState != eViewState.pack
             && controller.GetSubView<AlbumPacksButtonView>() is { } packsButton

@@ -118,7 +118,7 @@ public sealed class AlbumPackView : Component
     /// <summary>Lets the pack pulse as a card leaves it.</summary>
     public void Pulse() => Anim.Play("pack_pulse", 1);
 
-    /// <summary>Lets the empty pack leave.</summary>
+    /// <summary>Fades the empty pack out while its cards fly away.</summary>
     public void Leave() => Anim.Play("pack_leave");
 
     public void SetTrailActive(bool isActive) => _trail.Active = isActive;

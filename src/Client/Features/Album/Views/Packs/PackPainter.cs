@@ -9,7 +9,7 @@ public enum PackPiece
     Open,
     Strip,
 
-    /// <summary>The outline of a pack, for a place without one.</summary>
+    /// <summary>Only the outline, which marks the place of a missing pack.</summary>
     Shape,
 }
 
@@ -115,7 +115,7 @@ public sealed record PackPainter(int Rarity, PackPiece Piece = PackPiece.Whole) 
         return outline.Detach();
     }
 
-    /// <summary>The zigzag line of a sealed end.</summary>
+    /// <summary>The zigzag line along one of the pack's sealed ends.</summary>
     private static SKPoint[] Edge(float x, float y, float step, float depth) =>
         [.. Enumerable.Range(0, Teeth + 1).Select(i => new SKPoint(x + i * step, y + (i % 2) * depth))];
 
@@ -145,7 +145,7 @@ public sealed record PackPainter(int Rarity, PackPiece Piece = PackPiece.Whole) 
         return new(cos * 210, 2 + sin * 210);
     }
 
-    /// <summary>Paints the ribs of a sealed end.</summary>
+    /// <summary>Paints the ribs of one of the pack's sealed ends.</summary>
     private static void PaintSeal(SKCanvas canvas, float top, float line)
     {
         canvas.Fill(-104, top, Width, 28, "rgba(20,0,30,.16)");
