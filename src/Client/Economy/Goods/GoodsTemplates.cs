@@ -6,7 +6,7 @@ public class GoodsTemplates
     /// <summary>The version to use of each template that has several versions.</summary>
     public GoodsController.GoodsVariant goodsVariant { get; set; }
 
-    /// <summary>The template of coins; null when they get no item.</summary>
+    /// <summary>The template of the item for coins; null when coins have no item of their own.</summary>
     public virtual SceneObjectRef? coinsTemplate => Variant(GoodsType.Coins);
 
     public virtual SceneObjectRef? voucherTemplate => Variant(GoodsType.Voucher);

@@ -10,7 +10,7 @@ public class MiniGameGoodsContainer : Component
     private QuillmarGoodsList _simpleGoods = new();
     private Node? _container;
 
-    /// <summary>The kinds of goods that get no item here.</summary>
+    /// <summary>The kinds of goods for which the container creates no item.</summary>
     public List<GoodsType> goodsToNotCreate { get; } = [];
 
     public bool showPackCardsAmount { get; set; }
@@ -120,7 +120,7 @@ public class MiniGameGoodsContainer : Component
         item.Destroy();
     }
 
-    /// <summary>Removes the old items and makes the container a row, unless it arranges its children in its own way.</summary>
+    /// <summary>Removes the old items. A container that has no layout yet becomes a row.</summary>
     protected Node Begin(GoodsTemplates? goodsTemplates, Node? container)
     {
         templates = goodsTemplates ?? new GoodsTemplates();

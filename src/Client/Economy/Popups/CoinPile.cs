@@ -5,7 +5,9 @@ namespace Kestrune.Client.Economy;
 /// <summary>Piles up copies of a picture of a coin: the more coins there are to get, the larger the pile.</summary>
 public sealed class CoinPile : Component
 {
-    /// <summary>The number of coins in each layer of a pile, from the lowest on.</summary>
+    /// <summary>
+    /// The piles from the smallest to the largest. Each lists the coins in its layers, from the lowest layer on.
+    /// </summary>
     private static readonly int[][] Piles =
     [
         [1],

@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Economy;
 
 /// <summary>
-/// A popup that gives goods to the player. They are counted even if the popup closes too soon, or is never shown.
+/// A popup that gives goods to the player, who gets them even if the popup closes too soon or is never shown.
 /// </summary>
 public abstract class OwingPopup : BgPopupBase
 {

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>Shows goods that the player has bought, and lets them fly if they aren't counted yet.</summary>
+/// <summary>
+/// Shows goods that the player has bought, and lets them fly unless the player's amounts already include them.
+/// </summary>
 public sealed class PaymentSuccessfulPopup : OwingPopup
 {
     [FromView]
@@ -40,7 +42,9 @@ public sealed class PaymentSuccessfulPopup : OwingPopup
         /// <summary>In a checkout in the browser that the game has opened.</summary>
         D2C = 1,
 
-        /// <summary>In the browser, while the game didn't wait for the payment. The goods are already counted.</summary>
+        /// <summary>
+        /// In the browser, while the game didn't wait for the payment. The player's amounts already include the goods.
+        /// </summary>
         ExternalStore = 2,
     }
 
@@ -57,7 +61,7 @@ public sealed class PaymentSuccessfulPopup : OwingPopup
 
     /// <param name="goods">The goods that were bought.</param>
     /// <param name="purchaseType">The place where the goods were paid.</param>
-    /// <param name="isHandedOver">Whether the goods are counted already.</param>
+    /// <param name="isHandedOver">Whether the player's amounts already include the goods.</param>
     public static PaymentSuccessfulPopup Create(
         QuillmarGoodsList goods,
         PurchaseType purchaseType,

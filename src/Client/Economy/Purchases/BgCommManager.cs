@@ -141,8 +141,6 @@ public sealed record ExternalOfferData(QuillmarGoodsList iMSGoodsList, IMSAction
 /// <summary>A checkout that waits for the player in the browser.</summary>
 public sealed record CheckoutResponse(string checkoutSessionToken, string url, string purchaseId)
 {
-    /// <summary>
-    /// Hides the values, since this text may reach a log, and with them somebody could pay or claim to have paid.
-    /// </summary>
+    /// <summary>Hides the values: somebody who found them in a log could pay, or claim to have paid.</summary>
     public override string ToString() => "***";
 }

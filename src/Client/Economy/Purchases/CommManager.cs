@@ -116,7 +116,9 @@ public abstract class CommManager : Component
     protected static JsonObject? Write(IMSActionValue? value) =>
         value == null ? null : IMSModelParser.SerializeActionValue(value);
 
-    /// <summary>Reads the reply to a payment. Errors in the messages that come along don't keep the goods back.</summary>
+    /// <summary>
+    /// Reads the reply to a payment. The player gets the goods even if the messages in the reply can't be read.
+    /// </summary>
     private static PurchaseResult OnPurchaseResponse(JsonObject reply)
     {
         try

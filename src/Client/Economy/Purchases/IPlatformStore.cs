@@ -1,15 +1,15 @@
 namespace Kestrune.Client.Economy;
 
 /// <summary>
-/// The store that comes with the platform and takes the money. It keeps a paid purchase until it is confirmed: if that
-/// doesn't happen, it delivers the purchase again after the next start.
+/// The store that comes with the platform and takes the money. A paid purchase that the game hasn't confirmed is delivered
+/// again after the next start.
 /// </summary>
 public interface IPlatformStore
 {
     /// <summary>Whether the player is looking at a window of the store.</summary>
     bool IsAsking { get; }
 
-    /// <summary>Gets the store ready to sell these products.</summary>
+    /// <summary>Gets the store ready to sell the given products.</summary>
     IPromise Initialize(IReadOnlyCollection<ProductDefinition> products, IPlatformStoreListener listener);
 
     IPromise FetchAdditionalProducts(IReadOnlyCollection<ProductDefinition> products);
@@ -17,7 +17,7 @@ public interface IPlatformStore
     /// <summary>The product as the store offers it; null when the store doesn't sell it.</summary>
     StoreProduct? Find(string productId);
 
-    /// <summary>Asks the player to pay. The listener is told how that ends.</summary>
+    /// <summary>Asks the player to pay for a product, and tells the listener the result.</summary>
     void InitiatePurchase(StoreProduct product);
 
     /// <summary>Tells the store that the player has received the goods.</summary>

@@ -73,7 +73,7 @@ public sealed class PurchaseController
     public bool ExternalPackageExists(string key, string external) =>
         m_externalPackages.GetValueOrDefault(key) == external;
 
-    /// <summary>Reads the price from the name of a product, which tells price, currency and kind; null for other names.</summary>
+    /// <summary>Reads the price from a product's name such as "4.99_usd_piggy"; null for names without a price.</summary>
     public static string? ExtractPriceFromExternalId(string externalId) =>
         externalId.Split('_') is { Length: PriceParts } parts ? parts[0] : null;
 

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>Why a purchase has failed, by the numbers that the server knows.</summary>
+/// <summary>The reasons for which a purchase can fail. The server knows the reasons by their numbers.</summary>
 public enum PurchaseFailureReason
 {
     PurchasingUnavailable = 0,

@@ -16,7 +16,7 @@ public partial class StoreController
     /// <summary>The latest successful purchase for which the player waited; null before the first one.</summary>
     public PurchaseRequest? lastSuccesfullPurchase { get; private set; }
 
-    /// <summary>Shows the goods that were bought, and lets them fly to where they are counted.</summary>
+    /// <summary>Shows goods that the player has bought, and adds them to the player's amounts.</summary>
     public void OpenPaymentSuccessPopup(
         QuillmarGoodsList imsGoodsList,
         bool isExternalPurchase,
@@ -37,7 +37,7 @@ public partial class StoreController
         Bg.Report(
             $"StoreController OnPurchaseComplete. success: {outcome.Result != null} externalId: {outcome.ExternalId} packageId: {purchase?.PackageId} failReason: {outcome.FailReason} recovery: {outcome.IsRecovery} latePayment: {outcome.IsLate}"
         );
-        // A purchase from an earlier run may arrive while another one is under way, which isn't over then.
+        // A purchase from an earlier run may arrive while another one is under way. The latter has to go on.
         if (!outcome.IsRecovery)
         {
             currentPurchase = null;
@@ -77,7 +77,7 @@ public partial class StoreController
             OnPurchaseRecovered?.Invoke();
         else if (isGiftCalendarPurchase)
             UpdateGiftCalendarPurchaseDays();
-        // The web store tells the name of the package instead of the product, and that doesn't contain the price.
+        // The web store names the package instead of the product, and only a product's name contains the price.
         var price = PurchaseController.ExtractPriceFromExternalId(outcome.ExternalId) ?? purchase?.Price ?? "";
         Track(outcome.ExternalId, price, result);
         Bg.C.tracker.AppsFlyerTrackPurchase(price, result.IsTestUser, purchase?.InvoiceId ?? 0);

@@ -6,7 +6,7 @@ public partial class StoreController
     private const int WebStoreMethod = 6;
     private const float ReturnGrace = 5;
 
-    /// <summary>The event that is reported for purchases of the store's packages, to which no message has led.</summary>
+    /// <summary>The number of the event that is reported when the player buys one of the store's packages.</summary>
     private const int StoreEvent = 3;
 
     private PurchaseRequest? currentPurchase;

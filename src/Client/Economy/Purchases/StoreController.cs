@@ -5,9 +5,7 @@ public partial class StoreController
 {
     private Action? _onPurchaseCancelled;
 
-    /// <summary>
-    /// Raised when whatever waits for a purchase can go on, mostly since the player has given up the purchase.
-    /// </summary>
+    /// <summary>Raised when nothing has to wait for a purchase any longer, mostly since the player has given up.</summary>
     public event Action OnPurchaseCancelled
     {
         add => _onPurchaseCancelled += value;
@@ -24,7 +22,8 @@ public partial class StoreController
     public Signal<string> onFailureRead { get; } = new();
 
     /// <summary>
-    /// Called with the name of the next bought product or package and its goods, unless a popup has taken them; null for none.
+    /// Called with the name of the next bought product or package and with the goods, unless a popup shows them; null when
+    /// nothing waits for a purchase.
     /// </summary>
     public Action<string, QuillmarGoodsList>? PurchaseCompleted { get; set; }
 
@@ -88,7 +87,10 @@ public partial class StoreController
                 }
             );
 
-    /// <summary>Fetches and counts what the player has paid for in the browser and not received yet.</summary>
+    /// <summary>
+    /// Fetches the goods that the player has paid for in the browser but not received, and adds them to the player's
+    /// amounts.
+    /// </summary>
     public IPromise<QuillmarGoodsList> GetExternalStoreGoods()
     {
         if (Bg.M.player.token == "" || Bg.C.appCharge.IsProcessingPurchase())
@@ -99,7 +101,7 @@ public partial class StoreController
             {
                 if (goods.Goods.Count == 0)
                     return goods;
-                // The album asks for its packs after a login, too, and may have counted these already.
+                // Packs aren't added here: the album also asks for them after a login, and may already include them.
                 Bg.C.goods.UpdateGoods(goods, GoodsType.Pack);
                 if (goods.GetGood<GoodCollectiblePack>() != null)
                     Bg.C.album.UpdateAlbumInventoryFromServer();

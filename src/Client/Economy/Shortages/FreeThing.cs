@@ -42,8 +42,8 @@ public static class FreeThings
         ];
 
     /// <summary>
-    /// The coins up to which a poor player's balance is filled with the first login of a day. A player who is still logged in
-    /// after midnight has to log in again for that.
+    /// The coins up to which the first login of a day fills a poor player's balance. A player who is still logged in after
+    /// midnight has to log in again for them.
     /// </summary>
     private static FreeThing Purse() =>
         new(

@@ -112,7 +112,7 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
         return popup;
     }
 
-    /// <summary>Opens the popup, over the lounge of a feature if one is open.</summary>
+    /// <summary>Tells the player that a good is lacking. The popup stands over a feature's lounge if one is open.</summary>
     public static void Open(Shortage lacking)
     {
         var popup = Create(lacking);

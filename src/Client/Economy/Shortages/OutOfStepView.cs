@@ -45,9 +45,9 @@ public sealed class OutOfStepView : Component
         set => _plate.Painter = new PlatePainter { Turn = value };
     }
 
-    /// <param name="step">The stakes and what games bring there.</param>
+    /// <param name="step">The range of tables on the plate, and what a game brings at these tables.</param>
     /// <param name="picture">The picture beside what a game brings; null where games only fill the bar.</param>
-    /// <param name="height">The height of a plate without packs, which is lower below a bar.</param>
+    /// <param name="height">The height of the plate if it shows no packs.</param>
     public void Init(StakeStep step, Sprite? picture, float height)
     {
         Step = step;

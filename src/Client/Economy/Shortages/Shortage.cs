@@ -2,7 +2,7 @@ namespace Kestrune.Client.Economy;
 
 /// <summary>A good that the player lacks, and the ways to get more of it.</summary>
 /// <param name="Good">The code of the good.</param>
-/// <param name="Name">The name in the keys of its texts, such as "out of NAME title" and mostly "out of NAME text".</param>
+/// <param name="Name">The good's name in the keys of the popup's texts, such as "out of NAME title".</param>
 /// <param name="Picture">The picture on the popup, and beside amounts.</param>
 public sealed record Shortage(string Good, string Name, string Picture)
 {

@@ -49,11 +49,13 @@ public static class Shortages
 
     private static IEnumerable<TableModel> Tables => Bg.M.lobby.GetCashRooms().SelectMany(room => room.tables);
 
-    /// <returns>The ways to get more of a good; null for goods that have none here.</returns>
+    /// <returns>The ways to get more of a good; null when none are known.</returns>
     public static Shortage? Find(string? good) =>
         good != null && Known.TryGetValue(good, out var create) ? create() : null;
 
-    /// <summary>The good of which a message offers more; null for other messages.</summary>
+    /// <summary>
+    /// The lacking good of which a message offers more; null when the message isn't about a known shortage.
+    /// </summary>
     public static Shortage? Of(IMSInteractionZone zone) =>
         BgIMSConsts.SHORTAGE_TEMPLATES.Contains(zone.TemplateId)
             ? Find(zone.Goods.Goods.Find(good => good is not GoodCoins)?.TypeCode ?? GoodCoins.CODE)

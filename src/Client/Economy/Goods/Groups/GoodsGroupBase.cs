@@ -63,7 +63,7 @@ public abstract class GoodsGroupBase : BgViewBehaviour
     }
 
     /// <summary>
-    /// Delivers all goods but the coins, and calls back when they are counted, even if the view is gone by then.
+    /// Delivers all goods but the coins, and calls back when the player has them, even if the view is gone by then.
     /// </summary>
     public void DeliverGoods(Action? onGoodsDelivered = null) =>
         FrameHooks.StartRoutine(FlyGoodsToPlace(onGoodsDelivered));

@@ -40,7 +40,7 @@ public class VoucherGroupView : GoodsGroupBase
         base.CreateItems(reversedOrder ? [.. Enumerable.Reverse(goods)] : goods);
 }
 
-/// <summary>Can enlarge a group of goods that has no coins, and hide its place for the coins.</summary>
+/// <summary>Can enlarge a group of goods without coins, and hide the empty place for the coins.</summary>
 public class GoodsGroupViewExtensions : BgViewBehaviour
 {
     [FromView(Optional = true)]

@@ -18,7 +18,7 @@ public static class GoodsDuration
             _ => $"{Math.Round(duration.TotalDays)}{DateUtils.Unit("d", " days")}",
         };
 
-    /// <summary>Writes minutes in one suitable unit, for example as 3d, 24h or 119m.</summary>
+    /// <summary>Writes a number of minutes as whole days, hours or minutes, for example 3d, 24h or 119m.</summary>
     public static string FormatShort(long minutes) =>
         minutes switch
         {

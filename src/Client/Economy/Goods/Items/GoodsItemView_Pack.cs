@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>Shows packs of stickers: how many cards they hold, and how rare the best of them are.</summary>
+/// <summary>Shows packs for the album: how many cards a pack holds, and how rare the best cards are.</summary>
 public sealed class GoodsItemView_Pack : GoodsItemView
 {
     private const int JokerSprites = 10;

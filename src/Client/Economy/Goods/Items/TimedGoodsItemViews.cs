@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>Shows how long a booster lasts that puts more stickers into the packs won in games.</summary>
+/// <summary>Shows a booster that puts more stickers into the packs won in games, and how long the booster lasts.</summary>
 public sealed class GoodsItemView_Booster : GoodsItemView
 {
     [FromView]
