@@ -14,10 +14,12 @@ public interface ICardGroupView
     /// <summary>Turns to the page on which a card lies.</summary>
     IEnumerator CenterTier(int tierIndex);
 
-    /// <summary>Shows marks, melted ice and bombs, before they are stored in the model.</summary>
+    /// <summary>
+    /// Shows on a card which tiles are marked, lose their ice or get a bomb, before the model has these changes.
+    /// </summary>
     IEnumerator MarkCard(TierUpdateDataModel update);
 
-    /// <summary>Shows the lines that are newly full in the model.</summary>
+    /// <summary>Shows the lines of a card that have just become full.</summary>
     IEnumerator UpdateCardBingoes(int tierIndex);
 
     IEnumerator MagnetizeTiles(int tierIndex, int tileIndex_1, int tileIndex_2);
@@ -114,7 +116,7 @@ public interface IUIFade
     IEnumerator FadeIn();
 }
 
-/// <summary>Marks a view that stays while the lounge fades because a card waits to be collected.</summary>
+/// <summary>Marks a view that doesn't fade with the rest of the lounge while a completed card waits to be collected.</summary>
 public interface IStaysWhileCollecting
 {
     bool isClickable { get; }

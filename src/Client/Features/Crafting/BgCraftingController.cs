@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>The village inside the game: <c>Bg.M.goods</c> counts its balances, the message service has its offers.</summary>
+/// <summary>
+/// Connects the village with the rest of the game: <c>Bg.M.goods</c> keeps its balances, the message service has its offers.
+/// </summary>
 public sealed class BgCraftingController : BaseCraftingController
 {
     /// <summary>The seconds until spins that a game has brought are added to the balance.</summary>
@@ -25,7 +27,7 @@ public sealed class BgCraftingController : BaseCraftingController
     /// <summary>The address of the button's picture for a damaged village.</summary>
     public string ResolveSecondButtonImagePath() => Address((assetPaths as CraftingAssetsPaths)?.secondButtonImagePath);
 
-    // Bg.M.goods leaves out of these balances what is still flying to them.
+    // Goods that are still flying to a balance aren't counted in it yet.
 
     public override void UpdateSpinsBalance(long balance) =>
         base.UpdateSpinsBalance(SetGoods(GoodCraftingSpins.CODE, balance));
@@ -122,7 +124,8 @@ public sealed class BgCraftingController : BaseCraftingController
     }
 
     /// <summary>
-    /// Shows the spins that the game has brought when the opponent's turn begins, since the player has time to look then.
+    /// Called when a turn begins: shows the spins that the game has brought, but only in the opponent's turn, when the player has
+    /// time to look.
     /// </summary>
     private void OnBGTurnStart()
     {
@@ -131,7 +134,7 @@ public sealed class BgCraftingController : BaseCraftingController
             return;
         if (awarded.gameId == game.gameId)
         {
-            // The model still has the turn that has just ended: after the opponent's, the player is to move.
+            // The model still has the turn that has just ended. If that was the opponent's, the player's turn begins now.
             if (game.playerTurnsCount < 1 || game.isOpponentsTurn)
                 return;
             var notice = Bg.assets.templates.craftingDoctor.Instantiate<CraftingSpinNotification>(Bg.V.effectsLayer);

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>The notice in a game that tells how many spins for the village the game has brought.</summary>
+/// <summary>The notice in a game that tells how many spins the game has brought for the village.</summary>
 public sealed class CraftingSpinNotification : BgViewBehaviour
 {
     private const string ANIM_KEY_OPEN = "open";

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>Shows at a table in the lobby how many spins for the village a game there brings.</summary>
+/// <summary>Shows at a table in the lobby how many spins a game there brings for the village.</summary>
 public sealed class CraftingTableView : CashInfoCompetitorQuestTableView
 {
     protected override string GetFactorString(TableConfigData config) =>

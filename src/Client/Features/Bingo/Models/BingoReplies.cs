@@ -32,7 +32,7 @@ public sealed class BingoDrawBallModel
 
     public string? nextDuplicationBooster { get; set; }
 
-    /// <summary>All boosters of the player; null when the answer doesn't say.</summary>
+    /// <summary>How many boosters the player has, by the boosters' names; null when the answer doesn't say.</summary>
     public Dictionary<string, int>? boostersInventory { get; set; }
 }
 
@@ -54,7 +54,9 @@ public sealed class TierUpdateDataModel
 
     public List<BombedTile> explodedBombs { get; set; } = [];
 
-    /// <summary>The new crates by their tiles, in the order in which they fly there.</summary>
+    /// <summary>
+    /// The goods in each new crate by the number of the crate's tile, in the order in which the crates fly to the card.
+    /// </summary>
     public OrderedDictionary<int, QuillmarGoodsList> crateTiles { get; set; } = [];
 
     public int currentBingos { get; set; }

@@ -15,7 +15,7 @@ public sealed class BingoCannonTileView : Component
 
     private Animator Anim => Node.Get<Animator>()!;
 
-    /// <summary>Shows the number of a ball, or none when it is below 1, as for a bomb.</summary>
+    /// <summary>Shows the number of a ball. A value below 1 shows no number, as for a bomb.</summary>
     public void SetNumber(int number)
     {
         _ballNumber.Text = number.ToString(CultureInfo.InvariantCulture);

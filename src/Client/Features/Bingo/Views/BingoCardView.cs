@@ -8,11 +8,11 @@ namespace Kestrune.Client.Features.Bingo;
 /// </summary>
 public sealed partial class BingoCardView : MovingView, IProgressRequester
 {
-    /// <summary>The seconds to wait after tiles were hit: as long as a magnet and the mark after it take.</summary>
+    /// <summary>The seconds to wait after tiles were hit, so that even a tile with a magnet has got its mark.</summary>
     private const float _waitDurationAfterMarkingTiles = 0.7f;
     private const float WaitForBomb = 1;
 
-    /// <summary>The additional seconds until the goods of a hit crate no longer fly over the card's numbers.</summary>
+    /// <summary>The additional seconds to wait after a crate was hit, while its goods fly over the card.</summary>
     private const float WaitForCrate = 1.3f;
 
     private readonly List<BingoTileView> _tiles = [];
@@ -60,7 +60,9 @@ public sealed partial class BingoCardView : MovingView, IProgressRequester
         ShowState(bingo.GetTierState(tierIndex));
     }
 
-    /// <summary>Shows marks, melted ice and bombs that go off, before they are stored in the model.</summary>
+    /// <summary>
+    /// Shows which tiles are marked or lose their ice, and which bombs go off, before the model has these changes.
+    /// </summary>
     public IEnumerator MarkCard(TierUpdateDataModel update)
     {
         int[] changed = [.. update.daubedTiles.Concat(update.meltedTiles).Distinct().Order()];

@@ -11,7 +11,7 @@ public sealed class BingoCardWonView : LoungeNotice<BaseBingoController>
     private int _tierIndex;
 
     /// <summary>
-    /// How many cards are collected with this one, of those that the plan asks for, as "4/5"; empty for further cards.
+    /// The progress towards the plan's prize with this card, as "4/5"; empty when earlier cards were already enough.
     /// </summary>
     protected override string nearer => Steps(controller.currentNumberOfTiers + 1, controller.totalTiersRequired);
 

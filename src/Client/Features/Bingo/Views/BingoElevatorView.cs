@@ -70,8 +70,6 @@ public sealed class BingoElevatorView : Component
         _elevatorFill.Painter = new DialPainter { Value = Math.Clamp(value, 0, 1) };
     }
 
-    /// <summary>
-    /// The rotation of the needle for a value from 0 to 1. The angles are counted anticlockwise, and nodes turn clockwise.
-    /// </summary>
+    /// <summary>The clockwise rotation of the needle in degrees, for a value from 0 (left) to 1 (right).</summary>
     private static float RotationAt(float value) => -(_startAngle + (_endAngle - _startAngle) * value);
 }

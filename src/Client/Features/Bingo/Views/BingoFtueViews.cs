@@ -66,7 +66,7 @@ public sealed class BingoFtueHand : BingoLoungeModuleBase, IFtueHand
     protected override void OnSetModel() => Listen(controller.onMainFtueClose, Enable);
 }
 
-/// <summary>Explains something that the player meets for the first time.</summary>
+/// <summary>Explains a booster, a kind of tile or the bar for repeated numbers when the player first meets it.</summary>
 public sealed class BingoBoosterFTUEView : BingoLoungeModuleBase
 {
     [FromView]

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>Covers the lounge while other cards are laid out. The curtain rises by itself, even if they don't come.</summary>
+/// <summary>
+/// A curtain that covers the lounge while other cards are laid out. It rises by itself if the cards don't come.
+/// </summary>
 public sealed class BingoNavigationOverlay : BingoLoungeModuleBase, INavigationOverlay
 {
     private TransitionScreenView Curtain => Node.Get<TransitionScreenView>()!;

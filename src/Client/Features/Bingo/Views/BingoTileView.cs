@@ -186,9 +186,7 @@ public sealed partial class BingoTileView : MovingView
         ShowNumber();
     }
 
-    /// <summary>
-    /// Moves the number aside for things in the tile's corner, and gives it a colour that can be read on its ground.
-    /// </summary>
+    /// <summary>Gives the tile's number a readable colour, and moves it aside when something lies in the tile's corner.</summary>
     private void ShowNumber()
     {
         var things = new[] { _starAnim, _magnetAnim, _goodsAnim, _bombAnim }.Count(overlay => overlay.Node.Active);

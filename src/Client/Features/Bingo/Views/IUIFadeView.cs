@@ -45,7 +45,9 @@ public sealed class IUIFadeView : Component, IUIFade
             MakeTouchable();
     }
 
-    /// <summary>The largest parts of a node that can fade as a whole, without the exceptions.</summary>
+    /// <summary>
+    /// Finds the largest nodes of a tree that contain none of the exceptions, so that each can fade as a whole.
+    /// </summary>
     private static IEnumerable<Node> GroupsIn(Node node, IReadOnlyList<(Node View, bool IsClickable)> exceptions)
     {
         if (exceptions.Any(exception => exception.View == node))

@@ -12,7 +12,7 @@ public sealed class CraftingSocketComms : BaseSocketComms, ICraftingCommunicatio
     private readonly Lazy<ICraftingCommunications> _cheats;
 
     /// <param name="village">The controller that gets the answers.</param>
-    /// <param name="cheats">Creates what sends the requests of cheats.</param>
+    /// <param name="cheats">Creates the object that sends the requests of cheats.</param>
     public CraftingSocketComms(BaseCraftingController village, Func<ICraftingCommunications> cheats)
         : base(village)
     {

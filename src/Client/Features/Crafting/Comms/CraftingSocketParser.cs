@@ -121,7 +121,7 @@ public static class CraftingSocketParser
             news.BuildingCost = hit.GetInt(3);
         }
         else if (news.eventType == NewsFeedModel.EVENT_RAID)
-            // Without the 0, a raider who found nothing would spoil the other news.
+            // The list of goods is empty when the raider has found nothing.
             news.raidTokens =
                 QuillmarGoodsParamsParser.ParseGoodsList(entry.GetComp(5).GetComp(0)).GetFirstGood()?.Quantity ?? 0;
         return news;

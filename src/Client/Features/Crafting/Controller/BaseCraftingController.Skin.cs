@@ -87,7 +87,7 @@ public abstract partial class BaseCraftingController
 
     public Template? GetMainFtueTemplate() => skin?.viewTemplates.GetValueOrDefault(MainFtue);
 
-    /// <summary>The pictures on the reels, by their names.</summary>
+    /// <summary>The pictures on the slot machine's reels, each with its name.</summary>
     public IReadOnlyList<KeyValuePair<string, Sprite>> GetSpritesForSlot() =>
         Icons(tierSkin) is { Count: > 0 } own ? own : Icons(skin);
 

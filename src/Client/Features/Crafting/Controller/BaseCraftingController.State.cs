@@ -9,7 +9,7 @@ public abstract partial class BaseCraftingController
     /// <summary>The result of the slot machine's last turn; null once its balances are counted.</summary>
     public SlotsRoleModel? slotsModel { get; private set; }
 
-    /// <summary>The player who is attacked, or was attacked last, with the village; null before the first attack.</summary>
+    /// <summary>The other player whose village is attacked, or was attacked last; null before the first attack.</summary>
     public CraftingAttackedUserModel? attackedUserModel { get; private set; }
 
     /// <summary>
@@ -112,7 +112,7 @@ public abstract partial class BaseCraftingController
             ? (dialogs.GetCraftingBuildingDialogView(progress!.buildings!.IndexOf(cheapest)), cheapest.cost)
             : (null, 0);
 
-    /// <summary>The sign of the first building that can be attacked.</summary>
+    /// <summary>The sign of the first building that can be attacked; null when there is none.</summary>
     public Node? GetFirstAttackableDialog() =>
         ShownBuildings?.FindIndex(building => building.currentLevel > 0) is >= 0 and var index
             ? GetDialogGroupView()?.GetCraftingBuildingDialogView(index)

@@ -54,7 +54,7 @@ public abstract partial class BaseCraftingController
             return;
         // A repaired level has paid its prize before.
         var won = buildings[built.buildingIndex].reachedLevel < built.building.reachedLevel;
-        // The told balance doesn't contain the prize, which is counted at once, whatever becomes of the show.
+        // The server's balance doesn't contain the prize. It is added now, since the animations may be broken off.
         if (isLoungeOpen)
             UpdateTokenBalance(built.craftingTokensBalance);
         if (won && GetUpgradeGoods(built.building) is { } prize)

@@ -63,10 +63,12 @@ public abstract partial class BaseCraftingController
 
     public void OnRaidCommandReceived(CraftingRaidModel raid) => Travel(RaidRoutine(raid));
 
-    /// <summary>Called when the player has taken what a raid has brought.</summary>
+    /// <summary>Called when the player has taken what a raid has brought: leads the player home.</summary>
     public void OnCollectRaidCommandReceived() => Travel(AfterRaidRoutine());
 
-    /// <summary>Called when somebody attacks or raids the village now. A closed lounge learns of it when it opens.</summary>
+    /// <summary>
+    /// Called when somebody has just attacked or raided the village: shows it in the lounge, or when the lounge next opens.
+    /// </summary>
     public void OnCollectVillageAttackedCommandReceived(VillageAttackedModel attacked)
     {
         var news = attacked.model;
@@ -152,7 +154,7 @@ public abstract partial class BaseCraftingController
     {
         if (GetRaidViewHandler() is { } view)
             yield return Wait.Seconds(view.GetRaidTransitionAnimTime());
-        // The slot machine's result that has led to this raid doesn't contain the loot.
+        // The balance in the slot machine's result doesn't contain the raid's loot, so it has to be set first.
         UpdateBalances();
         UpdateTokenBalance(raid.craftingTokenBalance);
         _isRaiding = outOfVillage = true;

@@ -4,8 +4,9 @@ using static Kestrune.Client.Features.Crafting.CraftingCodes;
 namespace Kestrune.Client.Features.Crafting;
 
 /// <summary>
-/// The village: spins, won in games, bring tokens, shields, attacks and raids; tokens build one village after the other. The
-/// server decides everything; its answers are kept here, and shown step by step.
+/// Runs the village. Games bring spins for its slot machine, which brings tokens, shields, attacks and raids. The tokens pay for
+/// the buildings of one village after the other. The server decides everything; its answers are kept here, and shown step by
+/// step.
 /// </summary>
 public abstract partial class BaseCraftingController : FeatureController<CraftingPlanModel, CraftingProgressModel>
 {
@@ -117,12 +118,12 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
             comms.SendGetProgressCommand();
     }
 
-    /// <summary>Called when a game has brought spins.</summary>
+    /// <summary>Called when a game has brought spins: adds them to the player's balance.</summary>
     public abstract void OnCollectSpinsNotification(CraftingSpinsAwardedNotificationModel awarded);
 
     public void OnCollectFtueCompleted(CraftingFtueCompletedModel completed) { }
 
-    /// <summary>Called when all views of the lounge know the controller.</summary>
+    /// <summary>Called when all views of the lounge know the controller: lays out the village.</summary>
     public virtual void OnLoungePlaced()
     {
         LoadVillage();
@@ -142,7 +143,7 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
             base.OnBackClick();
     }
 
-    /// <summary>Called when the player has seen the introduction, or doesn't need it.</summary>
+    /// <summary>Raises <see cref="onMainFtueClose"/> when the player has seen the introduction, or doesn't need it.</summary>
     public void EndFtue() => onMainFtueClose.Raise();
 
     /// <summary>Whether the player no longer needs the explanation that is stored under this key.</summary>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>How many spins for the village a game brings at a group of tables.</summary>
+/// <summary>How many spins a game at a group of tables brings for the village.</summary>
 public sealed class CraftingTableConfigModel : TableConfigData
 {
     public int minSpins { get; set; }
@@ -14,7 +14,7 @@ public sealed class CraftingTableConfigModel : TableConfigData
     public List<string> gameSubVariants { get; set; } = [];
 }
 
-/// <summary>How many spins for the village games bring, for all groups of tables.</summary>
+/// <summary>How many spins a game brings for the village, for each group of tables.</summary>
 public sealed class CraftingTablePlanConfigModel : TablePlanConfigModel
 {
     public List<CraftingTableConfigModel> craftingConfigs { get; set; } = [];

@@ -100,7 +100,8 @@ public sealed class CraftingTester : FeatureTester<CraftingTester>
     public static void SendCompleteFtueCommand() => Comms.SendFtueEndCommand();
 
     /// <summary>
-    /// Lets the client answer the village's requests itself, from the given village on; 0 lets the server answer them again.
+    /// Lets the client answer the village's requests itself, with the player at the given village or a later one. 0 lets the
+    /// server answer again.
     /// </summary>
     [CheatMethod]
     public void SetMockStartingTier(int tier)

@@ -28,7 +28,7 @@ public sealed record BuildingPainter : Painter
     /// <summary>The level, from 0 for a crater to 5 for a finished building.</summary>
     public int Level { get; init; } = 5;
 
-    /// <summary>Whether only the piece of the newest level is painted, as while it falls onto the others.</summary>
+    /// <summary>Whether only the newest level's piece is painted, to let it fall onto the others.</summary>
     public bool IsLastPiece { get; init; }
 
     /// <summary>Whether the building has burnt in an attack.</summary>
