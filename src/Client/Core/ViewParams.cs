@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>The layers of the client, as the view "screen" has them.</summary>
+/// <summary>The layers in which the client shows its screens, popups and effects, from the view "screen".</summary>
 public sealed class ViewParams : Component
 {
     [FromView]

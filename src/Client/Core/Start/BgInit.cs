@@ -13,7 +13,7 @@ public class BgInit
 
     private Result _initProcessResult = new Exception("Pending");
 
-    /// <summary>Whether all steps before the connection are done.</summary>
+    /// <summary>Whether all steps before the connection to the game server are done.</summary>
     private bool _isPrepared;
 
     private bool _hasGivenUp;
@@ -28,7 +28,7 @@ public class BgInit
         Run();
     }
 
-    /// <summary>Continues a start that was given up.</summary>
+    /// <summary>Starts the client again if the last attempt has failed.</summary>
     public void TryAgain()
     {
         if (_hasGivenUp)
@@ -169,7 +169,7 @@ public class BgInit
             return connected;
         });
 
-    /// <summary>Reports a start that takes too long; it goes on all the same.</summary>
+    /// <summary>Reports an error when the start takes too long. The start itself goes on.</summary>
     private void StartAutoLogTimer()
     {
         var seconds = Bg.M.lobby.splashAutoLogTime;

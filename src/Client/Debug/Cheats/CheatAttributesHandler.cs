@@ -25,7 +25,7 @@ public static class CheatAttributesHandler
 
     public static FieldInfo[] GetAllFields(Type type) => type.GetFields(AllFields);
 
-    /// <summary>Calls a method that is static, or belongs to the class's <c>instance</c>.</summary>
+    /// <summary>Calls a static method, or a method of the object in the class's property <c>instance</c>.</summary>
     public static void Call(MethodInfo method, Type type, params object?[] values) =>
         method.Invoke(
             method.IsStatic ? null : type.GetProperty("instance", PublicMethods)!.GetValue(null),

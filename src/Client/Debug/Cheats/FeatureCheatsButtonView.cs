@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>Shows a feature's cheats over its lounge. It only exists when the program was started for developers.</summary>
+/// <summary>
+/// The button that shows a feature's cheats over its lounge. It only exists when the program was started for developers.
+/// </summary>
 public sealed class FeatureCheatsButtonView : Component
 {
     [FromView]
@@ -10,7 +12,7 @@ public sealed class FeatureCheatsButtonView : Component
     private readonly Node _cheatsInstance = null!;
 
     /// <param name="lounge">The view that gets the button.</param>
-    /// <param name="feature">The feature. Without a <see cref="BaseCheatsView{T}"/>, it gets no button.</param>
+    /// <param name="feature">The feature. If it has no <see cref="BaseCheatsView{T}"/> with cheats, no button is made.</param>
     public static void Create(Node lounge, FeatureControllerBase feature)
     {
         if (BgConsts.IsProdcution || FindView(feature.GetType()) is not { } view)

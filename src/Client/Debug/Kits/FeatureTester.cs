@@ -42,7 +42,7 @@ public abstract class FeatureTester<T> : Component
             Timer.Delay(Refresh, refresh);
     }
 
-    /// <summary>Runs a cheat of the feature's connection, and lets the feature ask for its new state.</summary>
+    /// <summary>Runs a cheat, and lets the feature ask for its new state soon afterwards.</summary>
     protected static void Cheat(Action cheat, Action refresh)
     {
         cheat();
@@ -61,7 +61,7 @@ public abstract class FeatureTester<T, TComms> : FeatureTester<T>
 
     public bool useMockData => _mock != null;
 
-    /// <summary>Lets a mock answer the feature's requests, or the server again.</summary>
+    /// <summary>Lets a mock answer the feature's requests or, if one does so already, the server again.</summary>
     [CheatMethod]
     public void ToggleMockData()
     {

@@ -10,8 +10,8 @@ public sealed class AnswerAttribute(string code) : Attribute
 }
 
 /// <summary>
-/// Answers a feature's requests in place of the server. Each method with an <see cref="AnswerAttribute"/> gets the request, or
-/// nothing, and returns the values of the answer; null when there is none.
+/// Answers a feature's requests in place of the server. Each method with an <see cref="AnswerAttribute"/> returns the values of
+/// an answer, or null for no answer. It may have a parameter for the request.
 /// </summary>
 public abstract class MockComms
 {

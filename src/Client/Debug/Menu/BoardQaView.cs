@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>The page with cheats for the position in the running game and the moves that are allowed there.</summary>
+/// <summary>The page with cheats that set a position in the running game, or log the allowed moves.</summary>
 public sealed class BoardQaView : BaseCheatsView
 {
     protected override void Init()

@@ -6,7 +6,7 @@ public sealed class DevModePanel : Component
     [FromView]
     private readonly Label _qaServerText = null!;
 
-    /// <param name="index">The index in the settings' <c>qaOverrides</c>.</param>
+    /// <param name="index">The index of the chosen environment in the settings' <c>qaOverrides</c>.</param>
     public void OnQAEnvChanged(int index)
     {
         Node.Active = true;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>The page with parameters that later starts for developers read in place of those of a link.</summary>
+/// <summary>The page for launch parameters. Later starts for developers use them in place of a link's.</summary>
 public sealed class OverwriteParamsCheatsView : BaseCheatsView
 {
     private readonly List<ParamView> _launchParamsViews = [];

@@ -14,7 +14,7 @@ public sealed class AdminInventoryTester : FeatureTester<AdminInventoryTester>
     public static void SetGems(int balance) =>
         RestComms.SetGemsBalance(balance, () => Bg.M.player.gemBalance = balance);
 
-    /// <summary>Gives the player goods, by the code of their kind: hammers are PR.</summary>
+    /// <summary>Gives the player goods of one kind, which is named by its code, such as PR for hammers.</summary>
     [CheatMethod]
     public static void GiveGoods(string code, int quantity, int id = 0) =>
         RestComms.GiveGoods(code, quantity, id, LogIn);
@@ -44,11 +44,11 @@ public sealed class AdminInventoryTester : FeatureTester<AdminInventoryTester>
     [CheatMethod]
     public static void SetUvsLevel(int uvsLevel) => RestComms.SetUvs(uvsLevel, () => Bg.M.player.uvsLevel = uvsLevel);
 
-    /// <param name="hourlyStageId">The stage, counted from 0; 4 is the wheel.</param>
+    /// <param name="hourlyStageId">The stage of the hourly bonus, counted from 0; 4 is the wheel.</param>
     [CheatMethod]
     public static void SetHourlyBonus(int hourlyStageId) => RestComms.SetHourlyBonus(hourlyStageId);
 
-    /// <param name="seconds">The seconds until the bonus can be collected.</param>
+    /// <param name="seconds">The seconds until the hourly bonus can be collected.</param>
     [CheatMethod]
     public static void SetHourlyBonusTime(int seconds) => RestComms.SetHourlyBonusTime(seconds);
 

@@ -20,7 +20,7 @@ public static class AssetBundleTester
             found.SimulateLocalBundle(folderName);
     }
 
-    /// <summary>Shows the feature in the skin of its plan again.</summary>
+    /// <summary>Shows a feature in the skin of its plan again.</summary>
     [CheatMethod]
     public static void StopSimulate(string feature) => Find(feature)?.StopSimulateLocalBundle();
 

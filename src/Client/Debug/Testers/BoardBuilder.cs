@@ -63,7 +63,7 @@ public sealed class BoardBuilder : Component, IPointerPress, IPointerDrag
         return checkers;
     }
 
-    /// <summary>The owner of a place behind the points: first come white's bar and black's, then their trays.</summary>
+    /// <summary>The <see cref="BgColor"/> that owns a bar or tray: white has the even places, black the odd ones.</summary>
     private static int OwnerOf(int place) => (int)(place % 2 == 0 ? BgColor.White : BgColor.Black);
 
     /// <summary>Finds the place under the pointer, as an index in the game's list of checkers; null when none fits.</summary>

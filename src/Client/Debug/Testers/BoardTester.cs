@@ -65,7 +65,7 @@ public sealed class BoardTester : FeatureTester<BoardTester>
             _builder = BoardBuilder.Create(game.board);
     }
 
-    /// <summary>Sets one of the prepared positions, which <see cref="BuildBoard"/> can change.</summary>
+    /// <summary>Sets one of the prepared positions in the running game.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void SetBoard(QABoard board) => SetCustomBoard(QABoards.Find(board));
 
@@ -78,7 +78,7 @@ public sealed class BoardTester : FeatureTester<BoardTester>
     [CheatMethod]
     public static void LogBoard() => Bg.Report(string.Join(',', Bg.M.game.checkers));
 
-    /// <summary>Logs the moves that the rules allow, from now on whenever they change.</summary>
+    /// <summary>From now on, logs the allowed moves whenever they change.</summary>
     [CheatMethod]
     public static void MonitorRules()
     {

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Kestrune.Client.Debug;
 
-/// <summary>Cheats that measure the memory of views, and test subscriptions.</summary>
+/// <summary>Cheats that measure the memory of views, and test subscriptions to events.</summary>
 [CheatClass("Common")]
 public static class CommonTester
 {
@@ -40,7 +40,7 @@ public static class CommonTester
         BgViewBehaviour.Clean();
     }
 
-    /// <summary>Logs which subscriptions to two events work while some are paused, and why two others fail.</summary>
+    /// <summary>Logs which handlers two test events call while others are paused, and why two subscriptions fail.</summary>
     [CheatMethod]
     public static void TestListeners()
     {

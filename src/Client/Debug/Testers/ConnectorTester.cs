@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Debug;
 
 /// <summary>
-/// Cheats that ask a server whether it is there, over two connections beside the game's own. If there is no answer here either,
-/// the fault is hardly in the game's connection.
+/// Cheats that ask a server whether it is there, over two connections beside the game's own. If these get no answer either, the
+/// fault is hardly in the game's connection.
 /// </summary>
 [CheatClass("Server")]
 public sealed class ConnectorTester : FeatureTester<ConnectorTester>

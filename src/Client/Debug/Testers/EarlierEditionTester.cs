@@ -8,7 +8,7 @@ public static class EarlierEditionTester
 {
     private const string DeviceData = "deviceData";
 
-    /// <summary>The number of places that are checked: the file itself, and the folders above it.</summary>
+    /// <summary>The number of paths that are checked: the earlier edition's file, and the folders above it.</summary>
     private const int Depth = 5;
 
     /// <summary>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>A cheat that opens a game without the server, from a message that is made here.</summary>
+/// <summary>A cheat that opens a game against a made-up opponent, without asking the server.</summary>
 [CheatClass("Game View")]
 public static class GameViewTester
 {

@@ -82,7 +82,7 @@ public static class GeneralTester
     [CheatMethod]
     public static void SendLog() => BgErrorController.ShowSendLogView();
 
-    /// <summary>Copies a compressed report, which fits into a message to a developer.</summary>
+    /// <summary>Copies a report with the program's state and log, compressed to fit into a message to a developer.</summary>
     [CheatMethod]
     public static void CopyReport() =>
         Scene.Current.System<Clipboard>().Text = GZipCompressor.CompressStringWithLen(

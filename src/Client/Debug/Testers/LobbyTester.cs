@@ -8,7 +8,7 @@ public static class LobbyTester
     [CheatMethod(ClosesPanel = true)]
     public static void ShowFtue() => Bg.V.lobby?.leaguesFtue.ShowFtue();
 
-    /// <summary>Shows the hint at the table that suits the player, unless it is the middle one.</summary>
+    /// <summary>Shows the hint at the table that suits the player. The room's middle table has no such hint.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void ShowTableHint() => Bg.V.lobby?.AskToPlay();
 }

@@ -42,7 +42,7 @@ public static class PaymentSuccessfulTesting
 [CheatClass("Bonus Code")]
 public static class BonusCodePopupCheats
 {
-    /// <param name="status">The number of the reason; 1 when it is empty.</param>
+    /// <param name="status">The number of the server's reason for refusing the code; an empty text counts as 1.</param>
     [CheatMethod(ClosesPanel = true)]
     public static void OpenErrorPopup(string status) =>
         Bg.C.popups.DisplayPopup(

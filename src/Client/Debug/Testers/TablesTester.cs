@@ -29,7 +29,7 @@ public static class TablesTester
     }
 
     /// <summary>Logs the features that reward an event in games at a table, and the rewards.</summary>
-    /// <param name="tableId">The id of the table, as the list of all tables has it.</param>
+    /// <param name="tableId">The id of the table, as <see cref="LogTables"/> writes it.</param>
     /// <param name="gameEvent">The number of the event; 2 is a double.</param>
     [CheatMethod]
     public static void LogRewards(int tableId, int gameEvent)

@@ -43,7 +43,8 @@ public sealed record WheelPainter(int Wedges = 12) : Painter
 }
 
 /// <summary>
-/// A golden wedge of a wheel of fortune, for the best prize or the one that was won. Its tip is the middle of the lower edge.
+/// A golden wedge of a wheel of fortune, for the best prize or the one that was won. Its tip is in the middle of the picture's
+/// lower edge.
 /// </summary>
 public sealed record WedgePainter(int Wedges = 12) : Painter
 {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>A bonus, such as that for a code, which the server offers, has paid or refuses.</summary>
+/// <summary>A bonus that the server offers, has paid or refuses, such as the one for a bonus code.</summary>
 public class BonusCodeModel
 {
     public const string BONUS_STATUS_AWARDED = "-1";

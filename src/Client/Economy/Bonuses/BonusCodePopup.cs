@@ -57,7 +57,7 @@ public sealed class BonusCodePopup : OwingPopup
         return popup;
     }
 
-    /// <summary>Called when the server has paid the bonus: lets the goods fly to where they are counted, and closes.</summary>
+    /// <summary>Called when the server has paid the bonus: lets its coins fly to the balance, and closes the popup.</summary>
     public void AwardGoods(long deltaBalance)
     {
         Owe(new QuillmarGoodsList(new GoodCoins(deltaBalance)));

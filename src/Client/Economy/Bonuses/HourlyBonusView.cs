@@ -231,7 +231,10 @@ public class HourlyBonusView : BgViewBehaviour
         );
     }
 
-    /// <summary>Called when the collected coins have reached the balance. Earlier, an offer could cover them.</summary>
+    /// <summary>
+    /// Called when the collected coins have reached the balance: schedules the notice for the next bonus, and may open an offer,
+    /// which would have covered the coins before.
+    /// </summary>
     private static void OnCollected()
     {
         Bg.C.notifications.SendBonusReadyNotification(Bonus.hourlyBonusInterval);

@@ -99,7 +99,7 @@ public partial class BgCometEffectsController
         return width * pack_i - 0.5f * width * (totalPacks - 1);
     }
 
-    /// <summary>Moves a point just so far that the whole pack can be seen there.</summary>
+    /// <summary>The point nearest to a place at which a whole pack fits on the screen.</summary>
     private static SKPoint Within(SKPoint place, SKSize pack)
     {
         var (screen, x, y) = (Scene.Current.Size, pack.Width * PackScale / 2, pack.Height * PackScale / 2);

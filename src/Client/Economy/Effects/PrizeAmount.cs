@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Economy;
 
 /// <summary>
-/// An amount such as "+250", which rises beside the place where goods have arrived. More goods of the kind that arrive there
-/// are added to it while it is shown.
+/// An amount such as "+250", which rises beside the place where goods have arrived. While the amount is shown, it grows with
+/// each further good of the same kind that arrives there.
 /// </summary>
 public sealed class PrizeAmount : Component
 {
@@ -56,7 +56,7 @@ public sealed class PrizeAmount : Component
             yield return null;
     }
 
-    /// <summary>Lets the amount rise above its place, or below its place near the upper edge of the window.</summary>
+    /// <summary>Lets the amount rise above its goods' target or, near the upper edge of the window, below it.</summary>
     /// <param name="line">The number of other amounts at the same place.</param>
     private void Enter(int line)
     {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>Adds received goods without a flight.</summary>
+/// <summary>Adds received goods at once, without letting them fly over the screen.</summary>
 public partial class GoodsController
 {
     /// <summary>

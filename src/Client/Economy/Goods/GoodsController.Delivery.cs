@@ -35,7 +35,7 @@ public partial class GoodsController
     }
 
     /// <summary>
-    /// Delivers received goods from a container that was filled with an equal list of goods, such as that of an offer.
+    /// Delivers received goods from a container that already shows equal goods, such as those of an offer.
     /// </summary>
     public IEnumerator DeliverGoods(Node goodsContainer, QuillmarGoodsList goods, Action? onComplete = null)
     {
@@ -48,7 +48,8 @@ public partial class GoodsController
     }
 
     /// <summary>
-    /// Lets items fly one after another, each to the target that has the item's name. Of the goods, only packs are counted.
+    /// Lets items fly one after another, each to the target that has the item's name. Only packs are added to what the player
+    /// owns.
     /// </summary>
     public async Task DeliverGoodsAsync(QuillmarGoodsList goods, IReadOnlyList<GoodsItemView> itemsList)
     {
@@ -58,7 +59,7 @@ public partial class GoodsController
         UpdatePacksSoon(goods);
     }
 
-    /// <summary>Replaces each chest in a map of items by the received one, which holds the goods that were found in it.</summary>
+    /// <summary>Replaces the chests in a map of items by the received ones, which know what was found in them.</summary>
     public void TryHandleGoodsMapChestFix(QuillmarGoodsList? goods, Dictionary<QuillmarGood, GoodsItemView>? itemsMap)
     {
         if (goods == null || itemsMap == null)

@@ -102,7 +102,7 @@ public partial class GoodsController
         container.RequestLayout();
     }
 
-    /// <summary>Loads the pictures of goods that all places share.</summary>
+    /// <summary>Loads the pictures of goods that all parts of the game share.</summary>
     public IPromise<SpriteMap> LoadCommonBundle()
     {
         if (_cachedGoods != null)
