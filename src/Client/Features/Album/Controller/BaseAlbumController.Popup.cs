@@ -22,7 +22,7 @@ public abstract partial class BaseAlbumController
     protected bool executeCompleteAlbumEvent { get; set; }
 
     /// <summary>
-    /// Whether messages about full sets are shown when the lounge closes, unless there are some about the full album.
+    /// Whether messages about full sets are shown when the lounge closes. Messages about the full album take their place.
     /// </summary>
     protected bool executeCompleteAlbumSetEvent { get; set; }
 

@@ -131,7 +131,7 @@ public abstract partial class BaseAlbumController
         QuillmarGoodsList? other
     ) => new(type, index, Sum(other, stickers), stickers, other);
 
-    /// <summary>Joins two prizes to one, with their coins as a single amount.</summary>
+    /// <summary>Joins two prizes into one, with their coins as a single amount.</summary>
     private static QuillmarGoodsList Sum(QuillmarGoodsList? one, QuillmarGoodsList? other)
     {
         var all = (one?.Goods ?? []).Concat(other?.Goods ?? []).ToList();

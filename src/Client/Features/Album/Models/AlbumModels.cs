@@ -48,7 +48,9 @@ public abstract class PreviewAndProgressAlbumSharedData : AlbumModelBase
     public AlbumAssetPaths? albumAssetPaths { get; set; }
 }
 
-/// <summary>The paths of an album's skin and of its pictures outside the lounge, below the root of the remote assets.</summary>
+/// <summary>
+/// The paths of an album's skin and of its pictures outside the lounge, relative to the root of the remote assets.
+/// </summary>
 public sealed record AlbumAssetPaths(
     string loungePath = "",
     string trophyImagePath = "",

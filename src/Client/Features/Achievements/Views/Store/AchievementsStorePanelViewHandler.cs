@@ -11,7 +11,7 @@ public sealed class AchievementsStorePanelViewHandler
 {
     private const int OffersOfShelf = 4;
 
-    /// <summary>The distance from which the shelves rise to their places when the store is shown.</summary>
+    /// <summary>How far the shelves are below their places before they enter, and after they have left.</summary>
     private const float TopStartValue = 90;
     private const double EnterAnimDuration = 0.35;
 

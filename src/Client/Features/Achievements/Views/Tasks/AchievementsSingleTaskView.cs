@@ -125,7 +125,9 @@ public sealed class AchievementsSingleTaskView : Component
     }
 }
 
-/// <summary>How a task looks in one of its states: its picture and text, and mostly its progress and prize.</summary>
+/// <summary>
+/// How a task looks in one of its states, with its picture and text. Most states also show the progress and the prize.
+/// </summary>
 public sealed class AchievementsTaskLook : Component
 {
     private const string DESCRIPTION_KEY = "achievements_task_";
