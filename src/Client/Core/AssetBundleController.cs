@@ -3,7 +3,7 @@ namespace Kestrune.Client.Core;
 /// <summary>Loads the content of features. Most of it is shipped with the game; the rest is downloaded from the server.</summary>
 public class AssetBundleController
 {
-    /// <summary>The end of an address that leads to a sheet of pictures, and not to a package.</summary>
+    /// <summary>The extension in the address of a sheet of pictures. Other addresses lead to packages.</summary>
     private const string Sheet = ".xml";
 
     /// <summary>Bundles from folders of this machine, by their skins' names. They replace shipped and downloaded ones.</summary>

@@ -26,9 +26,7 @@ public partial class BgController
 
     public Action? onDisconnected { get; set; }
 
-    /// <summary>
-    /// Whether a lounge accepts no input now, since it shows something, such as cards being dealt, or waits for an answer.
-    /// </summary>
+    /// <summary>Whether an open lounge accepts no input now, for instance while cards are dealt or an answer is awaited.</summary>
     public bool isLoungeBusy =>
         GetFeatures().Any(feature => feature is { isLoungeOpen: true, isInteractable: false, popup.isParked: false });
 

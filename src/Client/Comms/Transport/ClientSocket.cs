@@ -38,7 +38,7 @@ public abstract class ClientSocket
 
     public abstract bool IsConnected();
 
-    /// <summary>The words in the log before the reason why a message couldn't be handled.</summary>
+    /// <summary>The start of the line in the log about a message that couldn't be handled.</summary>
     protected virtual string ReceiveFailure => "BgSocket: onDataRcvd - ERROR:";
 
     protected virtual void OnConnected() => onConnected?.Invoke();

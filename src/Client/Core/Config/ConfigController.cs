@@ -5,9 +5,7 @@ namespace Kestrune.Client.Core;
 /// <summary>Downloads the configuration document at every start, and passes its values on to the models.</summary>
 public class ConfigController
 {
-    /// <summary>
-    /// The seconds after which a failed download of the configuration isn't repeated any more, and the player is told.
-    /// </summary>
+    /// <summary>The seconds after which a failed download of the configuration isn't repeated, and the player is told.</summary>
     private const double LongestDownload = 45;
 
     /// <summary>The seconds between two attempts to download the configuration.</summary>

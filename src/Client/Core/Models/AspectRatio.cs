@@ -26,7 +26,7 @@ public sealed class AspectRatio : Enumeration
 
     public float aspect => (float)width / height;
 
-    /// <summary>The ratio that comes closest to another one; the wider when two are equally close.</summary>
+    /// <summary>The supported ratio that is closest to a given one; the wider of two that are equally close.</summary>
     public static AspectRatio ClosestTo(float aspect) => GetAll<AspectRatio>().MinBy(a => Math.Abs(a.aspect - aspect))!;
 
     public override string ToString() => $"width:{width} height:{height} aspect:{aspect}";

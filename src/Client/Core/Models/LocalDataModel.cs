@@ -18,7 +18,7 @@ public class LocalDataModel
 
     public string GetKey(string property) => HOST_ID + userId + property;
 
-    /// <summary>Whether a value is stored under a key, which is a prefix and the name of a property.</summary>
+    /// <summary>Whether a value is stored under a key: a prefix and the name of a property.</summary>
     public bool HasKey(string key) => _store.Has(key);
 
     public bool HasProperty(string property) => HasKey(GetKey(property));

@@ -19,7 +19,7 @@ public static class TextureAtlasData
         public string Width { get; set; } = "";
 
         /// <summary>
-        /// The name of the picture's file. It is ignored, since the sheet has the same address as its description, but for the
+        /// The name of the sheet's file. It is ignored, since the sheet's address differs from the description's only in the
         /// extension.
         /// </summary>
         [XmlAttribute("imagePath")]
