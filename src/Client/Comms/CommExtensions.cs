@@ -21,7 +21,9 @@ public static class CommExtensions
     public static void OnNextFailure<T>(this BgCommander registry, Action failed)
         where T : Command => registry.OnNextExecution(registry.GetCode<T>(), _ => { }, _ => failed());
 
-    /// <summary>Sends a message and waits for the answer, unless one with the same code was sent a short while ago.</summary>
+    /// <summary>
+    /// Sends a message and waits for the answer. Does nothing when a message with the same code was sent a short while ago.
+    /// </summary>
     public static IPromise SendAsyncLazy(
         this CommsController comms,
         MMessage message,

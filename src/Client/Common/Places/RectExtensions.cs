@@ -163,8 +163,8 @@ public static class RectExtensions
         && Math.Abs(r.Height - r2.Height) <= epsilon;
 
     /// <summary>
-    /// Finds the part of a rectangle that lies within the bounds, or a place at their edge if there is none. If the part is
-    /// smaller than the least size, the method tries to enlarge it.
+    /// Finds the part of a rectangle that lies within the bounds, or a place at the edge of the bounds if there is no such part.
+    /// If the result is smaller than the least size, the method tries to enlarge it.
     /// </summary>
     public static RectConstraintsAdjustment ClosestIntersectionThatMeetsConstraints(
         this SKRect r,

@@ -32,7 +32,7 @@ public sealed class SlidingMaskProgressBar : Component
     /// <summary>The marked points of the bar, from 0 to 1 in ascending order, and the actions to run there.</summary>
     public List<(float Point, Action Action)> actionAtProgressPointList { get; private set; } = [];
 
-    /// <summary>The value from which on the bar fills slowly up to the next marked point; below 0 when it never does.</summary>
+    /// <summary>The value at which the bar becomes slow until the next marked point; below 0 when it has no slow part.</summary>
     public float slowAtPoint { get; private set; } = -1;
 
     /// <summary>
