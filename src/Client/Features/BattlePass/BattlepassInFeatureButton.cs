@@ -29,7 +29,7 @@ public sealed class BattlepassInFeatureButton : LoungeModule<FeatureControllerBa
         Listen(Pass.onPlanChanged, Show);
         Listen(controller.onPlanTimerUpdate, _ => Show());
         Show();
-        // The player may have reached the feature's level, and with it this pass, since the login.
+        // The player may have reached the level for battle passes only after the login.
         if (Plan is null && Bg.M.player.level >= Bg.M.lobby.battlepassMinLevel)
             Pass.SendGetPlanCommand(controller.featureType);
     }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>Base of the layouts for what ended passes and the vault have paid, with the button that collects it.</summary>
+/// <summary>Base of the panels that show what ended passes and the vault have paid, with a button to collect it.</summary>
 public abstract class BattlepassEndPlanPanel : Component, IBattlepassEndPlanPanel
 {
     [FromView]

@@ -22,7 +22,7 @@ public abstract class BattlepassLoungeModuleBase : LoungeModule<BaseBattlepassCo
     /// </summary>
     protected bool isPremiumActive => progress is { isPremiumActive: true } && !controller.openedFromPurchase;
 
-    /// <summary>Sets the pass of a part that is used outside the lounge. In the lounge, all parts show the open pass.</summary>
+    /// <summary>Sets the type of the pass that this view shows outside the lounge. In the lounge, it shows the open pass.</summary>
     public void SetPlanType(int type) => (planType, _standsAlone) = (type, true);
 
     protected sealed override void OnModel()

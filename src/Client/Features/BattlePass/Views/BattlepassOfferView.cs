@@ -3,9 +3,7 @@ using System.Globalization;
 
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>
-/// Sells the premium side: with the rewards that it brings at once, or, when there are none, with what it brings later.
-/// </summary>
+/// <summary>Sells the premium side of a pass. If the purchase also pays rewards at once, the view shows them.</summary>
 public sealed class BattlepassOfferView : Component, IBattlepassOfferView
 {
     private const float DelayBeforeSweep = 1;
