@@ -1,6 +1,6 @@
 using Kestrune.Benchmarks;
 
-// taskset -c 0,1 dotnet run --project tests/Benchmarks        on two cores, as the limits are meant
+// taskset -c 0,1 dotnet run --project tests/Benchmarks        on two cores, for which the limits are made
 var table = new Table();
 table.Add("game, a checker and the dice: a frame", FrameTimes.Game(1, FrameTimes.Small), "ms", most: 0.4);
 table.Add("  at 3840 x 2160", FrameTimes.Game(1, FrameTimes.Large), "ms", most: 2);

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Kestrune.Benchmarks;
 
-/// <summary>Measures actions by running them again and again.</summary>
+/// <summary>Measures how long actions take, by running them again and again.</summary>
 internal static class Stopwatches
 {
     /// <summary>The seconds for which an action runs before it is measured, until its code is fully optimised.</summary>

@@ -33,8 +33,8 @@ public sealed class ProfileTests : IDisposable
             (Text("nameTxt"), Text("balanceTxt"), Record("winRatio").Text, Record("biggestWin").Text)
         );
         Assert.Equal("25M", Record("highestBet").Text);
-        // The cube's painter draws its number itself, and records that the player hasn't set yet are hidden.
         Assert.Equal(new CubePainter(16), Find("cube").Get<Panel>()!.Painter);
+        // Records that the player hasn't set yet are hidden.
         Assert.False(Record("highestDouble").IsLive || Record("tournamentsWon").IsLive);
 
         static Label Record(string name) => Find(name).Descendant("value")!.Get<Label>()!;

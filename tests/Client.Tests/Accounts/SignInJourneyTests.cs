@@ -99,7 +99,10 @@ public sealed class SignInJourneyTests : IDisposable
         return Bg.M.player.user_id;
     }
 
-    /// <summary>Gives requests outside the game some real time, which the client's own clock doesn't measure. Always false.</summary>
+    /// <summary>
+    /// Waits a moment while the player signs in, since requests outside the game take real time. Always false, so that waiting goes
+    /// on.
+    /// </summary>
     private static bool IsAtBrowser()
     {
         if (Bg.C.facebook.loginInProgress)

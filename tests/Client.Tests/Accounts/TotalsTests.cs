@@ -25,7 +25,7 @@ public sealed class TotalsTests : IDisposable
         Assert.Equal(0, Bg.M.goods[GoodPicker.CODE]);
     }
 
-    /// <summary>The refusal to give a game back tells no balance. The server does so in another message.</summary>
+    /// <summary>The server's refusal to resume a game holds no balance, so the player's coins must stay as they are.</summary>
     [Fact]
     public void A_game_that_cant_be_had_back_says_nothing_of_the_balance()
     {

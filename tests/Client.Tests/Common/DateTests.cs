@@ -62,7 +62,7 @@ public sealed class DateTests
         Assert.Equal(duration, DateUtils.FormatDuration(seconds));
     }
 
-    /// <summary>Times left arrive up to two seconds too long, since the server rounds them up and messages take a while.</summary>
+    /// <summary>Remaining times arrive up to two seconds too long, so an end just after a full minute is moved back to it.</summary>
     [Theory]
     [InlineData(3600, 0)]
     [InlineData(3602, 0)]

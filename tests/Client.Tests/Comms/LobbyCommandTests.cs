@@ -21,7 +21,7 @@ public sealed class LobbyCommandTests : IDisposable
         player.goodsOnShow.Add(new(new GoodCoins(50)));
         Receive($"{Login}{full}}}");
         Assert.Equal((balance, gems), (player.balance, player.gemBalance));
-        // Only a full login tells a balance that includes the coins still on show, so only then is nothing left to count.
+        // The balance of a full login already includes the coins on show, so none of them are left to be counted.
         Assert.Equal(full == "0" ? 50 : 0, player.coinsOnShow);
         Assert.Equal(
             (7, "Ann", 3, 12.5, 0.25),

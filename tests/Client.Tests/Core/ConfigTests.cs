@@ -35,7 +35,7 @@ public sealed class ConfigTests : IDisposable
         Assert.Equal(("1.2.3.4", "PT"), (Bg.M.player.ip, Bg.M.player.country));
         Assert.Equal([4001, 5001, 7000], Bg.M.comms.serverInfo.Select(server => server.wsPort));
         Assert.Equal((true, true, false), (lobby.inMaintenance, Bg.M.isNewPiggy, lobby.isSnlActive));
-        // A level of 0 or less leaves the client's own.
+        // Where the server sends a level of 0 or less, the client keeps its own.
         Assert.Equal((5, 14, 4), (lobby.albumMinLevel, lobby.SnLMinLevel, lobby.diceMinLevel));
         Assert.Equal(["1", "", "3"], lobby.localPricesDigitsList);
         Assert.Equal(30, lobby.splashAutoLogTime);
@@ -48,7 +48,7 @@ public sealed class ConfigTests : IDisposable
         );
     }
 
-    /// <summary>The server refuses players below its levels, so the lobby must show the same ones.</summary>
+    /// <summary>The server refuses players below the levels in its configuration, so the client must show these levels.</summary>
     [Fact]
     public void Each_level_at_which_the_server_opens_something_reaches_whoever_shows_it()
     {

@@ -2,7 +2,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests;
 
-/// <summary>How the client's hubs react to an absence, to another player, and to another size of the window.</summary>
+/// <summary>How the client as a whole reacts to an absence, the back key, another player, and another size of the window.</summary>
 public sealed class HubTests : IDisposable
 {
     private readonly ClientStage _client = new();

@@ -48,7 +48,7 @@ public sealed class StartTests : IAsyncLifetime
         Assert.Empty(_reports);
     }
 
-    /// <summary>The player begins anew, and is told the reason once.</summary>
+    /// <summary>A player whose account is damaged begins anew, and is told the reason once.</summary>
     [Fact]
     public void Who_finds_his_account_damaged_hears_of_it()
     {
@@ -159,7 +159,7 @@ public sealed class StartTests : IAsyncLifetime
     [Fact]
     public void A_document_that_is_no_configuration_ends_the_start_with_a_word_and_a_report()
     {
-        // Under this address there is a document, but one with texts.
+        // This address leads to a document with texts instead of the configuration.
         using var client = new WholeClient(
             _folder,
             _server,

@@ -47,17 +47,14 @@ public sealed class WholeClient : IDisposable
 
     public void AwaitLobby() => Await(() => Bg.V.lobby is { isDisplayed: true } && Bg.V.currentViewState != null);
 
-    /// <summary>
-    /// Lets frames pass until the condition holds; the network gets real time to answer, enough for a busy machine to do
-    /// it within the scene's own time-outs.
-    /// </summary>
+    /// <summary>Lets frames pass until the condition holds. After each frame, the server gets some real time to answer.</summary>
     public void Await(
         Func<bool> condition,
         double most = 30,
         [CallerArgumentExpression(nameof(condition))] string what = ""
     )
     {
-        // On a busy machine the client's time runs ahead of the server's, so waiting for seconds of it once isn't enough.
+        // On a busy machine the client's time runs ahead of the server's, so real time must have passed, too.
         var patience = Environment.TickCount64 + MostRealTime;
         while (!TryAwait(condition, most))
             if (Environment.TickCount64 > patience)

@@ -47,7 +47,7 @@ public sealed class BonusTests : IDisposable
         Assert.True(Collect.Interactable);
     }
 
-    /// <summary>The friends come while the player is in a game, or reads another popup.</summary>
+    /// <summary>Two invited friends join while the player is in a game, or reads another popup.</summary>
     [Theory]
     [InlineData(true, "1,500 for 2")]
     [InlineData(false, "500 for 1, 1,000 for 1")]
@@ -231,7 +231,7 @@ public sealed class BonusTests : IDisposable
     }
 
     /// <summary>
-    /// The coins of friends are held back to be shown with the wheel's prize. When that is refused, they count all the same.
+    /// The coins of friends are held back to be shown with the wheel's prize. If the prize is refused, they count all the same.
     /// </summary>
     [Theory]
     [InlineData(false, 1000, 1050)]
@@ -301,7 +301,7 @@ public sealed class BonusTests : IDisposable
         Assert.NotNull(Bg.C.popups.GetActivePopup<BonusCodePopup>()!.Node.Descendant("sorryTxt"));
     }
 
-    /// <summary>A login closes the popups, but not one whose coins the player has yet to see come.</summary>
+    /// <summary>A login closes popups, but not one with coins that the player still has to collect.</summary>
     [Fact]
     public void A_new_purse_is_seen_to_come_though_the_way_into_the_lobby_is_long()
     {

@@ -9,7 +9,7 @@ public sealed class PaymentCheckTests : IDisposable
 
     public void Dispose() => _client.Dispose();
 
-    /// <summary>A player who is told that a payment has failed pays a second time.</summary>
+    /// <summary>A player who is wrongly told that a payment has failed would pay a second time.</summary>
     [Theory]
     [InlineData(true, PurchaseFailureReason.SignatureInvalid)]
     [InlineData(false, null)]

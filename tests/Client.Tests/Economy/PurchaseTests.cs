@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tests.Economy;
 
-/// <summary>Purchases of a whole client at a server of its own, with all the ways in which they can end.</summary>
+/// <summary>Purchases of a whole client at a server of its own, and the ways in which they can end.</summary>
 public sealed class PurchaseTests : IDisposable
 {
     private const string Package = "coins-1";

@@ -49,7 +49,7 @@ public sealed class AchievementsViewsTests : IDisposable
         Assert.True(rows[^1].Node.Descendant("collectedParentObject")!.Active);
     }
 
-    /// <summary>Plans without a bar have no place where such a reward could be collected, so nothing may point to it.</summary>
+    /// <summary>In a plan without a progress bar, the bar's rewards can't be collected, so no mark may point to them.</summary>
     [Theory]
     [InlineData("S", false)]
     [InlineData("B", true)]

@@ -223,7 +223,7 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
         );
     }
 
-    /// <summary>The server may have opened the pack or not. In both cases the client must have as many packs afterwards.</summary>
+    /// <summary>The server may have opened the pack or not. The client must end with the server's number of packs.</summary>
     [Fact]
     public void A_pack_whose_answer_is_lost_is_counted_as_the_server_does()
     {
@@ -242,7 +242,7 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
     }
 
     /// <summary>
-    /// The album's data arrives again while cards are dealt, as after a lost connection. It has a full set whose prize waits.
+    /// The album's data arrives again while cards are dealt, as after a lost connection. The album has a full set whose prize waits.
     /// </summary>
     [Fact]
     public void Cards_are_dealt_to_the_end_though_the_album_comes_again()

@@ -4,7 +4,7 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>The whole client and the local server, for a player of level 20.</summary>
+/// <summary>Bingo in the whole client, at the local server, for a player of level 20.</summary>
 public sealed class BingoJourneyTests() : FeatureJourney(experience: 3100, luck: 7)
 {
     private static BgBingoController Bingo => Bg.C.bingo;
@@ -204,7 +204,7 @@ public sealed class BingoJourneyTests() : FeatureJourney(experience: 3100, luck:
 
     private static string Describe()
     {
-        // These two may differ: gems are counted with the player, and seconds pass between two answers.
+        // The client counts gems with the player's balance, and the bombs' times differ by the seconds between two answers.
         Bingo.progress!.gemsBalance = 0;
         foreach (var bomb in Bingo.progress.tiers.SelectMany(tier => tier.bombedTiles))
             if (bomb != null)

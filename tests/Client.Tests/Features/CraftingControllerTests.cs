@@ -153,7 +153,7 @@ public sealed class CraftingControllerTests : IDisposable
         );
     }
 
-    /// <summary>The client can read all that the real server's desk sends, and has counted the same in the end.</summary>
+    /// <summary>After twelve spins, the client has counted the same tokens and shields as the server.</summary>
     [Fact]
     public void The_server_is_understood()
     {

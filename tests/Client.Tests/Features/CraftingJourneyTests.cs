@@ -38,7 +38,7 @@ public sealed class CraftingJourneyTests() : FeatureJourney(experience: Levels.S
         AssertPaid();
     }
 
-    /// <summary>After a lost connection the player finds the village as the server keeps it.</summary>
+    /// <summary>The village can be used again after a lost connection, whether or not the server has counted the spin.</summary>
     [Fact]
     public void A_spin_without_an_answer_and_a_plan_that_ends_leave_nothing_dead()
     {

@@ -100,7 +100,7 @@ public sealed class EndOfPlanTests() : FeatureJourney(experience: Levels.Start(4
         Assert.False(Puzzle.isLoungeOpen);
     }
 
-    /// <summary>What the turn has brought still flies when the next one could begin, and has to arrive, too.</summary>
+    /// <summary>The player rolls in the plan's last seconds, and is told that time is up only when the token has arrived.</summary>
     [Fact]
     public void A_turn_is_seen_to_its_end()
     {

@@ -170,7 +170,7 @@ public abstract class FeatureJourney : IDisposable
     protected static Button[] Uncovered(Node lounge) =>
         [.. (lounge.Find<GreatMoment>()?.Node ?? lounge).FindAll<Button>().Where(button => button.IsUsable)];
 
-    /// <summary>Gives the player something, as a game would.</summary>
+    /// <summary>Gives the player goods on the server. The connection is lost meanwhile, and comes back.</summary>
     protected void Give(params Good[] goods) =>
         Own(all =>
         {

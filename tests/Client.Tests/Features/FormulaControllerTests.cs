@@ -62,7 +62,7 @@ public sealed class FormulaControllerTests : IDisposable
         Assert.True(Formula.isInteractable);
     }
 
-    /// <summary>A gift that is gone would otherwise be explained as if the player could still win it.</summary>
+    /// <summary>The explanation of the gifts must point to one that the player can still win.</summary>
     [Fact]
     public void A_gift_below_a_found_orb_is_gone()
     {
@@ -106,7 +106,7 @@ public sealed class FormulaControllerTests : IDisposable
         Assert.Equal((1, 12), (Formula.currentTier, Formula.mainCurrencyBalance));
     }
 
-    /// <summary>A click would cost a guess or runes, for something that may be gone when its answer comes.</summary>
+    /// <summary>While the server judges an orb, another click could cost a guess or runes for something that is gone by then.</summary>
     [Fact]
     public void Clicks_made_meanwhile_do_nothing()
     {

@@ -88,7 +88,7 @@ public sealed class FormulaLoungeTests : IDisposable
         Assert.Equal((false, true), (page.isActive, Bg.C.formula.isLoungeOpen));
     }
 
-    /// <summary>Only four rows fit.</summary>
+    /// <summary>The list of judged rows has room for only four of them.</summary>
     [Fact]
     public void The_newest_rows_are_seen_and_the_others_can_be_reached()
     {

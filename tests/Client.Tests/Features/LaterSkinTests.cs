@@ -6,7 +6,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>Looks that only the content server has: of a plan, of a message's view, and of a banner.</summary>
+/// <summary>Pictures and views that don't come with the game: those of a plan, a message or a banner.</summary>
 public sealed class LaterSkinTests : IDisposable
 {
     private const string Hat =

@@ -55,7 +55,7 @@ public sealed class LeaguesControllerTests : IDisposable
     [InlineData("P,1", "4,1,1,1,3,0", "", LeaguesTooltipState.endOfSeason)]
     [InlineData("P,2", "2,19,2,0,3,0", "", LeaguesTooltipState.endOfCycleDemote)]
     [InlineData("P,3", "3,9,3,0,3,0", "1,0,0", LeaguesTooltipState.endOfCycleStay)]
-    // The result contradicts the cycle in the season's history, which counts.
+    // A result that contradicts the season's history isn't told.
     [InlineData("P,3", "4,1,1,0,3,0", "", LeaguesTooltipState.seasonStarted)]
     public void The_lobby_says_what_matters_most(
         string cycle,
@@ -74,7 +74,7 @@ public sealed class LeaguesControllerTests : IDisposable
         Assert.Equal(expected, Leagues.ResolveTooltipState());
     }
 
-    /// <summary>The season is over, so the notice is the only place left to tell it.</summary>
+    /// <summary>After the season's end the leagues are closed, so only the notice in the lobby can tell the result.</summary>
     [Fact]
     public void The_lobby_says_how_a_season_has_ended_though_it_has_brought_nothing()
     {

@@ -106,7 +106,7 @@ public sealed class LeaguesJourneyTests() : FeatureJourney(experience: 100_000)
         Assert.Equal((null, ""), (Leagues.endCyclePopupModel, code));
     }
 
-    /// <summary>When a cycle ends, the lobby asks for the standings, to know of a prize.</summary>
+    /// <summary>At a cycle's end the lobby asks for the standings, but only the lounge shows the points to the player.</summary>
     [Fact]
     public void Points_of_an_ended_cycle_are_still_new_in_the_lounge()
     {

@@ -74,7 +74,7 @@ public sealed class LoungeHoldTests : IDisposable
         Assert.True(Feature.isInteractable);
     }
 
-    /// <summary>Who has paid to go on, for example, doesn't want to find themselves in the lobby.</summary>
+    /// <summary>A player who has just paid to go on, for example, mustn't be sent back to the lobby.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

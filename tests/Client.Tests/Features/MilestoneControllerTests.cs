@@ -2,7 +2,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>How the client handles the road's messages.</summary>
+/// <summary>How the client handles the messages of the road with its milestones.</summary>
 public sealed class MilestoneControllerTests : IDisposable
 {
     private const string Looks = "{{{a,a},{a-icon,a-button}},{{b,b},{b-icon,b-button}}}";

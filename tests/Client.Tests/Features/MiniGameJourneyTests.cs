@@ -24,7 +24,7 @@ public sealed class MiniGameJourneyTests() : FeatureJourney(Levels.Start(8))
         Assert.True(Games.isLoungeOpen);
         var reason = Bg.C.tooltipBase.GetTooltipTemplate().Node.Descendant("bubble")!;
         Assert.False(reason.WorldBounds.IntersectsWith(lounge.Descendant("claimButton")!.WorldBounds));
-        // The narrator would cover the prizes that rise.
+        // The narrator's words must go, since they would cover the prizes that rise.
         var speech = lounge.Descendant("speech")!;
         Assert.True(speech.IsActiveInTree);
         Press(lounge.FindAll<MiniGamePrizeBox>()[2].Node, "button");
