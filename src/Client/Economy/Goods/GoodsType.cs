@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>The kinds of goods, which decide on their templates, their pictures and the places to which they fly.</summary>
+/// <summary>
+/// The kinds of goods. The kind decides on a good's template and picture, and on the place to which the good flies.
+/// </summary>
 public enum GoodsType
 {
     Booster = 0,

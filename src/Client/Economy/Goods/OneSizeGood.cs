@@ -29,7 +29,7 @@ public sealed class OneSizeGood : Component
     }
 
     /// <summary>
-    /// Finds the amounts that have to stay readable. In a row, they stand beside the picture and are large enough.
+    /// Finds the amounts that have to be enlarged to stay readable. Amounts beside the picture are large enough.
     /// </summary>
     private Amount[] FindAmounts() =>
         _face.Get<StackLayout>() != null

@@ -126,7 +126,7 @@ public sealed class BgCommManager : CommManager
         return new IMSActionValue(value.Text("vae"), value.Text("ePId"), value.Text("eDa"));
     }
 
-    /// <summary>The full address of a page in a reply; pages of the same server come without its name.</summary>
+    /// <summary>The full address of the page in a reply. The reply may leave out the server's name.</summary>
     private string AddressOf(JsonObject reply) => new Uri(new Uri(m_client.baseUrl), Require(reply, "url")).AbsoluteUri;
 
     private static string Require(JsonObject reply, string key) =>

@@ -19,7 +19,7 @@ public sealed record Shortage(string Good, string Name, string Picture)
     /// </summary>
     public bool IsAskedFor { get; init; }
 
-    /// <summary>A view that stands on the popup in place of the picture.</summary>
+    /// <summary>A view that stands on the popup in place of the picture; null for the picture.</summary>
     public SceneObjectRef? View { get; init; }
 
     /// <summary>A package of the store that the shortage suggests; null for none.</summary>

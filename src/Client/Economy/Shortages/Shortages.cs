@@ -85,7 +85,7 @@ public static class Shortages
             ],
         };
 
-    /// <summary>A shortage of packs, with the store's cheapest package that has some.</summary>
+    /// <summary>A shortage of packs. It suggests the store's cheapest package with packs.</summary>
     private static Shortage Packs() =>
         new(GoodCollectiblePack.CODE, "packs", "pack-4")
         {

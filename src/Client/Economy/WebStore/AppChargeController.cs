@@ -21,7 +21,7 @@ public class AppChargeController
         Bg.Report($"AppChargeController Init:{userId}");
     }
 
-    /// <summary>Whether this player may be offered the checkout.</summary>
+    /// <summary>Whether the player may be offered the checkout in the browser.</summary>
     public bool IsEligible() => Bg.M.lobby.IsD2CActive && Bg.M.player.d2cStatus == Eligible;
 
     /// <summary>Whether the player is in the middle of a checkout.</summary>

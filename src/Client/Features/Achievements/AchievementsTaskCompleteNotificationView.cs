@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>Tells the player on any screen that a task is finished. It leaves by itself, or at once after a click.</summary>
+/// <summary>
+/// Tells the player on any screen that a task is finished. The notice leaves by itself, or at once after a click.
+/// </summary>
 public sealed class AchievementsTaskCompleteNotificationView : BgViewBehaviour
 {
     private const string ENTER_ANIM_KEY = "Enter";
