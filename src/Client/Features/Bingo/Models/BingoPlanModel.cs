@@ -5,7 +5,7 @@ public sealed class BingoPlanModel : FeaturePlan<BingoProgressModel>
 {
     public int totalTiersRequired { get; set; }
 
-    /// <summary>How many balls a multiple draw has.</summary>
+    /// <summary>How many balls are drawn at once in a draw of several balls.</summary>
     public int multiBallAmount { get; set; }
 
     public QuillmarGoodsList planJackpot { get; set; } = new();

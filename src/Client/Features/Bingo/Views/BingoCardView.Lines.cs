@@ -18,7 +18,7 @@ public sealed partial class BingoCardView
     /// <summary>The names of the full lines that were shown.</summary>
     private readonly List<string> _markedBingos = [];
 
-    /// <summary>Shows the lines that are newly full.</summary>
+    /// <summary>Shows the card's lines that have just become full, and moves the needle of its dial.</summary>
     public IEnumerator UpdateNewBingoes()
     {
         var found = UpdateBingos(_markedBingos);

@@ -20,7 +20,7 @@ public abstract partial class BaseCraftingController
 
     public void CloseSlots() => GetSlotsView()?.TurnOnOffContainer(isOn: false);
 
-    /// <summary>Reports that the slot machine was closed.</summary>
+    /// <summary>Tracks that the player has closed the slot machine.</summary>
     public abstract void ReportCloseSlotsEvent();
 
     /// <summary>Turns the slot machine, for a stake of this many spins.</summary>

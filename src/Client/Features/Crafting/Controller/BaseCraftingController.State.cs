@@ -17,7 +17,7 @@ public abstract partial class BaseCraftingController
     /// </summary>
     public bool outOfVillage { get; private set; }
 
-    /// <summary>How many spins were staked on the last turn of the slot machine.</summary>
+    /// <summary>How many spins were staked on the last turn of the slot machine; 1 before the first turn.</summary>
     public int lastMultiplierUsed { get; set; } = 1;
 
     /// <summary>How many spins the player has; 0 without an active plan.</summary>
@@ -105,7 +105,7 @@ public abstract partial class BaseCraftingController
     public int GetLowestBuildCost() => GetCheapestBuilding()?.cost ?? 0;
 
     /// <summary>
-    /// The sign of the building with the cheapest new level, and its price; null and 0 when there is none.
+    /// The sign of the building whose next level is the cheapest, and the price of that level; null and 0 when there is none.
     /// </summary>
     public (Node? Dialog, int Cost) GetLowestCostDialog() =>
         GetDialogGroupView() is { } dialogs && GetCheapestBuilding() is { } cheapest

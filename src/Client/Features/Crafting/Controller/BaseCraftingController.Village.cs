@@ -59,7 +59,7 @@ public abstract partial class BaseCraftingController
             UpdateTokenBalance(built.craftingTokensBalance);
         if (won && GetUpgradeGoods(built.building) is { } prize)
             baseFeature.UpdateGoods(prize);
-        // The rest is asked for when the lounge opens again.
+        // A closed lounge asks for the village's new state when it opens again.
         if (!isLoungeOpen)
             return;
         buildings[built.buildingIndex] = built.building;
