@@ -2,11 +2,11 @@ namespace Kestrune.Client.Core;
 
 /// <summary>
 /// Starts the client, from the splash screen to a player who is logged in. Each step begins when the previous one is done, and
-/// most add to the percentage on the splash screen. An exception in a step ends the start, until it is tried again.
+/// most add to the percentage on the splash screen. An exception in a step ends the start, which can then be tried again.
 /// </summary>
 public class BgInit
 {
-    /// <summary>The frames after the login event until the store gets its products.</summary>
+    /// <summary>The number of frames from the login event until the store gets its products.</summary>
     private const int FramesUntilProducts = 3;
 
     private const string CountryOfConsent = "FR";

@@ -56,7 +56,7 @@ public abstract class BaseCheatsView : Component
     protected static void StringCheatCommand(Button btn, TextInput inputField, Action<string> cheat) =>
         OnValue(btn, inputField, cheat);
 
-    /// <summary>Lets a button call a cheat with the whole numbers in a field, which have commas between them.</summary>
+    /// <summary>Lets a button call a cheat with the whole numbers in a field, separated by commas.</summary>
     protected static void IntArrayCheatCommand(Button btn, TextInput inputField, Action<int[]> cheat) =>
         OnValue(btn, inputField, cheat);
 

@@ -53,7 +53,7 @@ public sealed class BoardTester : FeatureTester<BoardTester>
         Bg.V.game?.ShowDices(false);
     }
 
-    /// <summary>Plays the player's turns automatically, game after game, until it is called again.</summary>
+    /// <summary>Plays the player's turns automatically, game after game, until this cheat is called again.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void PlayByItself() => AutoPlayer.Toggle();
 

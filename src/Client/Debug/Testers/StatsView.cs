@@ -3,7 +3,7 @@ using System.Diagnostics;
 namespace Kestrune.Client.Debug;
 
 /// <summary>
-/// Shows once a second how busy the program is and how much memory it needs, and which features accept no input. It can also
+/// Shows once a second how busy the program is, how much memory it needs and which features accept no input. The view can also
 /// freeze the game.
 /// </summary>
 public sealed class StatsView : Component
@@ -28,7 +28,7 @@ public sealed class StatsView : Component
 
     private static Preferences Store => Scene.Current.Single(() => new Preferences());
 
-    /// <summary>Whether the statistics are shown at the start, as they were at the end of the last run.</summary>
+    /// <summary>Whether the statistics are shown at the start, since they were shown when the program last ended.</summary>
     public static bool ShowStatsOnStartUp() => Store.GetInt(StatsKey) == 1;
 
     public static void Toggle()

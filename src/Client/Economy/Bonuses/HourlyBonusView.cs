@@ -83,7 +83,7 @@ public class HourlyBonusView : BgViewBehaviour
         }
     }
 
-    /// <summary>Keeps paid coins out of the shown balance until they have flown there, or this view has closed.</summary>
+    /// <summary>Keeps paid coins out of the shown balance until they have flown to it, or this view has closed.</summary>
     public void Owe(long coins) => _won.Add(new(new GoodCoins(coins)));
 
     /// <summary>Updates the view when a claim was paid or refused.</summary>
@@ -232,8 +232,8 @@ public class HourlyBonusView : BgViewBehaviour
     }
 
     /// <summary>
-    /// Called when the collected coins have reached the balance: schedules the notice for the next bonus, and may open an offer,
-    /// which would have covered the coins before.
+    /// Called when the collected coins have reached the balance: schedules the notice for the next bonus, and may open an offer.
+    /// An earlier offer would cover the flying coins.
     /// </summary>
     private static void OnCollected()
     {

@@ -49,7 +49,7 @@ public partial class BgCometEffectsController
         }
     }
 
-    /// <summary>Shows a received pack at once, which then flies to the album.</summary>
+    /// <summary>Shows a received pack at once, and lets it fly to the album.</summary>
     /// <inheritdoc cref="CreatePackComet"/>
     public void CreateSinglePackComet(
         string spriteId,

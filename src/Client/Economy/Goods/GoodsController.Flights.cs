@@ -167,7 +167,7 @@ public partial class GoodsController
     }
 
     /// <summary>
-    /// Lets a strip slide in that counts a prize; null for prizes without an amount, and when the item is gone.
+    /// Lets a strip that counts a prize slide in, and returns it; null for prizes without an amount, and when the item is gone.
     /// </summary>
     private static GoodsMiniHeaderView? CallStrip(GoodsItemView view, QuillmarGood? prize, long before)
     {

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Kestrune.Client.Economy;
 
 /// <summary>
-/// Finds the places to which goods fly. When several places can take a kind of goods, the one shown last does.
+/// Finds the places to which goods fly. When several places can take a kind of goods, the one that was shown last is chosen.
 /// </summary>
 public partial class GoodsController
 {

@@ -25,8 +25,8 @@ public sealed class GoodsModel
     public long Told(string code) => Sum(_owned, code) + OnShow(code).Sum(good => good.Quantity);
 
     /// <summary>
-    /// Sets the amount of a good that the server reports. Goods in it that are still to be shown to the player are left out
-    /// until they are delivered.
+    /// Sets the amount of a good that the server reports. What is still to be shown to the player is left out until it is
+    /// delivered.
     /// </summary>
     /// <param name="coming">
     /// Goods that the amount already includes, but that are shown to the player only after this call.
