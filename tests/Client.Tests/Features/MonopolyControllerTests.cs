@@ -78,7 +78,7 @@ public sealed class MonopolyControllerTests : IDisposable
         Assert.Equal((false, 0, 4L), (Board.isInPrison, Board.prisonRemainingSeconds, Bg.M.player.gemBalance));
     }
 
-    /// <summary>The number that the server tells includes the tile's rolls, so only those from elsewhere are added.</summary>
+    /// <summary>The server's total already includes rolls won on a tile, so the client adds only rolls from elsewhere.</summary>
     [Fact]
     public void Rolls_are_counted_once()
     {

@@ -40,7 +40,7 @@ public sealed class MonopolyJourneyTests() : FeatureJourney(experience: Levels.S
         AssertPaid();
     }
 
-    /// <summary>After a lost connection the player finds the board as the server keeps it.</summary>
+    /// <summary>A lost connection leaves the board usable, and a plan that ends during a turn is announced.</summary>
     [Fact]
     public void A_roll_without_an_answer_and_a_plan_that_ends_leave_nothing_dead()
     {
@@ -87,7 +87,7 @@ public sealed class MonopolyJourneyTests() : FeatureJourney(experience: Levels.S
         Assert.True(Bg.M.player.userLogedIn);
     }
 
-    /// <summary>The player can roll while the board is still asked for after a lost connection.</summary>
+    /// <summary>After a lost connection, the player can roll before the progress that the client asks for has arrived.</summary>
     [Fact]
     public void Points_from_go_arrive_though_newer_progress_breaks_the_turn_off()
     {
@@ -142,7 +142,7 @@ public sealed class MonopolyJourneyTests() : FeatureJourney(experience: Levels.S
         );
     }
 
-    /// <summary>The reply to a roll says only what has changed. With it, the client must know the same as the server.</summary>
+    /// <summary>The reply to a roll says only what has changed. The client must work out the rest as the server does.</summary>
     [Fact]
     public void What_the_client_has_followed_is_what_the_server_keeps()
     {
@@ -172,7 +172,7 @@ public sealed class MonopolyJourneyTests() : FeatureJourney(experience: Levels.S
         AssertPaid();
     }
 
-    /// <summary>Takes a prize that waits, or else rolls. Always false, so that waiting goes on.</summary>
+    /// <summary>Clicks the button that collects a prize, or else the roll button. Returns false, so that Await goes on.</summary>
     private static bool Press(Node lounge)
     {
         var buttons = Uncovered(lounge);
@@ -212,7 +212,7 @@ public sealed class MonopolyJourneyTests() : FeatureJourney(experience: Levels.S
     private static string Describe()
     {
         var progress = Board.progress!;
-        // These two may differ: the last roll's prize is told only once, and gems are counted with the player.
+        // Not compared: the server tells a roll's prize only once, and gems are counted with the player.
         (progress.tilePrize, progress.gemBalance) = (null, 0);
         return JsonSerializer.Serialize(progress);
     }

@@ -44,7 +44,7 @@ public sealed class MonopolyViewsTests : IDisposable
         Assert.Equal((rolls, isAuto), (_rolls, Lounge.Find<MonopolyRollDiceButtonView>()!.isAutoRoll));
         if (!isAuto)
             return;
-        // The end of a turn starts the next roll, until a press ends that.
+        // The button rolls again at the end of each turn, until it is pressed once more.
         Assert.True(_stage.RunUntil(() => _rolls == 2));
         Hold(0.1);
         Assert.True(_stage.RunUntil(() => Board.isInteractable));
@@ -129,7 +129,7 @@ public sealed class MonopolyViewsTests : IDisposable
         Assert.True(_stage.RunUntil(() => camera.Zoom == 1, most: 2));
     }
 
-    /// <summary>After a new connection the server tells how far the player is, in the middle of a turn.</summary>
+    /// <summary>After a new connection, the player's progress arrives while the client still shows a turn.</summary>
     [Theory]
     [InlineData(false)] // the token walks
     [InlineData(true)] // the wheel turns
@@ -152,7 +152,7 @@ public sealed class MonopolyViewsTests : IDisposable
         Assert.True(_stage.RunUntil(() => Board.GetCameraView()!.MainCamera.Zoom > 1.2f));
     }
 
-    /// <summary>After the click, the rest of the turn takes a quarter of the time.</summary>
+    /// <summary>The rest of the turn is shown four times as fast.</summary>
     [Fact]
     public void A_click_hurries_a_turn()
     {
@@ -197,14 +197,14 @@ public sealed class MonopolyViewsTests : IDisposable
         var container = Lounge.Find<MonopolyPrisonView>()!.Node.Child("container")!;
         Assert.True(container.Active);
         Board.OnPayPrisonGemsMessageReceived(new(110));
-        // The time in prison would also end meanwhile.
+        // Without the payment, the time in prison would end during these seconds.
         Assert.True(_stage.RunUntil(() => !container.Active, most: 3));
         _stage.Run(3);
         Assert.False(container.Active);
         Assert.True(Board.isInteractable);
     }
 
-    /// <summary>The time in prison ends while the die that frees the player still rolls.</summary>
+    /// <summary>A die that frees the player comes to rest only after the time in prison has ended.</summary>
     [Fact]
     public void A_prisoner_leaves_once()
     {
@@ -232,7 +232,7 @@ public sealed class MonopolyViewsTests : IDisposable
         Assert.True(Lounge.Descendant("buyIcon")!.Active);
     }
 
-    /// <summary>The server tells how far the player is while the door still opens.</summary>
+    /// <summary>The player's progress arrives while the prison's door is still opening.</summary>
     [Fact]
     public void A_free_player_has_no_prison_before_him()
     {
@@ -266,7 +266,7 @@ public sealed class MonopolyViewsTests : IDisposable
         Assert.False(Board.isLoungeOpen);
     }
 
-    /// <summary>The lounge accepts no input until the server has sent the next tier.</summary>
+    /// <summary>Without an answer the client asks again, since the lounge accepts no input until then.</summary>
     [Fact]
     public void The_next_tier_is_asked_for_until_it_comes()
     {
@@ -310,8 +310,8 @@ public sealed class MonopolyViewsTests : IDisposable
     }
 
     /// <summary>
-    /// The player may have closed the machine or the lounge. A second turn that is refused doesn't hide the first one's prize
-    /// either.
+    /// The prize comes when the player has already closed the machine or the lounge. The refusal of a second turn doesn't hide
+    /// it.
     /// </summary>
     [Theory]
     [InlineData(true)]

@@ -83,7 +83,7 @@ public sealed class PickerJourneyTests : FeatureJourney
         Assert.Equal(GameController.IN_GAME_EVENT_ROLL_DOUBLE, Picker.awardData!.gameEvent);
     }
 
-    /// <summary>On the way, the lounge shows how games bring hammers, an offer, and the payment.</summary>
+    /// <summary>The lounge shows how games bring hammers, and sells some in an offer.</summary>
     [Fact]
     public void Who_has_no_hammers_left_can_buy_some_at_once()
     {
@@ -123,7 +123,7 @@ public sealed class PickerJourneyTests : FeatureJourney
 
     private static bool IsWon => Picker.progress?.planState == PickerProgressModel.TIER_STATE_LOOP;
 
-    /// <summary>Closes a notice, or else opens a box. Always false, so that waiting goes on.</summary>
+    /// <summary>Closes a notice, or else opens a box. Returns false, so that Await goes on.</summary>
     private static bool Smash()
     {
         if (Picker.popup is not { isDisplayed: true } popup || !Picker.isInteractable)

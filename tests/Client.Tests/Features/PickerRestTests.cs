@@ -11,7 +11,7 @@ public sealed class PickerRestTests : IDisposable
     private const string Plan =
         """{"getActivePlan":{"sts":"S","pId":4,"sDe":1,"eDe":4000000000,"pDe":3,"bAs":["winter"],"iAs":[]}}""";
 
-    /// <summary>One answer to both questions that follow a plan, whichever comes first.</summary>
+    /// <summary>One answer to both requests that follow a plan, so that their order doesn't matter.</summary>
     private const string Progress = """
         {"getInGameConfigurations":{"sts":"S","pId":4,"iGCn":[{"dFr":{"ftr":2},"eGs":[{"eId":2,"itms":2}]}]},"getUserPlanProgress":{"sts":"S","pSe":"I","tSe":"I","cTOId":2,"nTs":5,"iThd":3,"iCd":1,"pBe":4294967301,"nPAd":3,"pMr":5,
         "bSe":[1,0,2],"mJs":[{"typ":30,"thd":3,"cld":1,"gLt":[{"gTe":"C","quy":600}]}],"tPs":[{"gTe":"C","quy":750}],"gBe":7}}
@@ -114,7 +114,7 @@ public sealed class PickerRestTests : IDisposable
         Assert.Equal("closed", _host.Told[^1]);
     }
 
-    /// <summary>A host that shows a lounge after the player has left it would otherwise keep an empty popup.</summary>
+    /// <summary>The player leaves while the host still prepares its popup, which must not stay open without the lounge.</summary>
     [Fact]
     public void A_lounge_that_is_left_before_the_host_has_shown_it_is_closed_there()
     {
@@ -167,7 +167,7 @@ public sealed class PickerRestTests : IDisposable
         Await(() => _host.ViewObject.IsDestroyed);
     }
 
-    /// <summary>The client waits longer for the host's views than for the looks of a plan.</summary>
+    /// <summary>The client waits 15 seconds for the host's views.</summary>
     [Fact]
     public void A_host_may_take_its_time_to_find_its_views()
     {

@@ -70,7 +70,7 @@ public sealed class PiggyJourneyTests : FeatureJourney
         Press(Piggy.popup!.Node.Descendant("videoButton")!, "btn");
         Await(() => Piggy.balance > saved);
         Live(2);
-        // The server tells the same number of coins.
+        // The server must have counted as many coins as the client.
         Piggy.SendGetPiggyDataCommand();
         Live(1);
         Assert.Equal((saved + given, coins), (Piggy.balance, Bg.M.player.balance));

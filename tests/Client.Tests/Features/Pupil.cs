@@ -68,7 +68,7 @@ internal sealed class Pupil(Seat seat, bool waits = false)
     private static BoardTriangle? PointAt(SKPoint place) =>
         Bg.V.game!.board.GetTriangles().FirstOrDefault(point => point.area.Contains(place));
 
-    /// <summary>Checks that the player's other checkers can't be moved.</summary>
+    /// <summary>Checks that a tap on another of the player's checkers moves nothing.</summary>
     private void TouchAnother(SKPoint lit)
     {
         var other = Bg

@@ -32,7 +32,7 @@ public sealed class PuzzleControllerTests : IDisposable
         Assert.Equal((7, 1), (Puzzle.puzzlePieceBalance, Puzzle.indicatorCount));
     }
 
-    /// <summary>The pieces that the picture's prize brings aren't counted yet.</summary>
+    /// <summary>The server's new total includes the pieces of the picture's prize, which the client doesn't count yet.</summary>
     [Fact]
     public void The_last_piece_has_its_price_when_it_lies_there()
     {

@@ -175,7 +175,7 @@ public sealed class PuzzleJourneyTests() : FeatureJourney(experience: Levels.Sta
             Puzzle.CompleteFtue();
     }
 
-    /// <summary>Collects a prize, or else opens a piece. Always false, so that waiting goes on.</summary>
+    /// <summary>Collects a prize, or else opens a piece. Always returns false, for use in the conditions of Await.</summary>
     private static bool Press(Node lounge)
     {
         var buttons = lounge.FindAll<Button>().Where(button => button.IsUsable).ToArray();

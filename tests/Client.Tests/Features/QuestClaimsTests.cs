@@ -81,7 +81,7 @@ public sealed class QuestClaimsTests : IDisposable
         Bg.C.quest.OpenDiceQuest(show: true, fifo: true);
         _client.Run(2);
         var (popup, shown) = (Bg.C.popups.activePopup!, Bg.C.quest.ResolveCurrentQuest()!);
-        // The same quest told anew changes nothing.
+        // A new message about the quest that is shown leaves its popup open.
         desk.Ask("D1");
         _client.Run(2);
         Assert.Same(popup, Bg.C.popups.activePopup);

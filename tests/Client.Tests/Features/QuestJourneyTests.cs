@@ -2,7 +2,7 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>The whole client and the local server: a game brings the quest on, and its end pays dice or a board.</summary>
+/// <summary>The whole client and the local server: games bring points for a quest, whose end pays dice or a board.</summary>
 public sealed class QuestJourneyTests : FeatureJourney
 {
     private static DynamicQuestPopup? Popup => Bg.C.popups.GetActivePopup<DynamicQuestPopup>();
@@ -43,7 +43,7 @@ public sealed class QuestJourneyTests : FeatureJourney
         Assert.Equal((Bg.M.player.balance, 1L), Own(goods => (goods.Count(Good.Coins), goods.Count(Good.Board, 7))));
     }
 
-    /// <summary>A login that asks for new offers closes the popups only when these have come, so the prize can be collected.</summary>
+    /// <summary>While a login waits for new offers, popups stay open and the prize can be collected.</summary>
     [Fact]
     public void The_great_prize_counts_once_though_another_login_has_counted_it()
     {

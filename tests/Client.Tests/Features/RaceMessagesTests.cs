@@ -32,7 +32,7 @@ public sealed class RaceMessagesTests : IDisposable
         Assert.Equal((1, 3, 500), (Race.loseScore, Race.winScore, Race.RacerGoods(0)!.Goods[0].Quantity));
         Assert.Null(Race.RacerGoods(1));
 
-        // The racer's last progress was never shown, so the next one starts from the same place.
+        // The number of racers has changed, so the boat starts from the place that the server names.
         Answers.Receive($"R4{{0,I,7,{Soon},{{{{Ines,,a3.png,16,15,1,{{}}}}}},20,{{}}}}");
         Assert.Equal(15, Race.GetRacerPreviousBalance(0));
     }

@@ -48,7 +48,7 @@ public sealed class RefusedLoungeTests : IDisposable
         Assert.NotNull(Bg.C.milestone.progress);
     }
 
-    /// <summary>Only the lobby shows what tables give, so the lounge isn't disturbed.</summary>
+    /// <summary>Only the lobby shows what tables give, so a refusal to tell it doesn't disturb the lounge.</summary>
     [Fact]
     public void Whoever_plays_goes_on_when_nobody_says_what_tables_give()
     {

@@ -149,7 +149,7 @@ public sealed class SlotMachineJourneyTests() : FeatureJourney(Levels.Start(22),
         Assert.Equal(50_700 - bet + game.SpinData!.tPt, Bg.M.player.balance);
     }
 
-    /// <summary>The balance is told, for example, because an invited friend has come.</summary>
+    /// <summary>The server may tell the balance during a spin, for example because an invited friend has come.</summary>
     [Fact]
     public void A_win_that_is_told_while_the_reels_turn_counts_once()
     {
@@ -242,7 +242,7 @@ public sealed class SlotMachineJourneyTests() : FeatureJourney(Levels.Start(22),
         Assert.False(game.IsSpinning);
         Assert.Equal(1, Bg.C.sideGames.spinId);
 
-        // Only that spin was in a hurry.
+        // The next spin takes its usual time again.
         button.Click();
         Assert.Equal(SlotGameManager.ReelPause, game.DefaultWaitTime);
     }

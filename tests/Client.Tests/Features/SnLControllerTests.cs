@@ -84,7 +84,7 @@ public sealed class SnLControllerTests : IDisposable
         Assert.Equal((false, 39, 17), (Snl.isExclusiveStageActive, Snl.tilesCount, Snl.currentTileIndex));
     }
 
-    /// <summary>The number that the server tells includes the tile's rolls, so only those from elsewhere are added.</summary>
+    /// <summary>The server's total already includes rolls won on a tile, so the client adds only rolls from elsewhere.</summary>
     [Fact]
     public void Rolls_are_counted_once()
     {

@@ -83,7 +83,7 @@ public sealed class SnLJourneyTests() : FeatureJourney(experience: Levels.Start(
         AssertPaid();
     }
 
-    /// <summary>After a lost connection the player finds the board as the server keeps it.</summary>
+    /// <summary>A lost connection leaves the board usable, and a plan that ends during a turn is announced.</summary>
     [Fact]
     public void A_roll_without_an_answer_and_a_plan_that_ends_leave_nothing_dead()
     {
@@ -118,7 +118,7 @@ public sealed class SnLJourneyTests() : FeatureJourney(experience: Levels.Start(
         Assert.False(IsTimeUp(lounge));
     }
 
-    /// <summary>The reply to a roll says only what has changed. With it, the client must know the same as the server.</summary>
+    /// <summary>The reply to a roll says only what has changed. The client must work out the rest as the server does.</summary>
     [Fact]
     public void What_the_client_has_followed_is_what_the_server_keeps()
     {
@@ -147,7 +147,7 @@ public sealed class SnLJourneyTests() : FeatureJourney(experience: Levels.Start(
 
     private static bool IsTimeUp(Node lounge) => lounge.Descendant("outOfTime")!.Descendant("container")!.Active;
 
-    /// <summary>Takes a prize that waits, or else rolls. Always false, so that waiting goes on.</summary>
+    /// <summary>Clicks the button that collects a prize, or else a roll button. Returns false, so that Await goes on.</summary>
     private static bool Press(Node lounge)
     {
         var buttons = lounge.FindAll<Button>().Where(button => button.IsUsable).ToArray();

@@ -72,7 +72,7 @@ public sealed class SnLViewsTests : IDisposable
         {
             pieces["SnLTilesRowRight"] = row;
         }
-        // Two of its three rows have five tiles instead of nine.
+        // Two of the board's three rows now have five tiles instead of nine.
         Assert.Equal(31, Board.GetRegularBoardview()!.tilesAmount);
         Assert.Equal("end", TileOf(30).Get<SnLTileView>()!.tileType);
     }

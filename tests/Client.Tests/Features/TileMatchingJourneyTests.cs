@@ -48,7 +48,7 @@ public sealed class TileMatchingJourneyTests() : FeatureJourney(experience: Leve
         AssertPaid();
     }
 
-    /// <summary>The reply to a draw says only what has changed. With it, the client must know the same as the server.</summary>
+    /// <summary>The reply to a draw says only what has changed. The client must work out the rest as the server does.</summary>
     [Fact]
     public void What_the_client_has_followed_is_what_the_server_keeps()
     {
@@ -75,7 +75,7 @@ public sealed class TileMatchingJourneyTests() : FeatureJourney(experience: Leve
                 Do(Tiles.OnBoosterButtonPlusOneClick);
             else
                 Do(() => Tiles.TryDrawTile(i % 5));
-            // After the great prize the bar is laid out anew, and there is nothing to compare.
+            // The client asks for the next tier only after the great prize, so there is nothing to compare yet.
             if (Tiles.planState == "C")
                 continue;
             var followed = Describe();
@@ -171,7 +171,7 @@ public sealed class TileMatchingJourneyTests() : FeatureJourney(experience: Leve
             Tiles.SaveFtueShownKey(key);
     }
 
-    /// <summary>Takes a prize that waits, or else draws. Always false, so that waiting goes on.</summary>
+    /// <summary>Clicks the button that collects a prize, or else draws a tile. Returns false, so that Await goes on.</summary>
     private static bool Press(Node lounge)
     {
         var buttons = lounge.FindAll<Button>().Where(button => button.IsUsable).ToArray();
@@ -213,7 +213,7 @@ public sealed class TileMatchingJourneyTests() : FeatureJourney(experience: Leve
     private static string Describe()
     {
         var progress = Tiles.progress!;
-        // These may differ: the steps of the last draw are told only once, and gems are counted with the player.
+        // Not compared: the server tells the steps of a draw only once, and gems are counted with the player.
         (progress.tileContainer.snapshots, progress.tileContainer.tileInsertIndex, progress.gemBalance) = (null, 0, 0);
         return JsonSerializer.Serialize(progress);
     }

@@ -168,10 +168,10 @@ public sealed class UnheardAnswerTests() : FeatureJourney(experience: Levels.Sta
         public string Kind { get; init; } = "";
         public (string Name, object Value) State { get; init; }
 
-        /// <summary>The good whose number is compared; null for packs, which are counted by their kinds.</summary>
+        /// <summary>The good whose number is compared; null for packs, and for requests that need no goods.</summary>
         public string? Counted => Needed?.Code == Good.Pack ? null : Needed?.Code;
 
-        /// <summary>Whether the request always costs some of the counted good. A die or a jar may win that much.</summary>
+        /// <summary>Whether the request always costs some of the counted good. A roll, for example, may win it back.</summary>
         public bool IsPaid =>
             Counted is PuzzleDesk.Pieces or CraftingDesk.Token or FormulaDesk.Guesses or FormulaDesk.Essence;
     }

@@ -20,7 +20,7 @@ public sealed class TournamentTests
     /// <summary>The seconds to wait at most, since the clients' time may run far ahead of the server's.</summary>
     private const double Patience = 3000;
 
-    /// <summary>A tournament with short pauses, but without short clocks.</summary>
+    /// <summary>The pace of tournaments with short pauses.</summary>
     private static readonly Pace Quick = new() { Countdown = 1, BetweenSets = 2 };
 
     [Fact]

@@ -5,7 +5,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Messaging;
 
-/// <summary>The clicks that are reported name the store's package.</summary>
+/// <summary>What the client reports about clicks on the store's packages.</summary>
 public sealed class ClickTrackingTests
 {
     [Fact]

@@ -81,7 +81,7 @@ public sealed class DiceTests
         table.Client.Save("dice-red");
         Assert.Equal(DiceModel.DICE_SKIN_RED, dice.GetDiceInfo().currentDice);
 
-        // Dice whose look doesn't exist leave the last one.
+        // A look that doesn't exist leaves the dice as they are.
         dice.SetDiceSkinId(77);
         dice.ShowImmediately();
         Assert.Equal(DiceModel.DICE_SKIN_RED, dice.GetDiceInfo().currentDice);

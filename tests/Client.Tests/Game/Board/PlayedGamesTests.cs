@@ -3,7 +3,7 @@ using Dice = Kestrune.LocalServer.Dice;
 
 namespace Kestrune.Client.Tests.Game;
 
-/// <summary>Whole games on the board: the test's hand plays one side, and server messages the other.</summary>
+/// <summary>Whole games on the board: the test drags or taps the player's checkers, and the game moves the opponent's.</summary>
 public sealed class PlayedGamesTests
 {
     [Theory]

@@ -122,7 +122,7 @@ public sealed class GameScreenTests : IDisposable
 
     [Theory]
     [InlineData(true)]
-    // For example because the player has already doubled in this turn.
+    // The server may forbid a double, for example because the player has already doubled in this turn.
     [InlineData(false)]
     public void Who_comes_back_to_a_later_throw_can_double_if_the_server_allows_it(bool may)
     {

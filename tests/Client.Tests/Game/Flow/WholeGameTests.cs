@@ -145,7 +145,7 @@ public sealed class WholeGameTests
         room.Play(_ => Moments[moment]());
         var (id, view) = (Game.gameId, Bg.V.game);
         room.Server.Mischief.Play("drop");
-        // On a busy machine the connection is back within the frame in which it was lost, so only the new view tells.
+        // The connection may be back within the frame in which it was lost, so only the new view shows that it was.
         room.Await(_ => Bg.V.game != view);
         GoOn(room);
         Assert.Equal(id, Game.gameId);
@@ -251,7 +251,7 @@ public sealed class WholeGameTests
         Check(room.Second);
     }
 
-    /// <summary>Both the player who is asked and the one who waits for the answer may be gone for a moment.</summary>
+    /// <summary>Either the player who is asked or the one who waits for the answer is away for a moment.</summary>
     [Theory]
     [InlineData(true, "drop")]
     [InlineData(false, "minimise")]

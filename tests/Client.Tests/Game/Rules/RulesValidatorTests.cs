@@ -21,7 +21,7 @@ public sealed class RulesValidatorTests : IDisposable
     [InlineData("black 20:-1", "6 3", 20, "23", "")]
     // A single checker of the opponent blocks nothing.
     [InlineData("white 13:1 12:-1", "1", 13, "12", "")]
-    // The checker that is behind can't play the three, since nobody could play the five after it.
+    // The checker that is behind can't play the three, since no checker could play the five after it.
     [InlineData("white 20:1 10:1 12:-2 5:-2", "5 3", 20, "15", "")]
     [InlineData("white 20:1 10:1 12:-2 5:-2", "5 3", 10, "7", "2")]
     public void Finds_where_a_checker_may_land(string board, string dice, int from, string moves, string combined)

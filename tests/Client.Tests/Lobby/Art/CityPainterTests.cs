@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Tests.Lobby.Art;
 
-/// <summary>Paints every city at every hour. The picture is written beside the tests' output.</summary>
+/// <summary>How cities and tables are painted. A picture of all cities is written beside the tests' output.</summary>
 public sealed class CityPainterTests : IDisposable
 {
     private readonly Pictures _pictures = new(ContentSource.Open(ContentFolder.Path));
