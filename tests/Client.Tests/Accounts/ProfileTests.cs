@@ -34,7 +34,7 @@ public sealed class ProfileTests : IDisposable
         );
         Assert.Equal("25M", Record("highestBet").Text);
         Assert.Equal(new CubePainter(16), Find("cube").Get<Panel>()!.Painter);
-        // Records that the player hasn't set yet are hidden.
+        // The cube's picture shows the highest double already, and the player hasn't won a tournament yet.
         Assert.False(Record("highestDouble").IsLive || Record("tournamentsWon").IsLive);
 
         static Label Record(string name) => Find(name).Descendant("value")!.Get<Label>()!;

@@ -99,10 +99,7 @@ public sealed class SignInJourneyTests : IDisposable
         return Bg.M.player.user_id;
     }
 
-    /// <summary>
-    /// Waits a moment while the player signs in, since requests outside the game take real time. Always false, so that waiting goes
-    /// on.
-    /// </summary>
+    /// <summary>Waits a moment while the player signs in, which takes real time. Always false, so that waiting goes on.</summary>
     private static bool IsAtBrowser()
     {
         if (Bg.C.facebook.loginInProgress)

@@ -205,7 +205,7 @@ public sealed class BingoViewsTests : IDisposable
         Assert.False(Bingo.isLoungeOpen);
     }
 
-    /// <summary>If the server doesn't send the next cards, the lounge can be used again all the same.</summary>
+    /// <summary>The curtain rises again even if the server doesn't send the next cards.</summary>
     [Fact]
     public void A_collected_card_lights_a_star_and_others_are_asked_for_behind_a_curtain()
     {

@@ -2,7 +2,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>How a lesson begins, and how the texts that its teacher says are clicked away.</summary>
+/// <summary>A lesson that can't begin, and the teacher's texts that are clicked away.</summary>
 public sealed class LessonPromptTests : IDisposable
 {
     private readonly ClientStage _client = new();
