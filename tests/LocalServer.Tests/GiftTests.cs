@@ -53,7 +53,9 @@ public sealed class GiftTests(ServerFixture fixture) : IClassFixture<ServerFixtu
         Assert.Equal(10, (await again.Player.Ask("LS")).GetComp(1).Count);
     }
 
-    /// <summary>A friend to whom nothing can be sent any more is shown as one who has a gift.</summary>
+    /// <summary>
+    /// Clients show friends to whom nothing more can be sent as having their gift, which must be true of all 22.
+    /// </summary>
     [Fact]
     public async Task Each_of_many_friends_gets_a_gift()
     {

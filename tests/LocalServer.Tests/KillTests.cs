@@ -44,7 +44,7 @@ public sealed class KillTests : IDisposable
             }
         }
 
-        // The piggy bank grows with every game.
+        // The piggy bank grows with every game, so each number of games must come with a sum of its own.
         var states = left.Select(Read).Distinct().ToList();
         Assert.True(states.Count >= Games);
         Assert.Equal(states.Count, states.DistinctBy(state => state.Played).Count());

@@ -71,7 +71,7 @@ public sealed class LobbyTests(ServerFixture fixture) : IClassFixture<ServerFixt
     [InlineData(12, 20_000, 201, 500)]
     [InlineData(12, 10_000_000, 302, 4_000)]
     [InlineData(1, 10_000_000, 102, 1_000_000_000)]
-    // The player could also afford the next table, but that waits until others are online.
+    // The player could also afford the next table, but that opens only when others are online.
     [InlineData(85, 1_000_000_000, 702, 5_000_000)]
     public void A_table_suits_whom_it_is_open_to_and_who_can_well_afford_it(int level, long coins, int id, long stake)
     {

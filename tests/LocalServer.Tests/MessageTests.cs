@@ -40,7 +40,8 @@ public sealed class MessageTests : IDisposable
     [InlineData("2026-03-02", 0, 1, "refill,wheel", "")]
     [InlineData("2026-03-02", 1, 1, "calendar,refill,welcome,wheel", "welcome,calendar")]
     [InlineData("2026-03-07", 12, 2, "calendar,refill,second-wind,thanks,weekend,wheel", "calendar,weekend")]
-    // A player who has given up all games at once has no jars yet, and gets no hammers.
+    // Players on the first level have no jars yet, so they aren't given the time in which games bring twice as much for
+    // them.
     [InlineData("2026-03-04", 12, 1, "calendar,deal,ladder,refill,thanks,wheel", "calendar,ladder")]
     public async Task The_calendar_is_kept(string today, int games, int level, string messages, string banners)
     {
@@ -50,7 +51,7 @@ public sealed class MessageTests : IDisposable
         var zones = ims["iZMp"]!.AsObject().Select(zone => zone.Key).Order();
         Assert.Equal(messages, List(zones.Where(id => !id.EndsWith("-banner", StringComparison.Ordinal))));
         Assert.Equal(banners, List(Shown(ims, 1)).Replace("-banner", ""));
-        // Nobody is greeted with a popup.
+        // No message opens by itself after the login.
         Assert.DoesNotContain(ims["evs"]!.AsObject(), occasion => occasion.Key == "11");
 
         static string List(IEnumerable<string> ids) =>
@@ -226,7 +227,7 @@ public sealed class MessageTests : IDisposable
     }
 
     [Theory]
-    // Two payments for the same offer are begun, and both are late.
+    // The day, the games played, the offer, and how many of two late payments for it are delivered.
     [InlineData("2026-03-02", 5, "welcome", 1)]
     [InlineData("2026-03-04", 12, "ladder-2", 0)]
     [InlineData("2026-03-07", 12, "weekend-1", 1)]
@@ -298,7 +299,7 @@ public sealed class MessageTests : IDisposable
             if (web["eGLt"] is { } extra)
                 Assert.Equal(shown / 10, Coins(extra));
         }
-        // A gift a day was paid for, too.
+        // The player has also bought a plan with a gift for each day.
         ims = (await player.Ask("ims", new { eId = 1 }))["ims"]!;
         var gift = ims["iZMp"]!["giftPlan"]!["acs"]![0]!;
         Assert.Equal(8000, Coins(gift["dCt"]!["gLt"]!));
@@ -350,7 +351,8 @@ public sealed class MessageTests : IDisposable
     }
 
     [Theory]
-    // The day, and how many minutes before its noon the player registered.
+    // The day, how many minutes before its noon the player registered, and the gifts of the week: x for days before the
+    // registration, - for a missed gift, 0 for all others.
     [InlineData("2026-03-05", 60, "x,x,x,0,0,0,0")]
     [InlineData("2026-03-05", 24 * 60, "x,x,-,0,0,0,0")]
     [InlineData("2026-03-05", 7 * 24 * 60, "-,-,-,0,0,0,0")]
@@ -425,7 +427,7 @@ public sealed class MessageTests : IDisposable
         while ((await Exchange("hammers-gems"))["cGs"]?[0]?["quy"] is { } left)
             Assert.Equal((int)gems - 15, (int)(gems = left));
         Assert.True((int)gems < 15);
-        // What costs gems has no price in money, and is no gift.
+        // What costs gems can't be claimed as a gift.
         Assert.Equal(
             "F",
             (string?)(await player.Ask("claimDynamicBonus", new { aVe = new { vae = "hammers-gems" } }))["sts"]

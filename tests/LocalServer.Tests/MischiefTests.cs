@@ -33,7 +33,10 @@ public sealed class MischiefTests(ServerFixture fixture) : IClassFixture<ServerF
         await Assert.ThrowsAsync<FormatException>(player.Receive);
     }
 
-    /// <summary>The server may try again, since a busy machine may be slow once. A server that waits for its players is slow each time.</summary>
+    /// <summary>
+    /// The test tries up to five times, since a busy machine may be slow once. A server that waits for its players is
+    /// slow each time.
+    /// </summary>
     [Fact]
     public async Task A_server_with_players_stops_without_waiting_for_them()
     {

@@ -27,7 +27,7 @@ public sealed class PurchaseTests(ServerFixture fixture) : IClassFixture<ServerF
         Assert.Equal(ann.Coins + 6_000, (long)(await ann.Ask("purchase", ("tId", id)))["cBe"]!);
     }
 
-    /// <summary>The program that came later has taken the place of the other one, and also gets what that one has paid for.</summary>
+    /// <summary>Two clients of one player ask for both payments at once, and each payment is delivered once.</summary>
     [Fact]
     public async Task Two_programs_in_the_middle_of_a_purchase_get_each_payment_once()
     {

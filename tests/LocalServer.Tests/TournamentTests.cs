@@ -143,7 +143,7 @@ public sealed class TournamentTests : IAsyncLifetime
         if (coins != 0)
             return;
         await black.Wire.Receive("G2");
-        // A program that was started again shows both players until the game is there.
+        // A client that was started again is told of both players, and shows them until the game begins.
         Assert.Equal(2, (await black.Wire.Ask("T9", 2008)).GetComp(13).Count);
     }
 

@@ -12,7 +12,7 @@ public sealed class CrowdTests
     private const int Table = 101;
     private const int Lives = 3;
 
-    /// <summary>How long players look at a position before they throw: they are quick, but not as quick as programs.</summary>
+    /// <summary>How long players look at a position before they throw, as quick people do.</summary>
     private static readonly TimeSpan Thinks = TimeSpan.FromSeconds(3);
 
     /// <summary>The time over which players come back after the server was started.</summary>

@@ -5,7 +5,9 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Tests;
 
-/// <summary>Tests what happens around the moves of a game, between two bare clients.</summary>
+/// <summary>
+/// Tests what the server does around the moves of a game: searches, rematches, clocks, talk and returns.
+/// </summary>
 public sealed class GameDeskTests : IAsyncLifetime
 {
     private const int Table = 101;
@@ -40,7 +42,7 @@ public sealed class GameDeskTests : IAsyncLifetime
     {
         using var player = await Player.LogIn(_server, "lonely");
         await player.Ask("L2", Table);
-        // The server answers before it begins to search, and answers the next message after that.
+        // The server has surely begun to search when it answers the next message.
         await player.Ask("XX");
         _time.Advance(TimeSpan.FromSeconds(3));
         var start = await player.Receive("G2");
@@ -199,7 +201,7 @@ public sealed class GameDeskTests : IAsyncLifetime
             Assert.NotEqual("G7", message.Code);
     }
 
-    /// <summary>The server gives a turn a little more time than it says.</summary>
+    /// <summary>A player who comes back isn't shown the two seconds that the server adds to each turn.</summary>
     [Fact]
     public async Task Whoever_comes_back_sees_the_clock_as_if_he_had_stayed()
     {
@@ -212,7 +214,9 @@ public sealed class GameDeskTests : IAsyncLifetime
         Assert.Equal(30, (await white.Ask("G1", game)).GetInt(4 + mover, 2));
     }
 
-    /// <summary>A program that was out of sight for a while asks how the game stands.</summary>
+    /// <summary>
+    /// A client that was in the background asks how its game stands; the opponent isn't told that the player is back.
+    /// </summary>
     [Fact]
     public async Task Who_only_asks_for_his_game_was_never_away()
     {

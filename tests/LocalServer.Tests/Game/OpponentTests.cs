@@ -47,7 +47,7 @@ public sealed class OpponentTests
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>Newcomers meet the cube only when they offer it themselves.</summary>
+    /// <summary>The opponents of players on the first level may not offer doubles.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -118,7 +118,7 @@ public sealed class OpponentTests
         Assert.Equal(resigns ? Ending.Resigned : null, game.Result?.Ending);
     }
 
-    /// <summary>Three checkers are on the bar, and the match is as good as lost with the present cube, too.</summary>
+    /// <summary>Three checkers are on the bar, and the match is as good as lost even without another double.</summary>
     [Fact]
     public void Nobody_doubles_who_has_lost()
     {

@@ -79,7 +79,7 @@ internal sealed class TablePlayer(int port, string device, int table, int seed) 
         _wire = Connect(_port);
         var login = await _wire.Ask("L1", device, 2);
         var (coins, running) = (login.GetLong(3), login.GetLong(7));
-        // The opponent may end the game first, before it is asked for.
+        // The opponent may end the game before this player asks for it.
         if (running != 0 && await _wire.Ask("G1", running) is var game && game.GetInt(1) == 0)
         {
             Assert.Equal(Coins, coins);

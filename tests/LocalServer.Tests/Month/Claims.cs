@@ -11,7 +11,7 @@ internal static class Claims
     private static readonly AchievementsPlan Achievements = AchievementsPlan.Load();
     private static readonly IEnumerable<int> Few = Enumerable.Range(0, 8);
 
-    /// <summary>The messages for the race, which takes a few hours; the next one begins when the player wants it.</summary>
+    /// <summary>The messages that take a race's prize and enter the player in the next race.</summary>
     public static readonly Claim[] Race =
     [
         .. new Claim[] { new("R6", 0), new("R6", 1), new("R5") }.Select(claim => claim with { IsOnce = true }),

@@ -2,7 +2,7 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.LocalServer.Month.Tests;
 
-/// <summary>Tests that players mostly win their first prize in a feature on the evening on which it opens.</summary>
+/// <summary>Tests how many players win their first prize in a feature on the evening on which it opens.</summary>
 public sealed class FirstEveningTests
 {
     private const int Games = 6;

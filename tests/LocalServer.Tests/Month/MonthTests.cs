@@ -2,7 +2,7 @@ namespace Kestrune.LocalServer.Month.Tests;
 
 /// <summary>
 /// Tests whether coins last and stay worth something for players who take all that they are given. KESTRUNE_DAYS sets
-/// for how many days; the output has a table of it.
+/// the number of days; the output has a line for each.
 /// </summary>
 public sealed class MonthTests
 {
@@ -16,8 +16,8 @@ public sealed class MonthTests
         : 3;
 
     /// <summary>
-    /// What a player does beside eight games a day. Those who give up games or only look in play on the first ten days
-    /// alone.
+    /// What a player does beside eight games a day. From the eleventh day on, those who give up games or only look in do
+    /// nothing else.
     /// </summary>
     public enum Habit
     {
@@ -26,17 +26,20 @@ public sealed class MonthTests
         Purchases,
         LargePurchases,
 
-        /// <summary>The player gives up twenty games a day, at the cheapest table that counts for something.</summary>
+        /// <summary>The player gives up twenty games a day, at the cheapest table that counts for features.</summary>
         GivingUp,
 
         /// <summary>The player gives up twenty games a day at the cheapest table of all.</summary>
         GivingUpLow,
 
-        /// <summary>The player only looks in.</summary>
+        /// <summary>The player comes five times a day to take what there is, and plays no game.</summary>
         LookingIn,
     }
 
-    /// <summary>The seeds of the players' luck. It differs a little, so a month is watched with three of them.</summary>
+    /// <summary>
+    /// The seeds of the players' luck: one for a few days, and three from three weeks on, since luck changes the
+    /// results a little.
+    /// </summary>
     private static IEnumerable<int> Seeds => Days < AWhile ? [1] : [1, 2, 3];
 
     public static TheoryData<int, int, int, int> Players =>
@@ -98,7 +101,7 @@ public sealed class MonthTests
         Assert.InRange(diary.LeastPurse, 10, 40);
         // The purse is fullest on the day of a large purchase.
         Assert.InRange(diary.FullestPurse, 20, habit == Habit.LargePurchases ? 350 : 150);
-        // A player who gives up games gains no more than one who only looks in.
+        // Players who give up games or only look in gain at most three stakes a day.
         if (habit >= Habit.GivingUp)
             Assert.InRange(diary.PrizesADay + diary.GamesADay, -30, 3);
     }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage.Tests;
 
-/// <summary>Writes pictures beside the tests' output, for a person to look at.</summary>
+/// <summary>Checks what painters paint, and writes pictures beside the tests' output for a person to look at.</summary>
 internal static class Sheet
 {
     public static void Save(SKSurface surface, string name)

@@ -57,7 +57,9 @@ public sealed class WrapperTests
         }
     }
 
-    /// <summary>Both windows show a unit at the same scale.</summary>
+    /// <summary>
+    /// The window changes its size but not its scale, and the kept picture must be painted anew all the same.
+    /// </summary>
     [Fact]
     public void What_is_kept_follows_the_size_of_the_window()
     {

@@ -1,6 +1,8 @@
 namespace Kestrune.Stage.Tests;
 
-/// <summary>Tests which time counts in a scene.</summary>
+/// <summary>
+/// Tests what counts as game time: long waits for the next frame, but neither slow frames nor pauses.
+/// </summary>
 public sealed class ClockTests : IDisposable
 {
     private readonly Headless _stage = new();

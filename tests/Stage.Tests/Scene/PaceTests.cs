@@ -21,7 +21,7 @@ public sealed class PaceTests : IDisposable
         _stage.Doze(0.1);
         var (turns, alpha) = (wheel.Turns, light.Alpha);
         Assert.Equal(0, _stage.Doze(10).Frames);
-        // A frame that was asked for by something else moves neither of them.
+        // A frame that something else has asked for moves neither the wheel nor the light.
         _stage.Run();
         Assert.Equal((turns, alpha), (wheel.Turns, light.Alpha));
 

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Stage.Tests;
 
 /// <summary>
-/// Tests that short texts, which are laid out in a quick way, look as they would otherwise. A tag without effect sends
-/// the same text the long way.
+/// Tests that the quick layout of short texts looks like the full one, which is used when a text has a tag, even one
+/// without effect.
 /// </summary>
 public sealed class PlainLineTests
 {

@@ -8,7 +8,7 @@ public sealed class RichTextTests
     private static readonly TextStyle Style = new() { Size = 20 };
     private static readonly TextFrame Rich = new() { Rich = true };
 
-    /// <summary>The expected texts have each picture as its sheet, and its name or number there.</summary>
+    /// <summary>In the expected texts, brackets hold the sheet of a picture and its name or number there.</summary>
     [Theory]
     [InlineData("Win <sprite=0> 500", "Win [own 0] 500")]
     [InlineData("<sprite index=3><sprite name=\"coin\">", "[own 3][own coin]")]

@@ -19,7 +19,9 @@ public sealed class TextInputTests : IDisposable
 
     public void Dispose() => _stage.Dispose();
 
-    /// <summary>Each key stands behind those that are held, as in Shift+Home. An X typed at the end shows the caret.</summary>
+    /// <summary>
+    /// Each key stands behind those that are held, as in Shift+Home. An X typed at the end shows where the caret is.
+    /// </summary>
     [Theory]
     [InlineData("", "one two, threeX")]
     [InlineData("Left Left Backspace", "one two, thXee")]
