@@ -11,7 +11,7 @@ public interface IBoardView
     /// <returns>The node of a tile, or of the first tile if the id doesn't exist.</returns>
     Node GetTile(int tileId);
 
-    /// <summary>Called when the token passes a tile.</summary>
+    /// <summary>Shows that the token passes a tile without stopping there.</summary>
     void OnTileSkip(int tileId);
 
     IEnumerator OnTileLand(int tileId, eTileType tileType);

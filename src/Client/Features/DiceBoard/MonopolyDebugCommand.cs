@@ -16,7 +16,7 @@ public sealed class MonopolyDebugCommand() : FeatureDebugCommand(CODE)
 
     public static MMessage SetRolls(int rollsAmount) => QuillmarMessages.Create(CODE, SET_ROLLS, rollsAmount);
 
-    /// <summary>Creates the message that sets the boss's remaining health. It tells the server how much he has lost.</summary>
+    /// <summary>Creates the message that sets the boss's health, from the health that he should have left.</summary>
     public static MMessage SetBossHp(int bossHealth)
     {
         var most = Bg.C.monopoly.bossMaxHealth;

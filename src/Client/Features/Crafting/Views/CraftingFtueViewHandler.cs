@@ -49,7 +49,7 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
             // A click on the land may have hidden the signs in the meantime.
             controller.GetDialogGroupView()?.ShowPanels();
             Say(dialog, "crafting build ftue text");
-            // A spin may lead to a raid or an attack in the meantime, and nothing can be built there.
+            // A spin may lead to another player's village in the meantime, where nothing can be built.
             yield return Wait.Until(() => controller.GetProgressPoints().Completed > 0 || controller.outOfVillage);
             yield return LetLook();
             yield return Explain("progress", "crafting win prizes ftue text");

@@ -38,7 +38,7 @@ public sealed class NewsFeedButton : LoungeModule<BaseCraftingController>
     protected override void OnModel() => Node.Get<Button>()!.OnClick.Add(controller.OpenNews);
 }
 
-/// <summary>The button that offers spins.</summary>
+/// <summary>The button that offers the player more spins for the slot machine.</summary>
 public sealed class CraftingBuySpinsButton : LoungeModule<BaseCraftingController>
 {
     protected override void OnModel() =>

@@ -17,7 +17,7 @@ public abstract partial class BaseMonopolyController
                 : TierCollectionRoutine()
         );
 
-    /// <summary>Opens the gumball machine. Without a full bar it can only be looked at.</summary>
+    /// <summary>Opens the gumball machine. Until the go bar is full, the player can only look at the machine.</summary>
     public void OpenGacha()
     {
         if (GetGacha() is { } machine)

@@ -42,8 +42,8 @@ public abstract partial class BaseMonopolyController
     }
 
     /// <summary>
-    /// The number of the tier whose looks a tier has. Tiers after the last one of the plan have the looks of the first ones
-    /// again.
+    /// The number by which the looks of a tier are found, from 1. After the last tier of the plan, the looks begin again with the
+    /// first.
     /// </summary>
     public int GetTierCycledIndex(int tier)
     {

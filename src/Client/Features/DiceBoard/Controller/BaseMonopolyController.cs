@@ -17,7 +17,7 @@ public abstract partial class BaseMonopolyController : FeatureController<Monopol
 
     public IMonopolyCommunications comms { get; set; } = null!;
 
-    /// <summary>Raised each time a plan was stored, even the same one again.</summary>
+    /// <summary>Raised each time a plan was received, even if the plan was already known.</summary>
     public Signal onPlanInit { get; } = new();
 
     public Signal onDicesAmountChanged { get; } = new();
@@ -124,7 +124,7 @@ public abstract partial class BaseMonopolyController : FeatureController<Monopol
             onTurnEnd.Raise();
     }
 
-    /// <summary>Called when the player has won rolls in a game.</summary>
+    /// <summary>Adds the rolls that the player has won in a game.</summary>
     public virtual void OnAwardedMonopolyRollsMessageReceived(MonopolyAwardedRollModel rolls) =>
         AddRolls(rolls.awardedRolls);
 
@@ -148,7 +148,7 @@ public abstract partial class BaseMonopolyController : FeatureController<Monopol
             base.OnErrorReceived(code, error);
     }
 
-    /// <summary>Called when the lounge has opened.</summary>
+    /// <summary>Tells the dice board's views that the lounge has opened.</summary>
     public void OnLoungeFinish() => onLoungeLoadingFinish.Raise();
 
     public override void ExitFeature()

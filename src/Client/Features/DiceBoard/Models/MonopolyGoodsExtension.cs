@@ -24,7 +24,7 @@ public enum eMoveType
     teleport = 2,
 }
 
-/// <summary>Tells what goods mean on the dice board, such as what the tile with them does.</summary>
+/// <summary>Recognises the special goods of the dice board, such as those that make a tile the prison.</summary>
 public static class MonopolyGoodsExtension
 {
     public const int BOSS_ATTACK = 50;

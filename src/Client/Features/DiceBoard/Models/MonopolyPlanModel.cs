@@ -70,7 +70,7 @@ public sealed class MonopolyProgressModel
     /// <summary>The number that has to be rolled to leave the prison.</summary>
     public int outOfPrisonRequiredRoll { get; set; }
 
-    /// <summary>The time until which prizes count twice, in Unix seconds. When they don't, it is 0 or in the past.</summary>
+    /// <summary>The time until which prizes count twice, in Unix seconds; 0 or in the past when they count once.</summary>
     public long doublePrizeEndDate { get; set; }
 
     /// <summary>How many points fill the go bar.</summary>

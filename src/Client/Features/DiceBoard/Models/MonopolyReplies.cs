@@ -39,7 +39,7 @@ public sealed class MonopolyRollDiceModel
 /// <summary>The answer to the request for a tier's or the plan's prize.</summary>
 public sealed class MonopolyCollectionModel
 {
-    /// <summary>Whether a boss's prize was collected, or that of the whole plan.</summary>
+    /// <summary>Whether the prize of a tier or the prize of the whole plan was collected.</summary>
     public enum eCollectionType
     {
         tier = 0,

@@ -124,7 +124,7 @@ public sealed class GachaView : Component, IGacha
         _container.Active = false;
         _turnButton.OnClick.Add(Turn);
         _closeButton.OnClick.Add(Close);
-        // The balances of the next login contain the prize, which would then count twice.
+        // A prize added after the next login would count twice, since the server's balances already contain it.
         Bg.C.onDisconnected += Count;
     }
 

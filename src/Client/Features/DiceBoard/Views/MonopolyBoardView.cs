@@ -65,7 +65,7 @@ public sealed class MonopolyBoardView : LoungeModule<BaseMonopolyController>, IB
     protected override void OnModel()
     {
         Listen(controller.onPlanChanged, UpdateView);
-        // A turn that was broken off never lands.
+        // In a turn that was broken off, the token never lands.
         Listen(controller.onTurnEnd, EndMove);
         Listen(controller.onDoublePrizeStart, () => _doubling = services.StartRoutine(TurnGold()));
         Listen(controller.onDoublePrizeTimerEnd, () => SetGold("double off"));
@@ -74,7 +74,7 @@ public sealed class MonopolyBoardView : LoungeModule<BaseMonopolyController>, IB
         UpdateView();
     }
 
-    /// <summary>Sends off the points that wait on the "go" tile since the token has passed it.</summary>
+    /// <summary>Lets the points for passing the "go" tile fly to the go bar, if the token has passed that tile.</summary>
     private void EndMove()
     {
         foreach (var callback in _onPostMove)

@@ -30,7 +30,7 @@ public sealed class MonopolyDiceRollerView : LoungeModule<BaseMonopolyController
 
     public IEnumerator RollDiceRoutine(int dice1, bool isInPrison)
     {
-        // For an unknown number the last face stays.
+        // For a number that isn't on the die, the last face stays on top.
         if (dice1 is >= 1 and <= 6)
             _value = dice1;
         var place = isInPrison ? PlaceInPrison : Place;

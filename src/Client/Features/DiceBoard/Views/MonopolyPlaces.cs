@@ -14,5 +14,5 @@ public sealed class MonopolyPanelView : AwardGamePanelView
 /// <summary>Marks a table whose games bring items for the dice board.</summary>
 public sealed class MonopolyTableView : CashInfoCompetitorQuestTableView;
 
-/// <summary>Shows what the dice board collects in games.</summary>
+/// <summary>The picture of the items that the player collects for the dice board in games.</summary>
 public sealed class MonopolyItemIcon() : BaseQuestItemIcon("diceboard");

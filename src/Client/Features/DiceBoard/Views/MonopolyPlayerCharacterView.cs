@@ -88,7 +88,7 @@ public sealed class MonopolyPlayerCharacterView : LoungeModule<BaseMonopolyContr
         Node.LocalPosition = PlaceOf(board, _lastTileId = controller.playerCurrentTile);
     }
 
-    /// <summary>Moves the token from tile to tile, and from the last one to the first.</summary>
+    /// <summary>Moves the token forwards to a tile, one tile at a time. The first tile follows the last one.</summary>
     private IEnumerator Walk(int target)
     {
         while (_lastTileId != target && controller.GetBoardView() is { } board)
@@ -127,7 +127,8 @@ public sealed class MonopolyPlayerCharacterView : LoungeModule<BaseMonopolyContr
         yield return Anim.PlaySingleState("teleportEnd");
     }
 
-    /// <summary>Plays an animation of what lies on a tile, if it has one.</summary>
+    /// <summary>Plays an animation of what lies on a tile.</summary>
+    /// <returns>False when there is no such animation.</returns>
     private static bool TryPlay(Animator? goods, string state)
     {
         if (goods?.Has(state) != true)

@@ -157,7 +157,8 @@ public sealed class MonopolyPrisonView : LoungeModule<BaseMonopolyController>, I
     }
 
     /// <summary>
-    /// Shows how the player leaves the prison, unless they have left already. If that is being shown, only waits for its end.
+    /// Shows how the player leaves the prison, unless they have left already. While this is being shown, another call only waits
+    /// for the end.
     /// </summary>
     private IEnumerator Exit(string message, int number = 0, IEnumerator? before = null)
     {

@@ -31,6 +31,6 @@ public interface IFormulaCommunications
 
     void SetStoreItemsBalance(int balance);
 
-    /// <summary>Asks for the hidden code.</summary>
+    /// <summary>Asks for the hidden code of the player's present tier.</summary>
     void GetTierSolution();
 }

@@ -77,7 +77,7 @@ public abstract partial class BaseFormulaController
             yield return Show(GetSubView<IFormulaGiftFtueView>()?.ShowFtue(), SAVE_KEY_FTUE_GIFT);
     }
 
-    /// <summary>Shows how the first orb is laid. Orbs can't be clicked before the arrows are there.</summary>
+    /// <summary>Shows how the first orb is laid. Orbs can't be clicked until arrows point at them.</summary>
     private IEnumerator EntranceRoutine()
     {
         using var steps = Hold("the introduction");

@@ -9,7 +9,7 @@ internal static class Masonry
     private static readonly SKColor Shade = Css.Color("#3a1e4a");
     private static readonly SKColor Timber = Css.Color("#6b3f24");
 
-    /// <summary>How much a line rises for each unit that it runs back.</summary>
+    /// <summary>How far the edges of a block rise on the picture for each unit of its depth.</summary>
     private const float Slant = .42f;
 
     public static SKColor Up(this SKColor color, float by = .25f) => color.Towards(Sun, by);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>A star for a level of a building that isn't built yet, or was lost.</summary>
+/// <summary>The star that stands for a building's level that isn't built yet or was lost.</summary>
 public sealed record SignStarPainter : Painter
 {
     public bool IsBroken { get; init; }

@@ -35,12 +35,12 @@ public sealed class CraftingAttackFriendList : LoungeModule<BaseCraftingControll
     {
         _random ??= target.AttackedUserModel;
         current = target;
-        // The list from which the player has chosen decides, since the new one doesn't contain this target.
+        // The old list for revenge has to be asked, since the new one doesn't contain the present target.
         IsCurrentUserRevenege = _revenge.Exists(target.AttackedUserModel.IsSame);
         (_friends, _revenge) = (target.fbFriendsUserList, target.revengeUserList);
     }
 
-    /// <summary>Called when the attack is over: forgets whom it was aimed at.</summary>
+    /// <summary>Called when the attack is over: closes the list and forgets the target.</summary>
     public void Forget()
     {
         HideView();
@@ -93,7 +93,7 @@ public sealed class CraftingAttackFriendList : LoungeModule<BaseCraftingControll
         _closeBtn.OnClick.Add(HideView);
     }
 
-    /// <summary>Called when the player has chosen from the list whom to attack.</summary>
+    /// <summary>Asks the server to aim the attack at a player from the list, unless that player already is the target.</summary>
     private void Choose(UserModel user)
     {
         HideView();

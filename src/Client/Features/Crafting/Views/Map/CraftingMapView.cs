@@ -43,6 +43,7 @@ public sealed class CraftingMapView : LoungeModule<BaseCraftingController>, ICra
     }
 
     /// <summary>Closes the map, unless it celebrates a finished village.</summary>
+    /// <returns>Whether the map was open.</returns>
     public bool TryPutAway()
     {
         var isOpen = _isOpen;

@@ -16,7 +16,7 @@ public sealed class CraftingTierPrizeTooltip : LoungeModule<BaseCraftingControll
 
     private Routine? _show;
 
-    /// <summary>Whether the chest can no longer open by itself.</summary>
+    /// <summary>Whether the chest has had its one chance to open by itself.</summary>
     private bool autoOpen;
 
     protected override void OnModel()

@@ -165,7 +165,7 @@ public sealed class RaidElement : Component
 
     public bool isChosen { get; private set; }
 
-    /// <summary>The number of the treasure behind the door; -1 while the door is shut.</summary>
+    /// <summary>The treasure behind the door: 0 is the small one, 1 the medium, 2 the large; -1 while the door is shut.</summary>
     public int index { get; private set; } = -1;
 
     public Signal onClick => Node.Get<Button>()!.OnClick;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>Names the attacks and raids that the slot machine brings.</summary>
+/// <summary>Finds the names of the slot machine's two prizes that aren't goods: an attack and a raid.</summary>
 public sealed class CraftingSlotGoodsFakeExtension : IGoodFakeExtension
 {
     public const int SLOTS_ATTACK = 111;

@@ -61,7 +61,7 @@ public sealed class SlotsSpinButton : Component, IPointerPress
         ForceAuto();
     }
 
-    /// <summary>Called for a click, and for a key that presses the button.</summary>
+    /// <summary>Called for a click or a key on the button: turns the slot machine, or ends its automatic turns.</summary>
     private void OnClick()
     {
         if (_isPressUsed)

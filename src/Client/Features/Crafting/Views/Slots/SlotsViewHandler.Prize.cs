@@ -32,7 +32,7 @@ public sealed partial class SlotsViewHandler
         if (_awardedGood != null)
             onSpinEnd.Raise(_awardedGood);
         yield return null;
-        // Another request may be waiting for its answer, such as that of a building.
+        // The slot machine can't turn while another request, such as one to build, waits for its answer.
         yield return Wait.Until(() => controller.isInteractable || !isAuto);
         if (slotsInteractable && isAuto && !controller.isPrizeWaiting)
             InvokeSpinPressed();

@@ -13,7 +13,7 @@ public sealed partial class SlotsViewHandler
     private const double lastReelLastStepTime = 0.15;
     private const double AUTO_SPEEDCHANGE_FACTOR = 2;
 
-    /// <summary>The places and sizes of the tokens in each symbol that shows some.</summary>
+    /// <summary>The places and sizes of the tokens in each symbol that shows some, as shares of the symbol's size.</summary>
     private static readonly Dictionary<string, (SKPoint, float)[]> Heaps = new()
     {
         ["crafting_tokens_low"] = [(default, .72f)],

@@ -154,7 +154,7 @@ public sealed partial class SlotsViewHandler : LoungeModule<BaseCraftingControll
         _playButton.Active = false;
     }
 
-    /// <summary>Called when the player clicks on the stake.</summary>
+    /// <summary>Called for a click on the stake: changes the stake, or ends the automatic turns if there are some.</summary>
     private void OnMultiplierClick()
     {
         if (isAuto)
