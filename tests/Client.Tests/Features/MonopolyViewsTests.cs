@@ -152,7 +152,7 @@ public sealed class MonopolyViewsTests : IDisposable
         Assert.True(_stage.RunUntil(() => Board.GetCameraView()!.MainCamera.Zoom > 1.2f));
     }
 
-    /// <summary>The rest of the turn is shown four times as fast.</summary>
+    /// <summary>After a click, the rest of the turn is shown four times as fast.</summary>
     [Fact]
     public void A_click_hurries_a_turn()
     {
@@ -266,7 +266,7 @@ public sealed class MonopolyViewsTests : IDisposable
         Assert.False(Board.isLoungeOpen);
     }
 
-    /// <summary>Without an answer the client asks again, since the lounge accepts no input until then.</summary>
+    /// <summary>The client repeats its request, since the lounge accepts no input before the next tier has come.</summary>
     [Fact]
     public void The_next_tier_is_asked_for_until_it_comes()
     {

@@ -67,7 +67,7 @@ public sealed class PiggyEvolutionTests : IDisposable
             (Piggy.balance, Piggy.deltaBalance, Piggy.lastGameId, Piggy.model.isNewIntervalReached)
         );
         Piggies.Fill(tier: 2, coins: 13_500);
-        // The game's result may be shown only after this message, and still needs what the game has brought.
+        // A game's result that is shown later still needs the coins that the game has brought.
         Assert.Equal((2_000, true), (Piggy.deltaBalance, Piggy.model.isNewIntervalReached));
         Answers.Receive("K1{3}");
         Assert.True(Piggy.isPlanActive);

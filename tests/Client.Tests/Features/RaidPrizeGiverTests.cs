@@ -4,8 +4,8 @@ namespace Kestrune.Client.Tests.Features;
 public sealed class RaidPrizeGiverTests
 {
     /// <summary>
-    /// In every order of doors, the prize that the server has drawn is the first to be found three times, at the seventh door at
-    /// the latest.
+    /// In 200 random orders of doors, the prize that the server has drawn is the first to be found three times, at the seventh
+    /// door at the latest.
     /// </summary>
     [Theory]
     [InlineData(0)]

@@ -266,7 +266,7 @@ public sealed class TileMatchingViewsTests : IDisposable
         }
     }
 
-    /// <summary>The key closes the explanation, but not the lounge as long as a draw is being shown.</summary>
+    /// <summary>The back key closes the explanation, but not the lounge while a draw is being shown.</summary>
     [Fact]
     public void The_key_that_leads_back_turns_the_pages_that_explain_a_tile()
     {

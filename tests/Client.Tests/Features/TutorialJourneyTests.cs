@@ -75,7 +75,7 @@ public sealed class TutorialJourneyTests : IDisposable
         Bg.M.tapMethod.isSingleTap = isSingleTap;
         Begin(stage, teaching: teaching);
         var expected = speeches.Split(' ');
-        // In these lessons, a pupil who played before the first text would always use two taps.
+        // A move before the first text would switch the player to two taps, and so change the texts.
         var pupil = new Pupil(_room.First, waits: speeches.StartsWith("TURN_1", StringComparison.Ordinal));
         Attend(pupil, () => pupil.Heard.Count >= expected.Length);
         Assert.Equal(expected, pupil.Heard);
@@ -237,7 +237,7 @@ public sealed class TutorialJourneyTests : IDisposable
         var (board, lesson) = (Bg.V.game!.board, Bg.V.game.Node.Find<SchoolingTooltipGameView>()!.Node);
         var (ring, hand) = (lesson.Descendant("checkerRing")!, lesson.Descendant("hand")!);
         Assert.True(hand.IsActiveInTree);
-        // The other die also takes a checker off, though it could move the last checker instead.
+        // The other die also takes a checker off, though it could move one on the board instead.
         Assert.Equal(4, board.GetTriangles().First(point => point.area.Contains(ring.WorldCenter)).id);
     }
 

@@ -171,7 +171,7 @@ public sealed class UnheardAnswerTests() : FeatureJourney(experience: Levels.Sta
         /// <summary>The good whose number is compared; null for packs, and for requests that need no goods.</summary>
         public string? Counted => Needed?.Code == Good.Pack ? null : Needed?.Code;
 
-        /// <summary>Whether the request always costs some of the counted good. A roll, for example, may win it back.</summary>
+        /// <summary>Whether the request always costs some of the counted good. A roll may win back what it costs.</summary>
         public bool IsPaid =>
             Counted is PuzzleDesk.Pieces or CraftingDesk.Token or FormulaDesk.Guesses or FormulaDesk.Essence;
     }

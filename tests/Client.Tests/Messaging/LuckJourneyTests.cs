@@ -2,7 +2,7 @@ using Kestrune.Client.Tests.Features;
 
 namespace Kestrune.Client.Tests.Messaging;
 
-/// <summary>Games of luck, offers and calendars that players buy, with a real server.</summary>
+/// <summary>Games of luck, offers, a calendar and a quest's road, with a real server.</summary>
 public sealed class LuckJourneyTests : FeatureJourney
 {
     public LuckJourneyTests()
@@ -258,7 +258,7 @@ public sealed class LuckJourneyTests : FeatureJourney
         var balance = Bg.M.player.balance;
         var prize = Bg.C.quest.ResolveCurrentQuest()!.questStages[2].goods!.GetGoodsCoinsValue();
         Assert.True(prize > 0);
-        // The great prize already covers this button, so the test clicks it directly.
+        // The screen for the last prize already covers this button, so the test clicks it directly.
         popup.Node.Descendant("nc_luck_prize_2")!.Find<Button>()!.Click();
         Await(() => Bg.M.player.balance == balance + prize);
         Press(popup.Node, "nc_button_action");

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Tests.Game.Art;
 
-/// <summary>How boards, checkers and dice are painted. A picture of each board is written beside the tests' output.</summary>
+/// <summary>How boards and all on them are painted. A picture of each board is written beside the tests' output.</summary>
 public sealed class GameArtTests
 {
     private static readonly SKSize Checker = new(58, 58);

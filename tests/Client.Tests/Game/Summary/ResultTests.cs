@@ -2,7 +2,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Game;
 
-/// <summary>What the models hold after the server has told the end of a game, or a new level.</summary>
+/// <summary>What the client does when the server tells the end of a game, or a new level.</summary>
 public sealed class ResultTests : IDisposable
 {
     private const int White = 0;
