@@ -57,8 +57,8 @@ public interface IFormulaMissProgressView
     void FillPartial();
 
     /// <summary>
-    /// Shows the full bar and pays its prize with <see cref="BaseFormulaController.DeliverGoods"/>. What is left over begins the
-    /// next bar.
+    /// Shows the full bar and pays its prize with <see cref="BaseFormulaController.DeliverGoods"/>. The bar then
+    /// starts again with the misses that are left over.
     /// </summary>
     IEnumerator FillComplete(QuillmarGoodsList goods);
 }

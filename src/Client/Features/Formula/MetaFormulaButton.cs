@@ -6,7 +6,7 @@ public sealed class MetaFormulaButton : MetaNewsButton;
 /// <summary>Marks a table whose games fill the formula's bar.</summary>
 public sealed class FormulaTableView : CashInfoCompetitorQuestTableView;
 
-/// <summary>The formula's panel in games, in which the sum of the dice counts.</summary>
+/// <summary>The formula's panel in games. The sum of the rolled dice fills its bar.</summary>
 public sealed class FormulaGamePanelView : AwardGamePanelView
 {
     protected override int gameEventId => GameController.IN_GAME_EVENT_SUM_DICE;

@@ -20,7 +20,7 @@ public class AwardDataModel
 
     public int gameItemsBalance { get; set; }
 
-    /// <summary>How many items fill the bar.</summary>
+    /// <summary>How many items fill the bar; 0 when there is no bar.</summary>
     public int stageThreshold { get; set; }
 
     public int awardedCurrencyPerBarFill { get; set; }

@@ -11,7 +11,7 @@ public abstract partial class FeatureControllerBase
     /// <summary>The seconds after which the next plan is requested, even if the lounge isn't free yet.</summary>
     private const double LongestWait = 30;
 
-    /// <summary>The seconds after a show in which prizes still fly and the camera returns.</summary>
+    /// <summary>The seconds for which prizes still fly and the camera returns after a show has ended.</summary>
     private const double Aftermath = 2;
 
     private bool _isTimeUpTold;
@@ -61,8 +61,8 @@ public abstract partial class FeatureControllerBase
     }
 
     /// <summary>
-    /// Called when the connection is lost, and at the next login: closes the lounge once the player has seen what is being shown,
-    /// unless they go on in it. A prize that waits is there again afterwards, unless its plan is over.
+    /// Called when the connection is lost, and at the next login: closes the lounge at the end of the current show. The lounge
+    /// stays open if the player makes a choice in it meanwhile. A prize that wasn't taken can be taken later, while its plan runs.
     /// </summary>
     /// <returns>Whether the lounge closes by itself; false when it shows nothing that the player should see to its end.</returns>
     internal bool LeaveWhenSeen()
@@ -104,8 +104,8 @@ public abstract partial class FeatureControllerBase
     }
 
     /// <summary>
-    /// Whether a plan has come too early to be shown: the player is still in the lounge of the last one, or sees something to its
-    /// end after a lost connection. The plan is asked for again later.
+    /// Whether a plan has come too early to be shown: the player is still in the lounge of the last one, or watches the rest
+    /// of a show after a lost connection. The plan is asked for again later.
     /// </summary>
     protected bool IsTooEarly()
     {
@@ -123,7 +123,7 @@ public abstract partial class FeatureControllerBase
     }
 
     /// <summary>
-    /// Asks for the next plan after a second, or later while a show runs in the lounge, which a new plan would break off.
+    /// Asks for the next plan after a second. A busy lounge delays the request, since a new plan would break off a show.
     /// </summary>
     protected void AwaitNextPlan() => Timer.Delay(1).Done(() => FrameHooks.StartRoutine(AskForPlan()));
 

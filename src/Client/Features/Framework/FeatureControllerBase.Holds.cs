@@ -10,7 +10,8 @@ public abstract partial class FeatureControllerBase
     private double _lastShown = double.NegativeInfinity;
 
     /// <summary>
-    /// How often the lounge was held by <see cref="Hold(string, IPromise)"/>, which mostly means that the player has gone on in it.
+    /// How many times <see cref="Hold(string, IPromise)"/> was called. Most calls come from something that the player has done in
+    /// the lounge.
     /// </summary>
     private int _choices;
 
@@ -19,7 +20,7 @@ public abstract partial class FeatureControllerBase
 
     public bool isInteractable => _holds.Count == 0;
 
-    /// <summary>What holds the lounge, and for how long, for developers.</summary>
+    /// <summary>A text for developers: what holds the lounge, and for how many seconds.</summary>
     public string holders => string.Join(", ", _holds);
 
     /// <summary>

@@ -10,7 +10,7 @@ public abstract partial class FeatureControllerBase
     private string _skinAddress = "";
 
     /// <summary>
-    /// While a cheat tries another skin: the plan's paths, which the cheat has changed, and a copy of what they were.
+    /// The paths that a cheat has changed to try another skin, and a copy of what they were before; null for none.
     /// </summary>
     private (AssetsPaths Worn, AssetsPaths Own)? _simulated;
 

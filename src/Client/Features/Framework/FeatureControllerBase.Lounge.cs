@@ -6,7 +6,7 @@ public abstract partial class FeatureControllerBase
     private double? _openingSince;
     private bool _isQueued;
 
-    /// <summary>Raised when the lounge has opened or shows new progress, so that its parts may enter.</summary>
+    /// <summary>Raised when the lounge has opened or shows new progress, so that its parts can play their entrance.</summary>
     public Signal onLoungeReady { get; } = new();
 
     public Signal onLoungeClosed { get; } = new();
@@ -101,7 +101,7 @@ public abstract partial class FeatureControllerBase
             loungeHost.Dismiss(popup);
     }
 
-    /// <summary>Closes the lounge. If it only waits for the player's progress, it doesn't open with the answer.</summary>
+    /// <summary>Closes the lounge. A lounge that still waits for the player's progress won't open any more.</summary>
     protected void GiveUpLounge()
     {
         if (isLoungeOpen)
@@ -243,7 +243,7 @@ public abstract partial class FeatureControllerBase
 
     protected virtual void EndOpening()
     {
-        // Without an opening of this feature, the loading screen belongs to the lounge of another one.
+        // If this lounge isn't opening, the loading screen belongs to another feature's lounge.
         if (_openingSince != null)
             loungeHost.SetLoading(false);
         isOpening = _isQueued = false;

@@ -24,7 +24,7 @@ public abstract partial class BaseFormulaController
 
     public string tierState => progress?.tierState ?? "";
 
-    /// <summary>The number of the present code, from 1.</summary>
+    /// <summary>The number of the present code, from 1; 0 before the player's progress is known.</summary>
     public int currentTier => progress?.currentTier ?? 0;
 
     public bool isFirstTier => currentTier == 1;
@@ -33,7 +33,7 @@ public abstract partial class BaseFormulaController
 
     public long tierJackpotGoodAmount => AmountOfFirst(tierJackpot);
 
-    /// <summary>The places of the row into which the player lays orbs, as many as the code has.</summary>
+    /// <summary>The places of the row into which the player lays orbs: one for each orb of the code.</summary>
     public IReadOnlyList<FormulaOrbModel> currentGuessRow => progress?.currentGuessRowState ?? [];
 
     public int currentGuessRowOrbsCount => currentGuessRow.Count;

@@ -22,7 +22,7 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
 
     public IFormulaCommunications comms { get; set; } = null!;
 
-    /// <summary>The guesses that the player has won in the last game that brought any; null for none.</summary>
+    /// <summary>The guesses won in the latest game that brought any; null when no game has.</summary>
     public AwardedEndGameModel? awardedFormulaGuessesModel { get; private set; }
 
     public Signal onMainCurrencyBalanceChanged { get; } = new();
@@ -56,7 +56,7 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
     }
 
     /// <summary>
-    /// Stores the player's progress. A judged row that is still being shown is broken off, since this answer is newer.
+    /// Stores the player's progress, and stops showing a judged row, since the progress is newer.
     /// </summary>
     public override void OnPlanProgressMessageReceived(FormulaProgressModel received)
     {
@@ -83,7 +83,7 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
                 null
             );
 
-    /// <summary>Lets goods fly from the given node to their balances, unless those contain them already.</summary>
+    /// <summary>Lets goods fly from the given node to the player's balances. Does nothing if they were added already.</summary>
     public IEnumerator DeliverGoods(Node container, QuillmarGoodsList goods) => _owed.Deliver(container, goods);
 
     protected override void SendGetPlanCommand() => comms.SendGetFormulaPlanCommand();

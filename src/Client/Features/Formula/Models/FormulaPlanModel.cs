@@ -25,7 +25,7 @@ public sealed class FormulaProgressModel
     /// <summary>The orbs of the bank, by their places.</summary>
     public List<FormulaOrbModel> bankOrbs { get; set; } = [];
 
-    /// <summary>The places of the row into which the player lays orbs, as many as the code has.</summary>
+    /// <summary>The places of the row into which the player lays orbs: one for each orb of the code.</summary>
     public List<FormulaOrbModel> currentGuessRowState { get; set; } = [];
 
     /// <summary>The player's balance of the currency for the store when the server sent the progress.</summary>

@@ -52,8 +52,8 @@ public abstract class FormulaFtueView : FormulaBaseModelReceiverView, IFormulaSe
 }
 
 /// <summary>
-/// The introduction to the formula: shows how the first orb is laid, with an arrow over each orb. Ends when one was laid, or
-/// when the lounge has to close.
+/// The introduction to the formula: shows how the first orb is laid, with an arrow over each orb. Ends when an orb was laid,
+/// or when the lounge has to close.
 /// </summary>
 public sealed class FormulaMainFtueView : FormulaFtueView, IFormulaMainFtueView
 {

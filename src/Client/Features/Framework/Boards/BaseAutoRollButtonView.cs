@@ -124,7 +124,7 @@ public abstract class BaseAutoRollButtonView<T> : LoungeModule<T>
         _prevDiceAmount = amount;
     }
 
-    /// <summary>Called at the end of the introduction: lets the button count the rolls that it has given, too.</summary>
+    /// <summary>Called at the end of the introduction: adds its rolls to the shown number.</summary>
     protected void OnMainFtueEnd(int awardedFtueRolls) => services.StartRoutine(AwardDice(awardedFtueRolls));
 
     private void OnPointerDown()

@@ -11,7 +11,7 @@ public abstract class BaseFeatureCameraView : Component, IFeatureCameraView
 {
     protected static readonly SKSize originalResolution = new(1920, 1080);
 
-    /// <summary>A shot's zoom is given for a picture of this height.</summary>
+    /// <summary>The height of the picture for which the zoom of each shot was chosen.</summary>
     private const float DesignHeight = 720;
 
     private readonly Dictionary<Shot, float> _originalSizes = [];
@@ -53,7 +53,7 @@ public abstract class BaseFeatureCameraView : Component, IFeatureCameraView
     protected virtual float AdjustCameraOrthographicSize(float originalSize, SKSize resolution) =>
         originalSize * Math.Min(1, Narrowness(resolution));
 
-    /// <summary>Half the height that a shot needs to be as wide as in a picture of 16:9.</summary>
+    /// <summary>Half the height at which a shot shows the same width as in a picture of 16:9.</summary>
     protected static float AdjustCameraOrthographicSizeByWidth(float originalSize, SKSize resolution) =>
         originalSize * Narrowness(resolution);
 

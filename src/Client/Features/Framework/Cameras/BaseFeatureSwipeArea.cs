@@ -30,7 +30,7 @@ public abstract class BaseFeatureSwipeArea : Component, IPointerDrag
     /// <summary>Whether a page is just being turned, so that no drag can begin. Subclasses can set this.</summary>
     protected bool _isAnimating { get; set; }
 
-    /// <summary>Whether the area takes a drag. Those that it refuses are left to the nodes above.</summary>
+    /// <summary>Whether the area takes a drag. Refused drags go to the nodes above.</summary>
     public bool WantsDrag(PointerEvent e) =>
         !_isAnimating && MathF.Abs(e.Travel.X) > MathF.Abs(e.Travel.Y) == (swipeType == eSwipeType.Horizontal);
 
@@ -66,7 +66,7 @@ public abstract class BaseFeatureSwipeArea : Component, IPointerDrag
 
     /// <param name="change">How many pages to turn; 0 moves a dragged page back.</param>
     /// <param name="isAnimate">Whether the pages slide; otherwise they change at once.</param>
-    /// <param name="forceChange">Whether a half-dragged page has to be put back since the program goes on after a pause.</param>
+    /// <param name="forceChange">Whether to put back a half-dragged page, because the program goes on after a pause.</param>
     protected abstract void ChangePage(int change, bool isAnimate, bool forceChange);
 
     protected abstract void DragPage(float totalChange);

@@ -8,7 +8,7 @@ public sealed class ColliderButton2D : Component, ICursor
 {
     private Action? _onClick;
 
-    /// <summary>What the pointer looks like over the button.</summary>
+    /// <summary>What the pointer looks like over the button; null leaves this to the nodes above.</summary>
     public CursorShape? Cursor { get; set; }
 
     public void OnClick() => _onClick?.Invoke();

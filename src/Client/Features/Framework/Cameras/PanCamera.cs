@@ -18,10 +18,10 @@ public class PanCamera : Component, IPointerDrag
     /// <summary>How far the view moves, relative to the drag: 1 keeps the ground under the pointer.</summary>
     public float speed { get; set; } = 1;
 
-    /// <summary>Whether the ground follows a sideways drag; otherwise the view moves that way.</summary>
+    /// <summary>Whether a sideways drag pulls the ground along (true) or the camera (false).</summary>
     public bool invertX { get; set; } = true;
 
-    /// <summary>Whether the ground follows a drag up or down; otherwise the view moves that way.</summary>
+    /// <summary>Whether a drag up or down pulls the ground along (true) or the camera (false).</summary>
     public bool invertY { get; set; } = true;
 
     private World World => field ??= Node.FindAbove<World>()!;

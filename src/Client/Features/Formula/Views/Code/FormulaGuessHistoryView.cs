@@ -9,7 +9,7 @@ public sealed class FormulaGuessHistoryView : FormulaBaseModelReceiverView, IFor
     /// <summary>How many judged rows are seen at once. From this number on, the view also shows arrows for scrolling.</summary>
     private const int NUMBER_OF_ROWS_TO_SHOW_ARROW_UP_INDICATOR = 4;
 
-    /// <summary>The number of judged rows that leaves no room for the hint below them.</summary>
+    /// <summary>From this number of judged rows on, there is no room for the hint below them.</summary>
     private const int RowsAboveHint = 3;
 
     private const float RowHeight = 56;

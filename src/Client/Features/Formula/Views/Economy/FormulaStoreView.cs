@@ -104,7 +104,7 @@ public sealed class FormulaStoreItemView : Component
         _tooltipContainer.Active = false;
     }
 
-    /// <summary>Lets the bought goods come to the middle of the lounge, and fly from there to where they are counted.</summary>
+    /// <summary>Lets the bought goods fly to the middle of the lounge, and from there to the player's balances.</summary>
     public IEnumerator PurchaseItemRoutine(QuillmarGoodsList awardedGoods)
     {
         Services.PlaySound(FormulaLounge.SOUND_GIFT_AND_STORE_ITEM_FLY_TO_MIDDLE_SCREEN);

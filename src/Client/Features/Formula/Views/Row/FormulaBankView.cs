@@ -55,7 +55,7 @@ public sealed class FormulaBankView : FormulaBaseModelReceiverView, IFormulaBank
     private FormulaCurrentGuessOrbView? Slot(int index) =>
         controller.GetSubView<FormulaCurrentGuessRowView>()?.GetCurrentGuessOrbViewByIndex(index);
 
-    /// <summary>Creates the bank's orbs anew. While a curtain hides the lounge, they appear only after it has opened.</summary>
+    /// <summary>Creates the bank's orbs anew. Behind a closed curtain, the orbs appear only after it has opened.</summary>
     private void OnPlanChanged()
     {
         CreateOrbs();

@@ -26,7 +26,7 @@ public abstract class FormulaBaseOrbView : Component
     /// <summary>Shows the orb in its present state.</summary>
     public abstract void UpdateView();
 
-    /// <summary>Sets the picture of the orb. An empty place keeps the last one, which can't be seen.</summary>
+    /// <summary>Sets the picture of the orb. An empty place keeps its last picture, which is invisible.</summary>
     protected virtual void UpdateOrbSprite(int colorId)
     {
         if (!BaseFormulaController.IsOrbIdEmpty(colorId))

@@ -6,7 +6,7 @@ namespace Kestrune.Client.Features.Formula;
 /// <summary>A place in the row into which the player lays orbs.</summary>
 public sealed class FormulaCurrentGuessOrbView : FormulaBaseOrbView
 {
-    /// <summary>The distance that a spark flies in a second.</summary>
+    /// <summary>The speed of a spark that flies to the stone, in units a second.</summary>
     private const float ParticleSpeed = 900;
 
     private const float ParticleJumpHeight = 70;
