@@ -12,7 +12,7 @@ public abstract partial class FeatureControllerBase
     private OwedGoods? _won;
 
     /// <summary>
-    /// Called when something was bought in the lounge. If the lounge is still open and has a view for it, the goods are shown there;
+    /// Called when the player has bought something in the lounge. An open lounge with a view for purchases shows the goods;
     /// otherwise they are counted at once.
     /// </summary>
     public void OnPurchaseSuccessfull(QuillmarGoodsList goods)
@@ -28,8 +28,8 @@ public abstract partial class FeatureControllerBase
     protected virtual void OnPurchaseTaken() => onPlanChanged.Raise();
 
     /// <summary>
-    /// Shows a prize in the node <c>won</c> of the lounge, from where it flies to the places where it is counted. Without an open
-    /// lounge, or without this node, the prize is counted at once.
+    /// Shows a prize in the lounge's node <c>won</c>, and then lets it fly to where it is counted. Without an open lounge, or
+    /// without this node, the prize is counted at once.
     /// </summary>
     public void Pay(QuillmarGoodsList goods)
     {

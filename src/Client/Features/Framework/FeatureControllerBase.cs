@@ -19,7 +19,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
         Bg.M.player.onUserIdChange += _ =>
         {
             GiveUpLounge();
-            // A lounge that is still closing hears nothing of another player.
+            // A lounge that is still closing would otherwise react to the next player's data.
             loungeListeners.Remove();
             ResetUserData();
         };
@@ -31,7 +31,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     /// </summary>
     public string name { get; }
 
-    /// <summary>The number by which boosters know the feature; -1 when it can't have any.</summary>
+    /// <summary>The number by which boosters know the feature; -1 for a feature without boosters.</summary>
     public int featureType { get; }
 
     /// <summary>Whether the feature has the usual button in the lobby, panel in games and strip on tables.</summary>
@@ -92,7 +92,9 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     /// </summary>
     public int gameFinds { get; private set; }
 
-    /// <summary>The code of the request for what tables give; null for a feature without <see cref="HasTables"/>.</summary>
+    /// <summary>
+    /// The code of the request that asks what games at each table bring; null when <see cref="HasTables"/> wasn't called.
+    /// </summary>
     protected string? tablesCode { get; private set; }
 
     /// <summary>The level at which a player gets the feature, from the configuration.</summary>
@@ -155,7 +157,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
         onErrorMessage.Raise((code, error));
     }
 
-    /// <summary>Opens the lounge when it is its turn among the popups, since the server asks for it and not the player.</summary>
+    /// <summary>Puts the lounge into the queue of popups, since the server asks for it and not the player.</summary>
     IPromise IMessagedFeature.OpenPopupByDecision()
     {
         Open(isQueued: true);
@@ -179,7 +181,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     /// <param name="parse">Reads the whole message; its values begin at 1, or at 0 when there is no status.</param>
     /// <param name="receive">Takes what was read.</param>
     /// <param name="hasStatus">Whether the message begins with a status. Those that nobody asked for mostly have none.</param>
-    /// <param name="command">A command with a name, or statuses, of its own.</param>
+    /// <param name="command">A command with its own name or statuses; null for the usual one.</param>
     protected internal void On<T>(
         string code,
         Func<MMessage, T> parse,
@@ -203,7 +205,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     protected virtual bool IsPutOff(object? told) => false;
 
     /// <summary>Names the message that says what games at each table bring. The feature can do without an answer.</summary>
-    /// <param name="parse">Reads the message; not needed when it says the plan first, and then its tables.</param>
+    /// <param name="parse">Reads the message; null when it holds the plan's id, followed by the tables.</param>
     protected internal void HasTables(string code, Func<MMessage, TablePlanConfigModel>? parse = null)
     {
         tablesCode = code;
@@ -215,7 +217,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     }
 
     /// <summary>Sends a request. Without an answer, <see cref="OnUnanswered"/> is called.</summary>
-    /// <returns>A promise that is settled when the answer was handled, or there is none.</returns>
+    /// <returns>A promise that is settled when the answer was handled, or when none has come.</returns>
     protected internal virtual IPromise Send(string code, params object?[] values)
     {
         var answer = Bg.C.comms.SendAsync(QuillmarMessages.Create(code, values));
@@ -224,7 +226,8 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     }
 
     /// <summary>
-    /// Called when a request got no answer. A request for what tables give is only logged, since nobody waits for it.
+    /// Called when a request got no answer. If it asked what games at each table bring, this is only logged, since nobody waits
+    /// for it.
     /// </summary>
     protected void OnUnanswered(string code, Exception error)
     {
@@ -236,7 +239,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     protected internal virtual void Send(MMessage message) => Bg.C.comms.Send(message);
 
     /// <summary>
-    /// Registers a command, which handles the messages with its code. A host with its own connection overrides this.
+    /// Registers a command, which handles the messages with its code. A feature with a connection of its own overrides this.
     /// </summary>
     protected virtual void Register(Command command) => Bg.C.commander.Answer(command);
 

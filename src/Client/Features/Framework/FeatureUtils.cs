@@ -21,8 +21,8 @@ public static class FeatureUtils
     }
 
     /// <summary>
-    /// Lifts a view above the others until its button is clicked, or the returned action is called. The click also does what it
-    /// does at other times.
+    /// Lifts a view above the others until its button is clicked, or the returned action is called. The button keeps its usual
+    /// effect.
     /// </summary>
     public static Action PullUIForFtueAndRegisterBtnAction(
         this Node view,

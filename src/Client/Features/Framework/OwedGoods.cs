@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// What the player has won and a lounge still shows. If the player leaves before having seen it all, the rest is counted all the
-/// same, and nothing is counted twice.
+/// Goods that a lounge still shows, and that the player's balances don't include yet. If the player leaves early, the rest is
+/// added all the same, and nothing is added twice.
 /// </summary>
 public sealed class OwedGoods
 {

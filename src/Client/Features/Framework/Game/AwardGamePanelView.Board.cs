@@ -127,7 +127,9 @@ public partial class AwardGamePanelView
 
     private void OnUserHitOpponent(object checker) => _hits.Add(((Component)checker).Node.WorldCenter);
 
-    /// <summary>Shows the sum of the player's dice. They have come to rest by now, since messages wait for that.</summary>
+    /// <summary>
+    /// Shows the sum of the player's dice. They lie still by now, since the server's messages wait while dice roll.
+    /// </summary>
     private void ShowSum()
     {
         // A player who comes back into the game may have rolled long ago.

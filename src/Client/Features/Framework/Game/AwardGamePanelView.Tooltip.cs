@@ -46,8 +46,8 @@ public partial class AwardGamePanelView
     }
 
     /// <summary>
-    /// Multiplies what the table gives by the factor of a booster that only this game still has. A booster that still runs is
-    /// already included.
+    /// Multiplies the table's factor by the game's booster, if that booster has run out in the lobby since. The table's factor
+    /// already includes a booster that still runs.
     /// </summary>
     private float GetBoosterFactorValue(float originalValue) =>
         hasBooster && !Bg.C.boosters.IsFeatureInGameBoosterActiveInLobby(controller.featureType)

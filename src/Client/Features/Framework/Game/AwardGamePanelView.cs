@@ -4,7 +4,7 @@ namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
 /// A feature's place in the tray of a game: what the game has brought, and on a click an explanation. It appears when the server
-/// tells that the running game counts. Its node has the feature's name.
+/// tells that the game counts for the feature. Its node has the feature's name.
 /// </summary>
 public partial class AwardGamePanelView : BgViewBehaviour
 {
@@ -56,7 +56,9 @@ public partial class AwardGamePanelView : BgViewBehaviour
     /// <summary>The number in the panel's explanation: by default, how much a full bar brings.</summary>
     protected virtual int rewardAmount => controller.rewardAmount;
 
-    /// <summary>The number of the event that fills the bar. Before anything has counted, it is known from the table.</summary>
+    /// <summary>
+    /// The number of the event that fills the bar. While the feature doesn't know it, the table's first event is taken.
+    /// </summary>
     protected virtual int gameEventId =>
         controller.gameEventId is > 0 and var known
             ? known
@@ -71,7 +73,9 @@ public partial class AwardGamePanelView : BgViewBehaviour
 
     protected AwardDataModel? _awardModel => controller.awardData;
 
-    /// <summary>What the feature gives at this table.</summary>
+    /// <summary>
+    /// What games at the present table bring for the feature; null when they bring nothing, or that isn't known yet.
+    /// </summary>
     protected TableConfigData? tableConfig =>
         Bg.M.lobby.GetTableById(Bg.M.gameCollection.tableId) is { } table ? controller.GetTableConfig(table) : null;
 
@@ -167,7 +171,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
 
     private void SetPanelState(bool value) => InGamePanelParentView.Set(Node, _container, value);
 
-    /// <summary>Shows the tray once the game has brought something, and how much, if the panel has a number for it.</summary>
+    /// <summary>Shows the tray once the game has brought something. A panel with a number also writes how much.</summary>
     protected void ShowFound()
     {
         var count = found;

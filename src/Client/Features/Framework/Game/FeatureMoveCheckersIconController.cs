@@ -1,7 +1,8 @@
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// Marks single checkers that earn something when they leave their point, and hands over the marks of those that have earned it.
+/// Marks single checkers that earn something when they leave their point. The marks of checkers that have earned it are handed
+/// over to fly away.
 /// </summary>
 public sealed class FeatureMoveCheckersIconController : IDisposable
 {

@@ -11,12 +11,12 @@ public sealed record Find(Sprite Icon, SKPoint From, Node To)
     /// <summary>How many equal things the game has brought at once; more than a few fly as one.</summary>
     public int Count { get; init; } = 1;
 
-    /// <summary>Whether the find can't be lost by taking back a step, and so needn't wait for the end of the turn.</summary>
+    /// <summary>Whether the find stays won when the player takes back a step, and so may fly before the turn ends.</summary>
     public bool IsCertain { get; init; }
 
-    /// <summary>The token on the board that is shown until the find sets out.</summary>
+    /// <summary>The token that lies on the board until the find sets out; null for a find without a token.</summary>
     public Node? Token { get; init; }
 
-    /// <summary>Called when everything lies in the tray, or when the game ends before that.</summary>
+    /// <summary>Called when the whole find lies in the tray, or when the game ends before that.</summary>
     public Action? Landed { get; init; }
 }

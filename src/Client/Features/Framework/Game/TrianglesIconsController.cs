@@ -28,7 +28,7 @@ public class TrianglesIconsController : IDisposable
         _listeners.Add<BoardTriangle>(game, nameof(game.onTriangleLeft), _ => UpdateTrianglesState());
         _listeners.Add(Bg.M.game, nameof(GameModel.onGameEnd), Dispose);
         CreateIconsOnBoard(points);
-        // A player who comes back in the middle of a turn may have won some already.
+        // A player who comes back in the middle of a turn may have won some tokens already.
         if (Bg.M.game.earlierSteps.Count > 0)
             UpdateTrianglesState();
     }
@@ -43,8 +43,8 @@ public class TrianglesIconsController : IDisposable
     }
 
     /// <summary>
-    /// Marks more points. Those that are marked already stay as they are, and a checker that stands on a new one has earned
-    /// nothing yet.
+    /// Marks more points, and leaves the marked ones as they are. A checker that already stands on a new point has earned nothing
+    /// yet.
     /// </summary>
     public void CreateIconsOnBoard(IEnumerable<int> points)
     {

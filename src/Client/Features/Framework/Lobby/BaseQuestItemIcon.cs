@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// Shows in its picture what a feature collects in games, with the looks of the present plan. Without a name, the feature is
-/// found by the name of a node above.
+/// The picture of what a feature collects in games, with the looks of the present plan. Without a name, the feature is found by
+/// the name of a node above.
 /// </summary>
 public class BaseQuestItemIcon(string? name) : BgViewBehaviour
 {

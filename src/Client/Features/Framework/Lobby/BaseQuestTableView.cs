@@ -12,7 +12,7 @@ public abstract class BaseQuestTableView : BgViewBehaviour, IModelReceiver<Table
 
     protected FeatureControllerBase controller => field ??= Bg.C.GetFeature(Node.Name);
 
-    /// <summary>What the feature gives at this table.</summary>
+    /// <summary>What games at this table bring for the feature; null when they bring nothing, or that isn't known yet.</summary>
     protected virtual BaseTableConfigData? tableConfig =>
         tableModel == null ? null : controller.GetTableConfig(tableModel);
 

@@ -33,7 +33,9 @@ public sealed class ButtonLook(string name, Node bundleContainer, Picture button
                 );
     }
 
-    /// <summary>Whether what was loaded is still to be shown, and hasn't been replaced meanwhile.</summary>
+    /// <summary>
+    /// Whether looks that were just loaded should still be shown: the button exists, and has got no newer ones.
+    /// </summary>
     private bool IsWanted(string look) => !bundleContainer.IsDestroyed && look == _shown;
 
     private void ShowTemplate(string look, Template template)

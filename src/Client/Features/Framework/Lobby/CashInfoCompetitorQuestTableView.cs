@@ -16,7 +16,7 @@ public class CashInfoCompetitorQuestTableView : BaseQuestTableView, ICashInfoOcc
 
     public Signal onOccupationStateChange { get; } = new();
 
-    /// <summary>The number by which boosters know the feature; -1 when it can't have any.</summary>
+    /// <summary>The number by which boosters know the feature; -1 for a feature without boosters.</summary>
     protected virtual int featureType => controller.featureType;
 
     /// <summary>The text beside the mark's picture.</summary>

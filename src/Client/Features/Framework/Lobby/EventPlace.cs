@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// An event's place in the lobby: an object on a board with the event's name. Beside it stands how much time is left, how much
-/// more a booster makes the event bring, or the level that opens it.
+/// An event's place in the lobby: an object on a board with the event's name. Beside the object stands a text, such as the time
+/// that is left, a booster's factor, or the level that opens the event.
 /// </summary>
 public sealed class EventPlace : Component
 {

@@ -6,7 +6,9 @@ public interface ITableConfigData
     TableConfigData? GetTableConfig(TableModel table);
 }
 
-/// <summary>Shows the factor for what games at a table bring for a feature. The sign is lit when the table is unlocked.</summary>
+/// <summary>
+/// Shows by which factor a table multiplies what its games bring for a feature. The sign is lit when the table is unlocked.
+/// </summary>
 public sealed class TableIndicatorView : BgViewBehaviour
 {
     [FromView]

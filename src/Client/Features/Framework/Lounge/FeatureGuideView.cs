@@ -22,7 +22,7 @@ public sealed class FeatureGuideView : LoungeModule<FeatureControllerBase>
 
     public bool isActive => _hand.Active;
 
-    /// <summary>Points at a node until <see cref="Hide"/> is called.</summary>
+    /// <summary>Points at a node, and explains it in the bubble, until <see cref="Hide"/> is called.</summary>
     public void Point(Node at, string textKey, params object?[] arguments)
     {
         Scene.Layouts.Settle();

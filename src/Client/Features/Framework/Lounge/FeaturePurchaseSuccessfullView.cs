@@ -23,7 +23,8 @@ public sealed class FeaturePurchaseSuccessfullView : Component
     private bool _isFlying;
 
     /// <summary>
-    /// Whether taken goods are added to the player's balances without flying, where there is nothing to which they could fly.
+    /// Whether goods that the player takes are added to the balances at once. Set in popups that have no place to which goods
+    /// could fly.
     /// </summary>
     public bool updateGoodsInsteadOfDelivery { get; set; }
 

@@ -40,7 +40,9 @@ public abstract class LoungeNotice<T> : LoungeModule<T>
     /// </summary>
     protected virtual string nearer => "";
 
-    /// <summary>Writes the number of steps as "4/5"; an empty text when more are done than there are.</summary>
+    /// <summary>
+    /// Writes a progress such as "4/5"; an empty text when <paramref name="done"/> is greater than <paramref name="all"/>.
+    /// </summary>
     protected static string Steps(int done, int all) => done <= all ? $"{done}/{all}" : "";
 
     private GreatMoment? Moment => _container.Get<GreatMoment>();
@@ -92,8 +94,8 @@ public abstract class LoungeNotice<T> : LoungeModule<T>
 }
 
 /// <summary>
-/// Shows a prize that was won as soon as the lounge is ready. The button asks the server for the prize, whose goods then fly to
-/// where they are counted. The view is mostly a <c>feature-won</c>.
+/// Shows a prize that the player has won, once the lounge is ready. The button asks the server for the prize, whose goods then
+/// fly to where they are counted. The view is mostly a <c>feature-won</c>.
 /// </summary>
 public abstract class PrizeNotice<T> : LoungeNotice<T>, IGoodsCollector
     where T : FeatureControllerBase

@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// The frame of a notice that lies over a whole lounge. The Escape key closes the notice if that has a button for it.
+/// The frame of a notice that lies over a whole lounge. The Escape key presses the notice's close button, if there is one.
 /// </summary>
 public sealed class NoticeFrame : Component
 {

@@ -6,8 +6,7 @@ public sealed class ShowHaste : LoungeModule<FeatureControllerBase>
     private const double Haste = 4;
 
     /// <summary>
-    /// The seconds at the start of an animation in which a click doesn't count, since it has begun the animation or ends a
-    /// double click.
+    /// The seconds at the start of an animation in which clicks are ignored, since they may still be those that have started it.
     /// </summary>
     private const double IgnoredTime = 0.4;
 

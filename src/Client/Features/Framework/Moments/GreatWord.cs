@@ -4,7 +4,7 @@ namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
 /// A great word on a shallow arc, whose letters drop in one after another. Words that are read from right to left stay whole,
-/// since their letters may be joined. The word is that of the hidden label <c>title</c>.
+/// since their letters may be joined. The hidden label <c>title</c> holds the text.
 /// </summary>
 public sealed class GreatWord : Component
 {
@@ -70,7 +70,7 @@ public sealed class GreatWord : Component
         var widths = letters.Select(WidthOf).ToArray();
         var size = Math.Clamp(Largest * Widest / widths.Sum(), Smallest, Largest);
         var (factor, width) = (size / Largest, widths.Sum() * size / Largest);
-        // A whole sentence is made smaller still.
+        // A whole sentence would be too wide even with the smallest letters.
         var scale = Math.Min(1, Widest / width);
         _rims.Scale = _faces.Scale = new(scale, scale);
         var left = -width / 2;
