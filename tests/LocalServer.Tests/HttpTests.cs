@@ -112,7 +112,7 @@ public sealed class HttpTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     {
         var form = new StringContent($"stack_trace={new string('x', 1024 * 1024)}");
         form.Headers.ContentType = new("application/x-www-form-urlencoded");
-        // The connection may otherwise be cut before the answer is read.
+        // The request waits before it sends its body, or the connection might be cut before the answer is read.
         using var request = new HttpRequestMessage(HttpMethod.Post, path) { Content = form };
         request.Headers.ExpectContinue = true;
         Assert.Equal(HttpStatusCode.RequestEntityTooLarge, (await _http.SendAsync(request)).StatusCode);

@@ -79,7 +79,7 @@ public sealed class InvitationTests(ServerFixture fixture) : IClassFixture<Serve
         Assert.Equal(CantPlay, (await Do(ann, Invite, ForbiddenTable)).GetInt(0));
         Assert.Equal(CantPlay, (await Do(ann, Invite, 9_999)).GetInt(0));
         Assert.Equal(Fine, (await Do(ann, Invite, CheapTable)).GetInt(0));
-        // Neither somebody else nor the inviter can say yes.
+        // Only the invited player can accept.
         Assert.Equal(Over, (await Do(stranger, Accept)).GetInt(0));
         Assert.Equal(Over, (await Do(ann, Accept)).GetInt(0));
 

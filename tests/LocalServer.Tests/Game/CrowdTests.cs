@@ -15,7 +15,7 @@ public sealed class CrowdTests
     /// <summary>How long players look at a position before they throw, as quick people do.</summary>
     private static readonly TimeSpan Thinks = TimeSpan.FromSeconds(3);
 
-    /// <summary>The time over which players come back after the server was started.</summary>
+    /// <summary>All players come back within this time after the server has started.</summary>
     private static readonly TimeSpan Arrival = TimeSpan.FromSeconds(20);
     private const long Purse = 10_000_000;
 

@@ -246,7 +246,7 @@ public sealed class GameDeskTests : IAsyncLifetime
         Assert.False(running.GetBool(32));
         Assert.Equal(1, (await again.Ask("G4", 0, 0, 0)).GetInt(3));
 
-        // Nobody was missed, so nobody is announced as back.
+        // Neither player was announced as away, so neither is announced as back.
         using var other = new Player(_server.Port);
         await other.Ask("L1", mover == white ? "black" : "white", 2);
         await other.Ask("G1", game);
@@ -366,7 +366,7 @@ public sealed class GameDeskTests : IAsyncLifetime
             }
         );
 
-    /// <summary>Waits until both players have been told of the game, since its clocks run only then.</summary>
+    /// <summary>Waits until the server has told the players of their game, since its clocks run only then.</summary>
     private async Task HaveToldBoth()
     {
         while (_server.IsAtWork)

@@ -47,7 +47,7 @@ public sealed class GameTests
     }
 
     [Theory]
-    // Seconds that the turn has taken; what is left of it and of the reserve.
+    // The seconds that the turn has taken, and those left of the turn's time and of the reserve.
     [InlineData(10, 20, 120)]
     [InlineData(50, 0, 100)]
     public void A_game_goes_on_in_the_middle_of_a_turn(int spent, int turn, int reserve)

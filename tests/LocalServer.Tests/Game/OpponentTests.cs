@@ -173,7 +173,7 @@ public sealed class OpponentTests
     private static Game Continue(GameState state) =>
         new(new() { MaxCube = 1 }, Dice.Seeded(1), TimeProvider.System, state);
 
-    /// <summary>Plays alone against the server's opponents, and returns the last opponent and the first dice of that game.</summary>
+    /// <summary>Plays alone against the server's opponents, and returns the last game's opponent and first two rolls.</summary>
     private static async Task<string> PlayAlone(int seed, int games)
     {
         var folder = Directory.CreateTempSubdirectory("kestrune").FullName;

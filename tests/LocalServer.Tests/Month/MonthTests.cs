@@ -176,7 +176,7 @@ public sealed class MonthTests
         player.Sleep();
     }
 
-    /// <summary>Decides which games are won: the same share of each hundred, so that luck matters less.</summary>
+    /// <summary>Decides which games are won: none of the first few, if asked, then the same share of each hundred.</summary>
     private sealed class Results(int percentWon, int lostAtFirst, int seed)
     {
         private readonly Queue<bool> _dealt = [];
