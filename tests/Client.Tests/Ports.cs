@@ -4,7 +4,7 @@ using System.Net.Sockets;
 
 namespace Kestrune.Client.Tests;
 
-/// <summary>Ports for servers that are stopped and started again.</summary>
+/// <summary>Finds free ports for the tests' servers, some of which are stopped and started again.</summary>
 internal static class Ports
 {
     // A socket that nothing refers to would be closed, and its port given away.

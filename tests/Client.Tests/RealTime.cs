@@ -48,7 +48,7 @@ internal sealed class RealTime
     }
 
     /// <summary>
-    /// Sends a byte to a socket of this process and waits for it to come back. Everything sent before it has arrived then, too.
+    /// Sends a byte to a socket of this process and waits for it to come back. By then, what was sent earlier has arrived, too.
     /// </summary>
     private void Echo()
     {

@@ -17,7 +17,7 @@ public static class Answers
         return desk;
     }
 
-    /// <summary>Gives the desk's player at least the coins that the lobby shows, so that the feature leads to its own tables.</summary>
+    /// <summary>Gives the desk's player at least the coins that the lobby shows, enough for the feature's own tables.</summary>
     public static void Enrich<T>(this DeskStand<T> desk)
         where T : FeatureDesk => desk.Change(account => account.Coins = Math.Max(account.Coins, Bg.M.player.balance));
 }

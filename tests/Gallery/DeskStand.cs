@@ -54,7 +54,7 @@ public sealed class DeskStand<T>
     /// <summary>How many of a good the player owns.</summary>
     public long Count(string key) => _store.Do(work => new Belongings(work, Player).Count(key));
 
-    /// <summary>The coins among these goods, with measures turned into coins by the player's own measure.</summary>
+    /// <summary>The coins among the given goods, with measures turned into coins by the player's own measure.</summary>
     public long CoinsIn(params IEnumerable<Good> goods) =>
         goods
             .Select(good => good.For(Account.PrizeMeasure))

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Tests.Messaging;
 
-/// <summary>How the client reads the message service's answers.</summary>
+/// <summary>How the client reads messages and stores from the server's JSON.</summary>
 public sealed class MessageReadingTests : IDisposable
 {
     private readonly ClientStage _client = new();

@@ -78,7 +78,7 @@ public sealed class NamedPromotionTests : IDisposable
         Bg.C.popups.DisplayPopup(() => BundlePromotionPopup.CreateAsync(zone), PopupDisplayMode.ShowAndRemove);
         _client.Run(1);
         var popup = Assert.IsType<BundlePromotionPopup>(Bg.C.popups.activePopup).Node;
-        // The third one is clicked while the second one still flies, and doesn't count.
+        // A click on a third good isn't counted while the second one still flies to its slot.
         Choose(0, 1);
         popup.Descendant("nc_diy_2")!.Find<Button>()!.Click();
         Assert.Equal((2, false), (Filled(), CanBuy()));
@@ -111,7 +111,7 @@ public sealed class NamedPromotionTests : IDisposable
         bool CanBuy() => popup.Descendant("nc_diy_button_buy")!.Get<Button>()!.Interactable;
     }
 
-    /// <summary>A view may list its parts in any order, and one of them may be a button as a whole.</summary>
+    /// <summary>A view may list its parts in any order, and an option may itself be the button that chooses it.</summary>
     [Fact]
     public void Numbers_say_in_which_order_parts_stand()
     {

@@ -97,10 +97,10 @@ public sealed class PromotionTests : IDisposable
         messages.ClearEvent("");
         Assert.False(card.Node.Active);
 
-        // The view of this deal can't be loaded, and must leave nothing behind.
+        // A deal whose view can't be loaded must not keep the next deal from being shown.
         Bring("own", "\"iBe\": 1, \"src\": \"nowhere\"");
         messages.RemoveIzoneFromMap("own");
-        // The view of this deal shows itself how long the deal lasts.
+        // This deal's view shows the remaining time itself, so the card must hide its own timer.
         Bring("gift", $"\"iBe\": 1, \"src\": \"gift.bundle\", \"vLt\": {{ \"exs\": {Now.Seconds + 60} }}");
         Bg.V.floatLayer.Active = false;
         _client.Run(0.1);

@@ -80,7 +80,7 @@ public sealed class FriendsJourneyTests : IDisposable
         var (won, lost) = (At(Ann, () => Bg.M.player.balance), At(Ben, () => Bg.M.player.balance));
         Assert.Equal(100, At(Ben, () => Bg.M.game.gameBet));
 
-        // Ben leaves in the middle, while Ann looks at his profile.
+        // Ben leaves in the middle of the game, while Ann looks at his profile.
         At(Ann, () => Bg.V.game!.headerBar.OnOpponentProfileOpen());
         At(Ben, () => Bg.C.comms.Send(BgMessages.Create("G6")));
         Await(Ann, () => Bg.C.game.IsSummaryDisplayed());
@@ -141,8 +141,8 @@ public sealed class FriendsJourneyTests : IDisposable
     }
 
     /// <summary>
-    /// Changes what the server has stored about the friends. Then they begin a game, and both read why it differs from a usual
-    /// one.
+    /// Changes what the server has stored about the friends. Then they begin a game, and both are told why it brings
+    /// less than usual.
     /// </summary>
     private void Meet(Action<Transaction, DateOnly> keep, string text)
     {

@@ -18,7 +18,7 @@ public sealed class InviteWaysTests
         Assert.Equal(("gem", ""), ($"{friend.profilePicture}", $"{nobody.profilePicture}"));
     }
 
-    /// <summary>Some ways need a program or a site that isn't there on every machine.</summary>
+    /// <summary>An invitation can be posted only if the settings name a site for posts.</summary>
     [Theory]
     [InlineData("", "copy mail")]
     [InlineData("https://posts.example", "copy mail twitter")]

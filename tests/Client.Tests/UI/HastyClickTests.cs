@@ -3,9 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Tests;
 
-/// <summary>
-/// Popups that open by themselves while the player still clicks on the board, and have buttons that cost something.
-/// </summary>
+/// <summary>Checks that late clicks on the board don't press buttons of a popup that has just opened by itself.</summary>
 public sealed class HastyClickTests
 {
     private static readonly SKRect HomeBoard = SKRect.Create(598, 406, 372, 276),

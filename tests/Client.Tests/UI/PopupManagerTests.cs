@@ -24,7 +24,7 @@ public sealed class PopupManagerTests : IDisposable
     [InlineData("next A, replace B, close", "A B -")]
     [InlineData("next A, last B, replace C, close, close", "A A C B -")]
     [InlineData("next A, keep B, replace C, close, close", "A B C A -")]
-    // "keeplast" and "replacelast" put the popup at the end of the queue, whatever happens to the active one.
+    // "keeplast" and "replacelast" put the popup at the end of the queue, and the active one stays.
     [InlineData("next A, keeplast B, close, close", "A A B -")]
     [InlineData("next A, last B, replacelast C, close, close", "A A B C -")]
     // "clear" removes all popups of the game's group, even the active one, and the next one is shown.
@@ -32,7 +32,7 @@ public sealed class PopupManagerTests : IDisposable
     [InlineData("next gA, next gB, clear", "gA gA -")]
     // "kill" destroys the active popup, and the next one is shown.
     [InlineData("next A, last B, kill A, close", "A A B -")]
-    // "drop" removes a popup that isn't shown from the queue, without disturbing the active one.
+    // "drop" closes a popup that isn't shown, whether it waits or has already been replaced. The active one stays.
     [InlineData("next A, next B, next C, drop B, close, close", "A A A A C -")]
     [InlineData("next A, replace B, drop A, close", "A B B -")]
     public void Popups_come_in_their_turn(string script, string shown)

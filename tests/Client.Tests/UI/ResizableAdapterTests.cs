@@ -7,7 +7,7 @@ public sealed class ResizableAdapterTests : IDisposable
 
     public void Dispose() => _client.Dispose();
 
-    /// <summary>The view is 344 high, so that the gaps between the rows matter.</summary>
+    /// <summary>Five rows would fit into the view if there were no gaps between them.</summary>
     [Theory]
     [InlineData(4, 1, false)]
     [InlineData(5, 1, true)]

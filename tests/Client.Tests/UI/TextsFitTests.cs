@@ -2,7 +2,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests;
 
-/// <summary>Checks that texts fit, in windows of several shapes, and in languages with long texts or the other direction.</summary>
+/// <summary>Checks that texts fit, in windows of several shapes, and in languages with long words or written from the right.</summary>
 public sealed class TextsFitTests
 {
     private static readonly (int Width, int Height, BgLang Lang)[] Windows =

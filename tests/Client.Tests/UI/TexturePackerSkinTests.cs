@@ -5,7 +5,7 @@ namespace Kestrune.Client.Tests;
 /// <summary>Pictures that are cut out of one sheet by its description.</summary>
 public sealed class TexturePackerSkinTests
 {
-    /// <summary>On the left, red above blue. On the right, green beside white, which is a turned picture of 10 x 20.</summary>
+    /// <summary>Describes a sheet with a red picture, a blue one, and a green and white flag that lies on its side.</summary>
     private const string Layout = """
         <TextureAtlas imagePath="any.png" width="40" height="20">
           <SubTexture name="jars/red" x="0" y="0" width="20" height="10" />

@@ -53,7 +53,7 @@ public sealed class WaitingScreenTests : IDisposable
         Assert.Equal("25%", downloads.gameobject.Descendant("precentageText")!.Get<TextField>()!.text);
         var (bar, track) = (downloads.gameobject.Descendant("fill")!, downloads.gameobject.Descendant("mask")!);
         Assert.Equal(track.Width / 4, bar.Width, 1);
-        // Nobody waits for this other bundle, which never finishes loading.
+        // The bundle "button" never finishes loading, but it doesn't count, since nobody waits for it.
         foreach (var (part, bundle) in new[] { (0.1f, "button"), (1, "cities"), (1, "dice") })
             downloads.gameobject.Get<PreloaderView>()!.UpdateProgress(part, bundle);
         Assert.Equal("100%", downloads.gameobject.Descendant("precentageText")!.Get<TextField>()!.text);

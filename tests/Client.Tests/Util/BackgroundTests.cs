@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tests;
 
-/// <summary>How long the player was away, if the machine slept.</summary>
+/// <summary>Checks that the player counts as away while the machine sleeps.</summary>
 public sealed class BackgroundTests
 {
     [Theory]

@@ -180,7 +180,7 @@ public sealed class LoadersTests : IDisposable
         Assert.False(IsKeptAfter("v3"));
         Assert.True(IsKeptAfter("v3"));
         Assert.False(IsKeptAfter("v3", isCacheUsed: false));
-        // Pictures that are loaded now aren't kept, either.
+        // While the server wants no pictures kept, new ones aren't written to the disk.
         var (address, gem) = (
             "http://a.example/gem.png",
             new FileSprite(File.ReadAllBytes(Path.Combine(Repository.Root, "docs/game.png")))

@@ -22,7 +22,7 @@ public static class AchievementPages
     [Exhibit(After = AfterEntrance)]
     public static void AchievementStore(Node screen) => Open("S", "storeRewardsButton");
 
-    /// <summary>The day is over: its tasks leave, and then the lounge.</summary>
+    /// <summary>The day is over, and its tasks leave the lounge.</summary>
     [Exhibit(After = AfterEntrance + .25, IsMoving = true)]
     public static void AchievementDayOver(Node screen)
     {

@@ -14,7 +14,7 @@ public static class Bingos
     [Exhibit(After = 2.6)]
     public static void BingoBallsFly(Node screen) => Draw(TenBalls());
 
-    /// <summary>A bomb, a magnet and a line at once.</summary>
+    /// <summary>On the first card, the drawn balls and a magnet have filled lines.</summary>
     [Exhibit(After = 5.25)]
     public static void BingoMarks(Node screen) => Draw(TenBalls());
 
@@ -171,7 +171,7 @@ public static class Bingos
         FrameHooks.OnEnterFrame(Opened, () => Bg.C.bingo.OnDrawBallMessageReceived(draw));
     }
 
-    /// <summary>A draw of ten balls that fill a line of the first card by its magnet, and set off a bomb on the second.</summary>
+    /// <summary>Ten drawn balls. With a magnet they fill lines of the first card, and a bomb goes off on the second.</summary>
     public static BingoDrawBallModel TenBalls()
     {
         var bomb = new BombedTile(0)

@@ -3,7 +3,7 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Gallery;
 
-/// <summary>What all side features share, shown with the picker.</summary>
+/// <summary>What side features have in common, mostly shown with the picker.</summary>
 public static class Features
 {
     [Exhibit]
@@ -50,7 +50,7 @@ public static class Features
         desk.Ask(tables);
     }
 
-    /// <summary>For a while, games bring twice as much.</summary>
+    /// <summary>While a booster runs, games bring twice as many hammers.</summary>
     [Exhibit]
     public static void FeatureBoosted(Node screen)
     {
@@ -82,7 +82,7 @@ public static class Features
             view.Node.Descendant("tooltipBtn")!.Get<Button>()!.Click();
         });
 
-    /// <summary>A double has brought twice as many things as usual.</summary>
+    /// <summary>A double has brought twice as many hammers as usual, since a booster runs.</summary>
     [Exhibit(After = 2.4)]
     public static void FeatureItemsBurst(Node screen) =>
         Games.Open(view =>

@@ -107,7 +107,7 @@ public static class Games
             GameVariantHelper.VARIANT_WILDER
         );
 
-    /// <summary>The time for a move is up, and the warning about it leaves board and buttons free.</summary>
+    /// <summary>The time for a turn is up and the reserve runs. The warning about it covers neither dice nor buttons.</summary>
     [Exhibit]
     public static void GameHurry(Node screen) =>
         Open(view =>

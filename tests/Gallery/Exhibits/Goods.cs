@@ -64,7 +64,7 @@ public static class Goods
     [Exhibit(After = 1.1, IsMoving = true)]
     public static void GoodsFlying(Node screen) => Deliver("{{C,1250},{K,2,5,3,2},{V,1,0,500},{G,150}}");
 
-    /// <summary>Goods arrive where they are counted, and each shows its amount.</summary>
+    /// <summary>Coins and gems have reached their balances, which show how many were added.</summary>
     [Exhibit(After = 2.6, IsMoving = true)]
     public static void GoodsArriving(Node screen) => GoodsFlying(screen);
 

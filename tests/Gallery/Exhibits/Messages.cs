@@ -66,7 +66,7 @@ public static class Messages
             """{"aId":90,"aVe":{"vae":"x"},"dCt":{"gLt":[{"gTe":"PR","quy":8}],"cGLt":[{"gTe":"G","quy":15}]}}"""
         );
 
-    /// <summary>A calendar on its tenth day, with two gifts that were missed.</summary>
+    /// <summary>A calendar on its tenth day, with two earlier gifts that haven't been opened.</summary>
     [Exhibit]
     public static void CalendarOfAMonth(Node screen) => ShowCalendar(days: 24, today: 10);
 

@@ -13,7 +13,7 @@ public static class Missions
 
     private static readonly Tables Rooms = Tables.Load();
 
-    /// <summary>One challenge is collected, two are met, and one is under way.</summary>
+    /// <summary>One prize has been collected, two can be collected, and the last challenge hasn't been met yet.</summary>
     [Exhibit(After = 3)]
     public static void Challenges(Node screen) => Show(met: 2, collected: 1);
 
@@ -63,7 +63,7 @@ public static class Missions
     [Exhibit(After = 7.5)]
     public static void SummaryMissionMet(Node screen) => End(met: All);
 
-    /// <summary>The strip over the board tells of the challenge.</summary>
+    /// <summary>A strip over the board shows the challenge for which the game counts.</summary>
     [Exhibit(After = 8)]
     public static void GameChallenge(Node screen)
     {

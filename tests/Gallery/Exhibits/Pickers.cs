@@ -21,7 +21,7 @@ public static class Pickers
     [Exhibit]
     public static void PickerPlanWon(Node screen) => Open(tier: 5, change: progress => progress.IsPlanWon = true);
 
-    /// <summary>The glass over the great prize breaks.</summary>
+    /// <summary>The glass over the grand prize breaks.</summary>
     [Exhibit(After = 3)]
     public static void PickerGlassBreaks(Node screen)
     {
@@ -117,7 +117,7 @@ public static class Pickers
         return desk;
     }
 
-    /// <summary>Lets the player break a jar in which this good is hidden.</summary>
+    /// <summary>Lets the player break a jar in which the given good is hidden.</summary>
     private static void Break(int tier, int box, Good hidden, int gems = 1)
     {
         var desk = Open(
