@@ -107,8 +107,8 @@ public abstract class QMBGBaseFeature : IBaseFeature
     }
 
     /// <summary>
-    /// Plays a sound effect, once or in a loop until it is stopped. A seamless sound in a loop is music instead, and replaces
-    /// the present one.
+    /// Plays a sound effect, once or in a loop until it is stopped. A seamless sound in a loop is played as music, and replaces
+    /// the music that is playing.
     /// </summary>
     public virtual void PlaySound(Sound? clip, bool loop = false)
     {

@@ -5,7 +5,7 @@ namespace Kestrune.Client.Features.Framework;
 /// <summary>Reads what the features' answers over HTTP have in common.</summary>
 public static class RestAnswers
 {
-    /// <summary>Reads where the looks of a plan lie: its bundles in <c>bAs</c>, its pictures in <c>iAs</c>.</summary>
+    /// <summary>Reads the paths of a plan's bundles (<c>bAs</c>) and pictures (<c>iAs</c>).</summary>
     public static AssetsPaths Paths(this JsonObject json)
     {
         var (bundles, images) = (json["bAs"] as JsonArray, json["iAs"] as JsonArray);
@@ -18,7 +18,7 @@ public static class RestAnswers
         };
     }
 
-    /// <exception cref="FormatException">There is no such list.</exception>
+    /// <exception cref="FormatException">The object has no list with this key.</exception>
     public static JsonArray Required(this JsonObject json, string key) =>
         json[key] as JsonArray ?? throw new FormatException($"There is no \"{key}\".");
 

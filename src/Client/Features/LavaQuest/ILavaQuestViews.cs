@@ -22,7 +22,7 @@ public interface ILavaQuestWinScreenView
 {
     void Show();
 
-    /// <summary>Lets the prize fly to where it is counted.</summary>
+    /// <summary>Lets the prize fly to the player's balances.</summary>
     IEnumerator CollectionRoutine(OwedGoods prize, QuillmarGoodsList goods);
 }
 

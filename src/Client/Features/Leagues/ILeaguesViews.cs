@@ -5,7 +5,7 @@ namespace Kestrune.Client.Features.Leagues;
 /// <summary>The cycles of the season, side by side.</summary>
 public interface ILeaguesCycleCarouselView
 {
-    /// <summary>Lets the prize of a cycle fly from its card to where it is counted.</summary>
+    /// <summary>Lets the prize of a cycle fly from its card to the player's balances.</summary>
     IEnumerator DeliverCycleGoodsRoutine(int cycleIndex, QuillmarGoodsList goods);
 }
 

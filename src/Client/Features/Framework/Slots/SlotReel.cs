@@ -61,8 +61,8 @@ public sealed class SlotReel : Component
     }
 
     /// <summary>
-    /// The number of symbols by which the reel has to turn until a symbol stands in the middle, but no less than <paramref
-    /// name="atLeast"/>. For a symbol that isn't on the reel, it is exactly that number.
+    /// The number of symbols by which the reel has to turn until the named one stands in the middle. This is <paramref
+    /// name="atLeast"/> or more, and exactly <paramref name="atLeast"/> for a symbol that isn't on the reel.
     /// </summary>
     public int StepsTo(string name, int atLeast)
     {

@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// The entries that say what games at which tables bring for a feature. The first entry that applies to a table counts.
+/// What games bring for a feature, with an entry for each group of tables. The first entry that applies to a table counts.
 /// </summary>
 public class BaseTablePlanConfigModel<T>
     where T : BaseTableConfigData

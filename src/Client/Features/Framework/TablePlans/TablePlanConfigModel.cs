@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>What games at which tables bring for a feature's plan.</summary>
+/// <summary>What games bring for a feature's plan, with an entry for each group of tables.</summary>
 public class TablePlanConfigModel : BaseTablePlanConfigModel<TableConfigData>
 {
     public const int CONFIG_ITEMS_FACTOR = 3;
@@ -11,7 +11,7 @@ public class TablePlanConfigModel : BaseTablePlanConfigModel<TableConfigData>
 
     public int planId { get; set; }
 
-    /// <summary>The bar that games fill; null when the server doesn't tell of one with the tables.</summary>
+    /// <summary>The bar that games fill; null when the server has sent none with the tables.</summary>
     public BarState? bar { get; set; }
 
     /// <summary>The conditions for the tables of each entry; filled only when the plan was read from JSON.</summary>

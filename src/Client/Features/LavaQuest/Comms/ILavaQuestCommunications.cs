@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>The requests of the lava quest. A promise is settled when the answer was handled, or none came.</summary>
+/// <summary>The requests of the lava quest. A promise is settled when the answer was handled, or when none came.</summary>
 public interface ILavaQuestCommunications
 {
     void SendGetPlanCommand();

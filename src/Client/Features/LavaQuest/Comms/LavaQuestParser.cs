@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>Reads the messages of the lava quest. The lists in them may be empty, but not missing.</summary>
+/// <summary>Reads the messages of the lava quest.</summary>
 public static class LavaQuestParser
 {
     public static LavaQuestPlanModel ParseGetActivePlanCommand(MMessage msg) =>
@@ -56,7 +56,7 @@ public static class LavaQuestParser
             stagesThreshold = msg.GetInt(4),
         };
 
-    /// <summary>Reads a list of competitors; an empty one when there is none.</summary>
+    /// <summary>Reads a list of competitors; null is read as an empty list.</summary>
     public static List<LavaQuestCompetitorModel> ParseCompetitors(CompositeParam? group) =>
         [
             .. (group?.Params ?? [])

@@ -49,7 +49,7 @@ public abstract partial class BaseLavaQuestController
     public bool GameParticipatedInLavaQuest() => inGameModel != null && inGameModel.gameId == lastGameId;
 
     /// <summary>
-    /// The stage to which the last game has led and the number of stages; null when it was lost or didn't count.
+    /// The stage to which the last game has led and the number of stages; null when that game was lost or didn't count.
     /// </summary>
     public (int Stage, int Last)? wonStage =>
         isLastGameWon && GameParticipatedInLavaQuest()
@@ -112,8 +112,8 @@ public abstract partial class BaseLavaQuestController
     }
 
     /// <summary>
-    /// Called when the player has lost a game and couldn't say whether they pay or give up, mostly because the connection was lost.
-    /// The lobby asks then.
+    /// Called when the player couldn't answer after a lost game whether they pay or give up, mostly because the connection was
+    /// lost. The lobby asks them again.
     /// </summary>
     public void InterruptRevive() => _owesAnswer = activePlan != null;
 
@@ -165,7 +165,7 @@ public abstract partial class BaseLavaQuestController
 
     private void OnReviveUnanswered()
     {
-        // Another request has been answered meanwhile.
+        // The payment was accepted or dropped meanwhile.
         if (!_isPaying)
             return;
         _owesAnswer |= endGameView == null;

@@ -41,7 +41,7 @@ public class LavaQuestPlanProgressModel
     /// <summary>The competitors who have newly fallen. The board shows five of them at most.</summary>
     public List<LavaQuestCompetitorModel> droppedCompetitors { get; set; } = [];
 
-    /// <summary>How many competitors have set out, with the player.</summary>
+    /// <summary>How many competitors have set out, including the player.</summary>
     public int initialCompetitors { get; set; }
 
     /// <summary>How many games have to be won to reach the end.</summary>
@@ -57,7 +57,7 @@ public sealed class LavaQuestJoinModel : LavaQuestPlanProgressModel
     public long reviveCost { get; set; }
 }
 
-/// <summary>Another competitor, of whom only the picture is known.</summary>
+/// <summary>Another competitor. Only their picture is known.</summary>
 public sealed record LavaQuestCompetitorModel(string fbId, string avatarId);
 
 /// <summary>The letters for a player's state in the lava quest.</summary>

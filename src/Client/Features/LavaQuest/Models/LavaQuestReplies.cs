@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.LavaQuest;
 
 /// <summary>
-/// Received when the player enters a game that counts for the lava quest. Without a game's id it says that the last one was
-/// lost, and that the player hasn't paid or given up yet.
+/// Received when the player enters a game that counts for the lava quest. Without a game's id, it means that the
+/// player has lost such a game, and hasn't paid or given up yet.
 /// </summary>
 public sealed class LavaQuestInGameModel
 {

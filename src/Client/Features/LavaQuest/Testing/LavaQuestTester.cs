@@ -43,7 +43,7 @@ public sealed class LavaQuestTester : FeatureTester<LavaQuestTester>
     [CheatMethod]
     public static void Win() => SetCurrentStage(int.MaxValue);
 
-    /// <summary>Lets the player lose a game that counts, and fall. The lounge shows it when it is opened next.</summary>
+    /// <summary>Lets the player lose a game that counts, and fall. The lounge shows the fall when it opens next.</summary>
     [CheatMethod]
     public static void Fall()
     {

@@ -27,7 +27,8 @@ public static class CompetitorOffsets
     public static Offset Of(int index) => Others[index];
 
     /// <summary>
-    /// The player's place on a stone and the widths of the figures, which are smaller among more than four others.
+    /// The player's place on a stone, and the widths of the player's and the others' figures. With more than four others, all
+    /// figures are smaller.
     /// </summary>
     public static (Offset Player, float Width, float OtherWidth) Among(int others) =>
         others > Few ? (new(0, 24, 0), 80, 58) : (new(0, 16, 0), 88, 68);

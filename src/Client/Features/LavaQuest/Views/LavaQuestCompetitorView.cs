@@ -13,7 +13,7 @@ public sealed class LavaQuestCompetitorView : Component
 
     private static readonly Ease Jump = Ease.Parse("bezier(.45,0,.2,1)");
 
-    /// <summary>The colours of the other competitors' figures, which repeat.</summary>
+    /// <summary>The colours of the other competitors' figures. The sixth competitor has those of the first one again.</summary>
     private static readonly FigurePainter[] Frames =
     [
         new() { Ring = Css.Color("#f2a65a"), Tones = "#ffc4bd, #cf6f6c" },

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.LavaQuest;
 
 /// <summary>
-/// Asks after a lost game that counted whether the player pays to stay in the quest or gives up. Gems can be bought over the
-/// popup.
+/// Shown after a lost game that counts for the lava quest. The player pays to stay in the quest, or gives up. Gems can be bought
+/// over the popup.
 /// </summary>
 public sealed class LavaQuestEndGameLosePopup
     : BgPopupBase,
@@ -64,8 +64,8 @@ public sealed class LavaQuestEndGameLosePopup
     }
 
     /// <summary>
-    /// Called when the popup has closed. For a player who has neither paid nor waits for the answer to a payment, closing it
-    /// means giving up; if something else has closed it, the lobby asks again.
+    /// Called when the popup has closed. A player who closes it without paying gives up, unless the answer to a payment is
+    /// still awaited. If something else has closed it, the lobby asks again.
     /// </summary>
     protected override void OnLeft()
     {

@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Features.LavaQuest;
 
 /// <summary>
-/// Shows after a won game that counts for the quest which stage the player has reached. At the last one, a button leads to the
+/// Shows the stage that the player has reached in the lava quest by winning a game. At the last stage, a button leads to the
 /// prize.
 /// </summary>
 public sealed class LavaQuestEndGameView : BgViewBehaviour

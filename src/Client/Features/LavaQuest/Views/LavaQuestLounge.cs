@@ -39,5 +39,5 @@ public sealed class LavaQuestOutOfTimeView : LoungeTimerView
     protected override bool endsWithPlan => Bg.C.lavaQuest.questStatus != LavaQuestStatus.Completed;
 }
 
-/// <summary>The popup with the lava quest.</summary>
+/// <summary>The popup that fills the screen with the lounge of the lava quest.</summary>
 public sealed class LavaQuestPopup : BgFeaturePopupBase;

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Leagues;
 
 /// <summary>
-/// The leagues' requests, which are answered by the game's server or by the client itself. The answers go to the controller, and
-/// a promise is settled when they were handled, or none came.
+/// The leagues' requests, which are answered by the game's server or by the client itself. The answers go to the controller. A
+/// promise is settled when the answer was handled, or when none came.
 /// </summary>
 public interface ILeaguesCommunications
 {
@@ -29,7 +29,7 @@ public interface ILeaguesCommunications
     void SeedBucketWithOpponent(int numOpponents, int lpBalance);
 
     /// <summary>
-    /// Gives points to the competitor at a place from 1 on, or to the player for place 0. A negative number takes points away.
+    /// Gives league points to the competitor at a place; place 0 stands for the player. A negative number takes points away.
     /// </summary>
     void AddLpByPosition(int position, int lpDelta);
 }

@@ -43,7 +43,7 @@ public abstract partial class BaseLeaguesController
     {
         endCyclePopupModel = result;
         SendGetProgressCommand();
-        // A prize is known only with the progress.
+        // A prize is known only with the progress, whose arrival refreshes the tooltip.
         if (!result.isEligibleForJackpot)
             onTooltipStateChanged.Raise();
     }

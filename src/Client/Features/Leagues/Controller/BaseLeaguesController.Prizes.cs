@@ -9,7 +9,7 @@ public abstract partial class BaseLeaguesController
 
     /// <summary>
     /// Raised when the server has paid the prize of a milestone while the lounge is open, with the goods and the milestone's
-    /// index. The view of the milestone lets them fly.
+    /// index. The milestone's view lets the goods fly.
     /// </summary>
     public Signal<(QuillmarGoodsList Goods, int Index)> onProgressBarStageCollected { get; } = new();
 

@@ -37,7 +37,7 @@ public abstract partial class BaseLeaguesController
     /// <summary>The league points that the player has seen in the lounge before.</summary>
     public long lastLpSeen => progress?.lastLpSeen ?? 0;
 
-    /// <summary>The league points that lead to the last milestone.</summary>
+    /// <summary>The league points needed for the last milestone; 0 when no milestones are known.</summary>
     public int lpCap => progressBarMilestones.LastOrDefault()?.threshold ?? 0;
 
     public IReadOnlyList<LeaguesCycleModel> seasonHistory => progress?.seasonHistory ?? [];

@@ -14,7 +14,7 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
     private readonly FeatureTimer _betweenCyclesTimer = new();
     private readonly FeatureTimer _graceTimer = new();
 
-    /// <summary>How often the plan was asked for again, since the server couldn't tell it yet.</summary>
+    /// <summary>How often the plan was asked for again because the server couldn't tell it yet.</summary>
     private int _planRetryCount;
 
     protected BaseLeaguesController()
@@ -42,7 +42,7 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
     /// <summary>Whether there is a season that can be looked at.</summary>
     public override bool isPlanActive => activePlan != null;
 
-    /// <summary>The league points that the player has won last in a game; null when none are known.</summary>
+    /// <summary>The server's latest message that a game has brought league points; null when there is none.</summary>
     public LeaguesNotifyAwardedLPModel? awardedLeaguePointsModel { get; private set; }
 
     /// <summary>Raised when the server has told the player's progress, or the season was forgotten.</summary>

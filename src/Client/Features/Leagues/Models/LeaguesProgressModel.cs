@@ -27,7 +27,7 @@ public sealed class LeaguesProgressModel
 }
 
 /// <summary>
-/// Whether a competitor rises, falls or stays at the end of a cycle, by the numbers of the server; 0 when that is unknown.
+/// Whether a competitor rises, falls or stays at the end of a cycle. The server sends these numbers; 0 stands for unknown.
 /// </summary>
 public enum ePromotionState
 {
@@ -66,7 +66,7 @@ public sealed class LeaguesCycleModel
     /// <summary>The prize for the player's place in the ended cycle; null when there is none.</summary>
     public QuillmarGoodsList? jackpot { get; set; }
 
-    /// <summary>The league in which the cycle was played; the present one for a later cycle, and 0 for a missed one.</summary>
+    /// <summary>The league in which the cycle was played; the player's present one for a later cycle, 0 for a missed one.</summary>
     public int leagueRank { get; set; }
 
     public int finalPosition { get; set; }

@@ -44,7 +44,7 @@ public sealed partial class LeaguesTester : FeatureTester<LeaguesTester>
     public static void SeedBucketWithOpponent(int numOpponents, int lpBalance) =>
         Cheat(() => Comms.SeedBucketWithOpponent(numOpponents, lpBalance), SendGetPlanProgressCommand);
 
-    /// <summary>Gives points to the competitor at a place from 1 on, or to the player for place 0.</summary>
+    /// <summary>Gives league points to the competitor at a place; place 0 stands for the player.</summary>
     [CheatMethod]
     public static void AddLpByPosition(int position, int lpDelta) =>
         Cheat(() => Comms.AddLpByPosition(position, lpDelta), SendGetPlanProgressCommand);

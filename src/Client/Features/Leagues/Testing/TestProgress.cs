@@ -37,7 +37,7 @@ public sealed class TestProgress
     /// <summary>The seconds until the present cycle ends, for the next answer only; null for the usual number.</summary>
     public int? oneShotCycleDuration { get; set; }
 
-    /// <summary>The seconds until the next cycle begins, which count only between two cycles.</summary>
+    /// <summary>The seconds until the next cycle begins; used only between two cycles.</summary>
     public int nextCycleStartDuration { get; set; }
 
     public List<SeasonCycleConfig> cycles { get; } =

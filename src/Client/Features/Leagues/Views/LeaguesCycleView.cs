@@ -49,7 +49,7 @@ public sealed class LeaguesCycleView : Component
         UpdateView();
     }
 
-    /// <summary>Lets the prize of the cycle fly to where it is counted.</summary>
+    /// <summary>Lets the prize of the cycle fly to the player's balances.</summary>
     public IEnumerator DeliverGoodsRoutine(QuillmarGoodsList goods)
     {
         if (_goodsContainer.Get<MiniGameGoodsContainer>() == null)
@@ -92,8 +92,8 @@ public sealed class LeaguesCycleView : Component
     }
 
     /// <summary>
-    /// Shows the league of the cycle. The last cycle shows the season's dice instead; after its end only to a winner who has yet
-    /// to collect them.
+    /// Shows the league of the cycle. The last cycle shows the season's dice instead. Once it has ended, only a player who has
+    /// won the dice, and not collected them yet, still sees them.
     /// </summary>
     private void ShowLeague(LeaguesCycleModel? cycle, bool isFinished)
     {

@@ -162,7 +162,7 @@ public sealed record LavaLandPainter : Painter
     }
 }
 
-/// <summary>Waves on the lava, of which the nearer ones are longer.</summary>
+/// <summary>Waves on the lava. The nearer ones are longer.</summary>
 public sealed record LavaStreaksPainter : Painter
 {
     public override void Paint(SKCanvas canvas, SKSize size) =>
