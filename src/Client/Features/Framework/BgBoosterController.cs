@@ -3,8 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// Knows the player's boosters, which make games bring more for a feature for a while. Those that run when a game begins count
-/// to its end.
+/// Knows the player's boosters. While a booster runs, games bring more for one feature. A booster that runs when a game begins
+/// counts until that game ends.
 /// </summary>
 public class BgBoosterController : ICommandReceiver
 {

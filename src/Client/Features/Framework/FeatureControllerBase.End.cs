@@ -62,7 +62,7 @@ public abstract partial class FeatureControllerBase
 
     /// <summary>
     /// Called when the connection is lost, and at the next login: closes the lounge at the end of the current show. The lounge
-    /// stays open if the player makes a choice in it meanwhile. A prize that wasn't taken can be taken later, while its plan runs.
+    /// stays open if the player makes a choice in it meanwhile. A prize that wasn't taken can be taken later while its plan runs.
     /// </summary>
     /// <returns>Whether the lounge closes by itself; false when it shows nothing that the player should see to its end.</returns>
     internal bool LeaveWhenSeen()
@@ -149,7 +149,7 @@ public abstract partial class FeatureControllerBase
         }
     }
 
-    /// <summary>Called by a lounge that tells the player itself that time is up. Its notice stays until it is read.</summary>
+    /// <summary>Notes that the lounge tells the player in its own way that time is up. Its notice then isn't closed.</summary>
     protected void NoteThatTimeUpIsTold() => _isTimeUpTold = isTimeUp;
 
     /// <summary>Raises <see cref="onTimeUp"/>, whatever still lies over the lounge.</summary>

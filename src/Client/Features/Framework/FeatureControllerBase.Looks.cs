@@ -10,7 +10,7 @@ public abstract partial class FeatureControllerBase
     private string _skinAddress = "";
 
     /// <summary>
-    /// The paths that a cheat has changed to try another skin, and a copy of what they were before; null for none.
+    /// The plan's asset paths as a cheat has changed them to try another skin, and a copy of the original ones; null for none.
     /// </summary>
     private (AssetsPaths Worn, AssetsPaths Own)? _simulated;
 

@@ -193,7 +193,7 @@ public abstract partial class BaseFormulaController
         onMoveBankOrbToTargetComplete.Raise();
     }
 
-    /// <summary>Remembers the goods that a judged row has brought, until they were shown and added to the balances.</summary>
+    /// <summary>Remembers the goods that a judged row has brought, until they are shown and added to the balances.</summary>
     private void Owe(FormulaGuessOrbModel guess)
     {
         if (guess.missesBoosterGood != null)

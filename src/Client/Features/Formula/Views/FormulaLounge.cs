@@ -40,7 +40,7 @@ public sealed class FormulaOutOfTimeView : LoungeTimerView
     protected override string overText => FormulaLounge.TEXT_KEY_OUT_OF_TIME_BODY;
 }
 
-/// <summary>Base of the parts of the formula's lounge. Explanations, which darken the lounge, can light them up.</summary>
+/// <summary>Base of the parts of the formula's lounge. Explanations can lift them above the darkened lounge.</summary>
 public abstract class FormulaBaseModelReceiverView : LoungeModule<BaseFormulaController>
 {
     private Action? _uiFtueCleanup;

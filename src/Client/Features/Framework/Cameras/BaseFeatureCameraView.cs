@@ -32,7 +32,7 @@ public abstract class BaseFeatureCameraView : Component, IFeatureCameraView
     }
 
     /// <summary>
-    /// Fits the shots to the picture, always from the size that each was laid out with, so that repeated resizing doesn't add up.
+    /// Fits the shots to the size of the picture. Starts from their original sizes, so that repeated resizing doesn't add up.
     /// </summary>
     protected virtual void AdjustCameras(SKSize texture, IEnumerable<Shot> shots)
     {
