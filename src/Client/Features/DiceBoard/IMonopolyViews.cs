@@ -47,7 +47,7 @@ public interface IRollButton
 {
     Node Node { get; }
 
-    /// <summary>Shows or hides the hand that points at the button.</summary>
+    /// <summary>Shows or hides the hand that points at the roll button.</summary>
     void SetFtueHand(bool isActive);
 }
 
@@ -87,7 +87,7 @@ public interface IGacha
 
     bool isOpen { get; }
 
-    /// <summary>Closes the machine, unless it is busy with a prize.</summary>
+    /// <summary>Closes the gumball machine, unless it is busy with a prize.</summary>
     void TryClose();
 
     /// <param name="controller">Shows and delivers the goods.</param>
@@ -105,7 +105,7 @@ public interface IGacha
         bool showFtue
     );
 
-    /// <summary>Shows and pays what was won, and closes the machine.</summary>
+    /// <summary>Shows and pays the goods in the chest, and then closes the gumball machine.</summary>
     IEnumerator OpenPrize(int chestRarity, QuillmarGoodsList goods);
 
     void Close();

@@ -17,7 +17,7 @@ public sealed class MonopolyBaseFeature(FeatureControllerBase feature) : Feature
             CurrencyFormat.SHORT_GROUP
         );
 
-    /// <summary>The looks of goods on the wheel, with amounts, since wedges may differ only in these.</summary>
+    /// <summary>The looks of goods on the wheel. They show amounts, since two wedges may only differ in the amount.</summary>
     private sealed class CountedWheelTemplates : MonopolyWheelGoodsTemplates
     {
         public override bool showQuantity => true;

@@ -98,7 +98,7 @@ public sealed class CraftingShieldsView : LoungeModule<BaseCraftingController>
 
     private void Show()
     {
-        // When the player can have more shields than there are places, a single one stands for all.
+        // When the player can have more shields than there are pictures, a single picture stands for all shields.
         var places = controller.maxShields > _shields.Children.Count ? 1 : _shields.Children.Count;
         for (var i = 0; i < _shields.Children.Count; i++)
         {

@@ -127,7 +127,7 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
         Show(about, text, arguments);
     }
 
-    /// <summary>Explains the node of this name in the lounge, until a click anywhere.</summary>
+    /// <summary>Explains a part of the lounge until the player clicks anywhere. The part is found by its node's name.</summary>
     private IEnumerator Explain(string place, string text)
     {
         if (controller.popup?.Node.Descendant(place) is not { IsActiveInTree: true } about)

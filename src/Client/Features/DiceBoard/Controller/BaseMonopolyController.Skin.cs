@@ -21,14 +21,14 @@ public abstract partial class BaseMonopolyController
 
     public Template? GetMainFTUETemplate() => FindTemplate(FTUE_TEMPLATE_NAME);
 
-    /// <summary>The view that shows on a tile what the tile does, or its prize.</summary>
+    /// <summary>The view to place on a tile, which shows the tile's prize or effect.</summary>
     public Template? GetTileGoodsTemplate(int tileId)
     {
         var type = GetTileType(tileId);
         return FindTemplate(type == eTileType.realGood ? GetTileGoods(tileId)!.Goods[0].GoodName : $"{type}");
     }
 
-    /// <summary>The picture of a tier's boss. The skin has one for the present tier (on) and one for the others (off).</summary>
+    /// <summary>The picture of a tier's boss in one of two versions: on for the present tier, off for any other.</summary>
     public Sprite? GetBossIcon(int tier, bool isOn)
     {
         var state = isOn ? "on" : "off";
@@ -56,7 +56,7 @@ public abstract partial class BaseMonopolyController
         return cycled == 0 ? tiersAmount : cycled;
     }
 
-    /// <summary>Finds a view of the present tier. A tier without one has that of the tier before.</summary>
+    /// <summary>Finds the present tier's view of a kind, or else the view of the nearest earlier tier that has one.</summary>
     private Template? GetTemplateByTier(string prefix)
     {
         for (var tier = GetTierCycledIndex(currentTier); tier > 0; tier--)

@@ -16,7 +16,7 @@ public abstract partial class BaseMonopolyController
 
     public int currentDiceAmount => progress?.diceAmount ?? activePlan?.diceBalance ?? 0;
 
-    /// <summary>How many rolls the player wins for filling the bar in a game.</summary>
+    /// <summary>How many rolls the player wins for filling the dice board's bar in a game.</summary>
     public int diceAwardedAmount => progress?.diceAmountToBeAwarded ?? activePlan?.diceAmountToBeAwarded ?? 0;
 
     public override int rewardAmount => diceAwardedAmount;
@@ -50,7 +50,7 @@ public abstract partial class BaseMonopolyController
 
     public bool isInPrison => progress?.isInPrison == true;
 
-    /// <summary>Whether the player has a prize to collect first, or is in prison.</summary>
+    /// <summary>Whether the player has a prize to collect, or is in prison.</summary>
     public bool hasToDecide =>
         isInPrison
         || tierState == MonopolyProgressModel.STATE_COMPLETE
@@ -62,7 +62,7 @@ public abstract partial class BaseMonopolyController
 
     public bool isDoublePrizeActive => progress?.isDoublePrizeActive == true;
 
-    /// <summary>How many items fill the bar in a game; 0 while that isn't known yet.</summary>
+    /// <summary>How many items fill the dice board's bar in a game; 0 while that isn't known yet.</summary>
     public int ingameItemCap => awardData?.stageThreshold ?? 0;
 
     public int ingameItemBalance => awardData?.gameItemsBalance ?? 0;

@@ -9,7 +9,7 @@ public sealed class MonopolyPlanModel : FeaturePlan<MonopolyProgressModel>
     /// <summary>What the chests of the go bar can hold; null or empty when the server doesn't tell.</summary>
     public List<ChestGoods>? goLegend { get; set; }
 
-    /// <summary>How many rolls the player wins for filling the bar in a game.</summary>
+    /// <summary>How many rolls the player wins for filling the dice board's bar in a game.</summary>
     public int diceAmountToBeAwarded { get; set; }
 }
 
@@ -83,7 +83,7 @@ public sealed class MonopolyProgressModel
 
     public int gemBalance { get; set; }
 
-    /// <summary>How many rolls the player wins for filling the bar in a game.</summary>
+    /// <summary>How many rolls the player wins for filling the dice board's bar in a game.</summary>
     public int diceAmountToBeAwarded { get; set; }
 
     public int bossRemainingHealth => Math.Max(0, bossMaxHealth - bossAccumulatedDamage);

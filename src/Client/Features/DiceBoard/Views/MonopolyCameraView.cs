@@ -81,7 +81,7 @@ public sealed class MonopolyCameraView
         return base.BlendToNormal(duration, ease);
     }
 
-    /// <summary>Zooms to a place of the board, which stays at the same point of the picture.</summary>
+    /// <summary>Zooms in on a place of the board, and keeps that place at the same point of the picture.</summary>
     public void LookCloser(SKPoint inScene)
     {
         var place = World.ToGround(inScene);

@@ -79,7 +79,7 @@ public sealed class MonopolyGoBarView : LoungeModule<BaseMonopolyController>
         _lastClampedFillValue = filled;
     }
 
-    /// <summary>Lets points fly to the bar, and fills it when they arrive.</summary>
+    /// <summary>Lets points fly to the go bar, which fills when they arrive.</summary>
     private IEnumerator GoBarParticleRoutine(bool isBig)
     {
         if (

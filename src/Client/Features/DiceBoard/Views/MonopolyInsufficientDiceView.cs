@@ -5,7 +5,7 @@ namespace Kestrune.Client.Features.DiceBoard;
 /// <summary>Offers rolls to a player who wants to roll and has none.</summary>
 public sealed class MonopolyInsufficientDiceView : LoungeModule<BaseMonopolyController>
 {
-    /// <summary>The seconds from the end of automatic rolls to the offer of more.</summary>
+    /// <summary>The seconds from the end of automatic rolls to the offer of more rolls.</summary>
     private const float _imsActivationDelay = 1;
 
     private const float Pause = 2;

@@ -67,7 +67,7 @@ public sealed class MonopolyTierCollectionView : PrizeNotice<BaseMonopolyControl
     }
 }
 
-/// <summary>Shows the prize of the plan, once that of the last boss was collected.</summary>
+/// <summary>Shows the prize of the plan, once the prize of the last boss was collected.</summary>
 public sealed class MonopolyPlanCollectionView : PrizeNotice<BaseMonopolyController>, IPlanCollector
 {
     protected override bool isWaiting =>

@@ -13,7 +13,7 @@ public sealed class MonopolyRollDiceButtonView : BaseAutoRollButtonView<BaseMono
 
     protected override int ftueAwardedDiceAmount => controller.ftueAwardedDice;
 
-    /// <summary>Whether the player has a roll. Rolls from the introduction only count after the introduction.</summary>
+    /// <summary>Whether the player has a roll. Rolls given by the introduction only count once it is over.</summary>
     protected override bool HasRollCurrency => currentDiceAmount > ftueAwardedDiceAmount;
 
     /// <summary>Whether automatic rolls can go on, because the player has nothing to decide.</summary>

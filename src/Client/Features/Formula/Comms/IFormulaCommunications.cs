@@ -9,10 +9,10 @@ public interface IFormulaCommunications
 
     IPromise SendGetFormulaPlanProgressCommand();
 
-    /// <param name="ballBoardIndex">The orb's place in the bank.</param>
+    /// <param name="ballBoardIndex">The orb's place in the bank, from 0.</param>
     IPromise SendGuessBallCommand(int ballBoardIndex);
 
-    /// <param name="ballBoardIndex">The orb's place in the row.</param>
+    /// <param name="ballBoardIndex">The orb's place in the row of the present guess, from 0.</param>
     IPromise SendUndoBallCommand(int ballBoardIndex);
 
     IPromise SendExchangeStorePrizeCommand(int goodIndex);

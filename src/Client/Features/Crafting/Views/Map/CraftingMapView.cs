@@ -89,7 +89,7 @@ public sealed class CraftingMapView : LoungeModule<BaseCraftingController>, ICra
         SetIslands();
     }
 
-    /// <summary>Sets whether the map celebrates a finished village, and so can't be closed or moved.</summary>
+    /// <summary>Keeps the player from closing or scrolling the map (true), or allows it again (false).</summary>
     private void SetOnTheWay(bool value) => _closeButton.Node.Active = _scroll.PlayerScrolls = !value;
 
     private IEnumerator Leave()

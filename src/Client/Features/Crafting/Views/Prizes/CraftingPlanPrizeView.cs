@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>Shows the prize for building all villages, or that it is won.</summary>
+/// <summary>Shows the prize for building all villages, or a note that the player has won it.</summary>
 public sealed class CraftingPlanPrizeView : LoungeModule<BaseCraftingController>
 {
     [FromView]

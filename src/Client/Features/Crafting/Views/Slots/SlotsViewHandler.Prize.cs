@@ -101,7 +101,7 @@ public sealed partial class SlotsViewHandler
         void Go() => _isWaiting = false;
     }
 
-    /// <summary>Lets a prize fly to its balance, which counts it afterwards.</summary>
+    /// <summary>Lets a prize fly to the display of the balance that it adds to.</summary>
     private IEnumerator Fly(string sound, string picture, int count, Node to)
     {
         services.PlaySound(sound);
