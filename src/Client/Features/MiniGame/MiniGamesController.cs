@@ -110,8 +110,8 @@ public sealed class MiniGamesController : FeatureControllerBase
     public override void SendGetTableConfigCommand() { }
 
     /// <summary>
-    /// The table in all rooms that suits the player best, since games for a small stake may bring no stars; null when the player
-    /// can enter none.
+    /// The table that suits the player best, out of all rooms; null when the player can enter none. Games for a small stake may
+    /// bring no stars.
     /// </summary>
     public override TableModel? FindTable() =>
         RoomAdvice.Recommend(Bg.M.lobby.GetCashRooms().SelectMany(room => room.tables));
@@ -169,7 +169,7 @@ public sealed class MiniGamesController : FeatureControllerBase
     {
         if (Model.GetMiniGame(action.planType) is not { } played)
             return;
-        // Gems among the prizes are counted when they arrive.
+        // Collected prizes add their gems to the balance themselves.
         if (action.actionType != UserAction.COLLECT)
             played.UpdateItemCurrencyBalance(action.secondaryItemCurrency);
         played.UpdateMainCurrencyBalance(action.mainCurrency);
@@ -229,7 +229,9 @@ public sealed class MiniGamesController : FeatureControllerBase
         played.SetGoods(action.wonGoods, action.otherGoods);
     }
 
-    /// <summary>Shows the prizes that the server has paid, or counts them at once when the lounge is closed.</summary>
+    /// <summary>
+    /// Shows the prizes that the server has paid, or adds them to the player's balances at once when the lounge is closed.
+    /// </summary>
     private void Collect(MiniGameModel played, QuillmarGoodsList goods)
     {
         if (isLoungeOpen)

@@ -59,7 +59,8 @@ public sealed class LeaguesMilestoneView : Component
     }
 
     /// <summary>
-    /// Lets the milestone's prize fly. This isn't a routine of the lounge, since the prize would be lost if the lounge closed.
+    /// Lets the milestone's prize fly to the player's balances. The routine outlives the lounge, so the prize isn't lost if the
+    /// lounge closes.
     /// </summary>
     private void OnStageCollected((QuillmarGoodsList Goods, int Index) collected)
     {

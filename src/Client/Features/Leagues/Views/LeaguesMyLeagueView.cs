@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Features.Leagues;
 
 /// <summary>
-/// Shows the player's group: the first three on a podium, the others in a list. When the player's own row isn't quite in sight, a
-/// copy stays at the edge behind which it lies.
+/// Shows the player's group: the first three on a podium, the others in a list. While an edge of the list cuts off or hides the
+/// player's row, a copy of the row stays at that edge.
 /// </summary>
 public sealed class LeaguesMyLeagueView : LoungeModule<BaseLeaguesController>
 {
@@ -14,7 +14,7 @@ public sealed class LeaguesMyLeagueView : LoungeModule<BaseLeaguesController>
     private const double StickyEnter = 0.22;
     private const double StickyExit = 0.16;
 
-    /// <summary>How far the copy of the player's row moves out of sight, with its glow.</summary>
+    /// <summary>The distance over which the copy of the player's row slides out of sight, together with its glow.</summary>
     private const float StickyWay = 84;
 
     /// <summary>
@@ -113,8 +113,8 @@ public sealed class LeaguesMyLeagueView : LoungeModule<BaseLeaguesController>
     }
 
     /// <summary>
-    /// Adds the line that separates competitors who rise, stay and fall, if it belongs below the given one. The line heads the
-    /// list when only places on the podium rise.
+    /// Adds the line for promotion or demotion, if it belongs below the given competitor. The line for promotion heads the list
+    /// when only players on the podium rise.
     /// </summary>
     private void AddLine(LeaguesCompetitorModel? above)
     {

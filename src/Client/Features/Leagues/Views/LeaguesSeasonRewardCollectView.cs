@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>Shows the dice that the player has won with the season, and has got already.</summary>
+/// <summary>Shows the dice that the player has won in the season and already owns.</summary>
 public sealed class LeaguesSeasonRewardCollectView
     : LoungeModule<BaseLeaguesController>,
         ILeaguesSeasonRewardCollectView

@@ -62,7 +62,7 @@ public sealed partial class LeaguesTooltipView
         Write(_smallText, small);
     }
 
-    /// <summary>Tells how the last cycle has ended: by the server's message or, without one, by the prize that waits.</summary>
+    /// <summary>Tells how the last cycle has ended. Without a message of the server, the waiting prize says how.</summary>
     private void ShowCycle(bool hasPrize)
     {
         var chest = Leagues.GetUncollectedCycleChest();

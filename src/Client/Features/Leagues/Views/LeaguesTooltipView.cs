@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Leagues;
 
 /// <summary>
-/// The tooltip in the lobby that tells what has happened in the leagues, or soon will: one thing at a time. What the player has
-/// closed isn't told again before there was something else to tell.
+/// The tooltip in the lobby that tells what has happened in the leagues, or soon will: one thing at a time. News that the player
+/// has closed stays closed until there is other news.
 /// </summary>
 public sealed partial class LeaguesTooltipView : Component
 {
@@ -123,8 +123,8 @@ public sealed partial class LeaguesTooltipView : Component
     }
 
     /// <summary>
-    /// The cycle or the result of which the tooltip tells; null for other news. Together with the state, it says whether the
-    /// player has been told already.
+    /// The subject of the tooltip's news: the number of the cycle whose prize waits, or the result that the server has sent; null
+    /// without one. News with the same state and subject counts as the same.
     /// </summary>
     private static object? GetSubject(LeaguesTooltipState state) =>
         state is LeaguesTooltipState.endOfCycleChest or LeaguesTooltipState.endOfSeasonChest
@@ -163,7 +163,7 @@ public sealed partial class LeaguesTooltipView : Component
 
     private void OnCloseClicked()
     {
-        // Without the season's result, its prize would be told again as that of a cycle.
+        // Without the season's result, which is cleared below, the same prize would be announced again as a cycle's.
         _dismissed =
             _shown.State == LeaguesTooltipState.endOfSeasonChest
                 ? new(LeaguesTooltipState.endOfCycleChest, _shown.About)

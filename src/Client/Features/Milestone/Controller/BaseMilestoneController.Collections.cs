@@ -10,7 +10,7 @@ public abstract partial class BaseMilestoneController
 {
     private readonly OwedGoods _owed;
 
-    /// <summary>What to do once the player has seen a prize, or has left before its end; null for nothing.</summary>
+    /// <summary>What follows once a prize has been shown or the lounge is closed; null for nothing.</summary>
     private Action? _next;
 
     public Signal onStageComplete { get; } = new();
@@ -75,7 +75,9 @@ public abstract partial class BaseMilestoneController
         Show(GetSubView<MilestoneCollectionPlanView>()?.CollectionRoutine(goods), goods, goesOn: false);
     }
 
-    /// <summary>Lets goods fly from where they are shown, unless they are counted already.</summary>
+    /// <summary>
+    /// Lets goods fly from the container to the player's balances. Does nothing if the balances have them already.
+    /// </summary>
     internal IEnumerator Deliver(Node container, QuillmarGoodsList goods) => _owed.Deliver(container, goods);
 
     private string StateOf(int stageOrderId) => progress?.stageStates.ElementAtOrDefault(stageOrderId - 1) ?? "";
@@ -85,7 +87,10 @@ public abstract partial class BaseMilestoneController
     /// <summary>Whether the client knows already that a prize was paid. An answer that comes twice is then ignored.</summary>
     private static bool WasTold(string state) => state == MilestoneProgressModel.STATE_AWARDED;
 
-    /// <summary>Keeps the goods that the server has paid until they are counted. An answer without goods means the promised ones.</summary>
+    /// <summary>
+    /// Keeps the goods that the server has paid until they are added to the player's balances. An answer without goods means the
+    /// promised ones.
+    /// </summary>
     private QuillmarGoodsList Owe(MilestoneCollectionModel collected, QuillmarGoodsList? promised)
     {
         var goods = collected.awardedGoods is { Goods.Count: > 0 } told ? told : promised ?? new();
@@ -148,7 +153,7 @@ public abstract partial class BaseMilestoneController
     {
         using var prize = Hold("a prize");
         yield return show;
-        // Goods that no view has shown are still to be counted.
+        // Goods that no view has delivered would otherwise be missing from the player's balances.
         _owed.Pay(goods);
         if (planState == MilestoneProgressModel.STATE_AWARDED)
         {

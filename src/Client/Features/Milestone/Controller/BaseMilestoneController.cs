@@ -54,7 +54,7 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
         if (tableConfigs == null)
             SendGetTableConfigCommand();
         onPlanChanged.Raise();
-        // The plan is told again after a lost connection, when earlier requests get no answer any more.
+        // After a lost connection the server sends the plan again, and earlier requests get no answer any more.
         if (!isLoungeOpen)
             return;
         Release();

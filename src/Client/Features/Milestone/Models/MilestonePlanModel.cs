@@ -14,7 +14,9 @@ public sealed class MilestonePlanModel
     /// <summary>When the plan ends, in Unix seconds.</summary>
     public long endDate { get; set; }
 
-    /// <summary>Whether a prize waits to be collected. Prizes of tiers and of the road may be left out.</summary>
+    /// <summary>
+    /// Whether the prize of a stage waits to be collected. The waiting prize of a tier or of the road may count, too.
+    /// </summary>
     public bool hasCompletedStage { get; set; }
 
     /// <summary>The number of the present tier, from 1.</summary>

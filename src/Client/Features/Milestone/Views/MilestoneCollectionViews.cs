@@ -47,7 +47,7 @@ public abstract class MilestoneCollectionBaseView : LoungeNotice<BaseMilestoneCo
     }
 }
 
-/// <summary>Shows the prize of a tier, when the player has collected those of all its milestones.</summary>
+/// <summary>Shows the prize of a tier after the player has collected the prizes of all its milestones.</summary>
 public sealed class MilestoneCollectionTierView : MilestoneCollectionBaseView
 {
     protected override bool isWaiting => controller.tierState == MilestoneProgressModel.STATE_COMPLETE;

@@ -34,7 +34,9 @@ public sealed class MilestoneInGameWheelView : BgViewBehaviour
     private int _opponentTurnsSeen;
     private bool _spinning;
 
-    /// <summary>The winning wedge while it is shown in the middle, with the node and the rotation to which it returns.</summary>
+    /// <summary>
+    /// The winning wedge while it is shown in the middle, with its parent and rotation on the wheel; otherwise null.
+    /// </summary>
     private (Node Field, Node Home, float Rotation)? _won;
 
     private static BgMilestoneController Milestone => Bg.C.milestone;

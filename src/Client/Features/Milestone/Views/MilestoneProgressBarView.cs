@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Features.Milestone;
 
 /// <summary>
-/// The road with a milestone at the end of each stage, and the player's token. If the lounge has shown the token farther back in
-/// this session, it walks on from there stage by stage.
+/// The road with a milestone at the end of each stage, and the player's token. After new progress, the token walks on stage by
+/// stage from where the lounge showed it last in this session.
 /// </summary>
 public sealed class MilestoneProgressBarView : MilestoneLoungeModuleBase
 {
@@ -38,7 +38,8 @@ public sealed class MilestoneProgressBarView : MilestoneLoungeModuleBase
     private float Start => _stagesContainer.Position.X - _stagesContainer.Width * _stagesContainer.Pivot.X;
 
     /// <summary>
-    /// The token's walk on one stage. From and To are the parts of the stage that are walked before and after it, from 0 to 1.
+    /// The token's walk on one stage. From and To say how much of the stage lies behind the token before and after the walk, from
+    /// 0 to 1.
     /// </summary>
     public readonly record struct Segment(int Stage, float From, float To, long FromSteps, long ToSteps, int Threshold)
     {

@@ -42,7 +42,7 @@ public sealed class MilestoneMainCurrencyView : FeatureBalanceView<BaseMilestone
     }
 }
 
-/// <summary>Shows the prize for all milestones of the tier.</summary>
+/// <summary>Shows the prize for reaching all milestones of the tier.</summary>
 public sealed class MilestoneTierView : MilestoneLoungeModuleBase
 {
     [FromView]
@@ -66,7 +66,7 @@ public sealed class MilestonePlanView : MilestoneLoungeModuleBase
     private readonly Node _goodsContainer = null!,
         _checkmark = null!;
 
-    /// <summary>Shows a prize, or a mark when the player has it.</summary>
+    /// <summary>Shows a prize, or a check mark once the prize is paid.</summary>
     internal static void Show(Node place, Node check, string state, QuillmarGoodsList? goods, IBaseFeature services)
     {
         place.Active = state != MilestoneProgressModel.STATE_AWARDED;

@@ -14,7 +14,7 @@ public sealed class MiniGameDialogueView : MiniGameModule
     private const int PayWithGems = 2;
     private const int PlayForFree = 3;
 
-    /// <summary>The largest width of a line's bubble: that of the buttons below it.</summary>
+    /// <summary>The largest width of a line's bubble, which is the width of the buttons below it.</summary>
     private const float MostWidth = 560;
 
     /// <summary>The room around the text in its bubble, both sides together.</summary>

@@ -194,7 +194,7 @@ public sealed record LandscapePainter : Painter
 /// <summary>The part of the road that the player has walked, drawn along the middle of the painter's box.</summary>
 public sealed record WalkedRoadPainter : Painter
 {
-    /// <summary>The distance from the landscape's edge to that of the painter's box.</summary>
+    /// <summary>The distance from the landscape's left edge to the left edge of the painter's box.</summary>
     public float Start { get; init; }
 
     public override Painter FromTheRight() => new MirrorPainter(this);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>A milestone: a squared post in the grass, with a band for its number that points along the road.</summary>
+/// <summary>A milestone: a squared post in the grass. The band for its number points along the road.</summary>
 public sealed record MilestonePainter : Painter
 {
     private const float Depth = 9;
