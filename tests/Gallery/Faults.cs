@@ -87,7 +87,7 @@ public sealed class Faults
         || node.Get<SliderView>() != null
         || node.Get<ContestGameTooltipView>() != null
         || node.Get<Panel>()?.Painter is BubblePainter
-        // The letters of such a word are made to touch.
+        // The letters of a great word touch on purpose.
         || node.Get<GreatWord>() != null;
 
     /// <summary>Checks the words in a bubble, which must have room even though the bubble may cover other things.</summary>
@@ -172,8 +172,8 @@ public sealed class Faults
     }
 
     /// <summary>
-    /// Reports texts that lie under a thing. Whatever a thing other than a text covers wholly isn't meant to be seen,
-    /// and is forgotten.
+    /// Reports texts that lie partly under a thing. What a picture or a panel covers wholly isn't meant to be seen, and is
+    /// forgotten.
     /// </summary>
     private void Cover(Thing thing)
     {

@@ -2,7 +2,7 @@ using Kestrune.LocalServer;
 
 namespace Kestrune.Gallery;
 
-/// <summary>The player as whom an exhibit is seen. A rich one has come so far that all sums are long.</summary>
+/// <summary>The player as whom an exhibit is seen. To a rich visitor, all sums on the screen are long.</summary>
 public sealed record Visitor(bool IsRich)
 {
     public static Visitor Current => Scene.Current.Single(() => new Visitor(false));

@@ -32,7 +32,7 @@ internal static class Writing
             }
         );
 
-    /// <summary>Lists what can't be read in exhibits.</summary>
+    /// <summary>Prints the faults that <see cref="Faults"/> finds in exhibits.</summary>
     public static int Check(string[] words) =>
         Each(
             [.. Exhibit.All.Where(e => !e.IsMoving)],

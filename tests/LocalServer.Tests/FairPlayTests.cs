@@ -158,7 +158,7 @@ public sealed class FairPlayTests(ServerFixture fixture) : IClassFixture<ServerF
         var friends = new Friends(store, BonusPlan.Load(), TimeProvider.System);
         var host = accounts.SignIn("host", Purse).Id;
         var code = friends.Read(host).Code;
-        // The host's measure is 15,000 by then, yet the last newcomer is paid for as a beginner.
+        // The last newcomer brings the host no more than a beginner, although the host's measure is 15,000 by then.
         foreach (
             var (device, level, coins) in new[]
             {
@@ -195,7 +195,7 @@ public sealed class FairPlayTests(ServerFixture fixture) : IClassFixture<ServerF
         Assert.Equal(17000, friends.TakeNews(host)!.Value.Coins);
     }
 
-    /// <summary>Players could otherwise invent devices and have as many coins as they like.</summary>
+    /// <summary>Players who invent devices must not be able to win the coins that each newcomer is given.</summary>
     [Fact]
     public async Task What_newcomers_are_given_does_not_gather_in_one_purse()
     {
@@ -234,7 +234,7 @@ public sealed class FairPlayTests(ServerFixture fixture) : IClassFixture<ServerF
         {
             var accounts = new Accounts(store, TimeProvider.System);
             (one, other) = (accounts.SignIn("one", Purse).Id, accounts.SignIn("other", Purse).Id);
-            // One of them can only win half a stake more from the other today.
+            // Today, the first player can win only half a stake more from the other.
             store.Do(work => Spoils.Note(work, one, other, Purse - 50, DateTimeOffset.UtcNow));
         }
         await using var server = await Start();

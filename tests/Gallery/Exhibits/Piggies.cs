@@ -1,6 +1,6 @@
 namespace Kestrune.Gallery;
 
-/// <summary>The piggy bank in each of its states.</summary>
+/// <summary>Both kinds of piggy bank, the simple one and the one with tiers.</summary>
 public static class Piggies
 {
     [Exhibit]
@@ -47,7 +47,7 @@ public static class Piggies
     [Exhibit(After = 2.8)]
     public static void PiggyEvolutionMillions(Node screen) => OpenEvolution(tier: 1, coins: 5_740_000, cap: 14_000_000);
 
-    /// <summary>The first piggy bank costs nothing.</summary>
+    /// <summary>A first piggy bank, which costs nothing.</summary>
     [Exhibit(After = 2.8)]
     public static void PiggyEvolutionFree(Node screen) => OpenEvolution(tier: 1, coins: 840, cap: 4_000, cost: 0);
 
@@ -116,7 +116,7 @@ public static class Piggies
         Bg.C.piggyEvolution.OpenPopup(show: true, fifo: true).Done();
     }
 
-    /// <summary>Gives the client a plan of the piggy bank with tiers.</summary>
+    /// <summary>Tells the client of a piggy bank with tiers, as a server would.</summary>
     public static void Fill(
         int tier,
         long coins,

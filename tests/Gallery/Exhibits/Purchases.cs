@@ -104,7 +104,7 @@ public static class Purchases
         PaymentSuccessfulPopup.PurchaseType type = PaymentSuccessfulPopup.PurchaseType.NativeStore
     ) => () => PaymentSuccessfulPopup.Create(Goods.Read(goods), type);
 
-    /// <summary>Asks a question over the popup that has led to it.</summary>
+    /// <summary>Asks a question over an offer of coins, from which players come to such questions.</summary>
     private static void Ask<T>(Func<QuestionPopup<T>> question)
     {
         Lobbies.InsufficientFundsOffer(Bg.V.viewport);

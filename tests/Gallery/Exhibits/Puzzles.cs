@@ -1,6 +1,6 @@
 namespace Kestrune.Gallery;
 
-/// <summary>The picture puzzle in each of its states.</summary>
+/// <summary>The picture puzzle in its lounge, and its notices in games.</summary>
 public static class Puzzles
 {
     /// <summary>Frames until the lounge has opened.</summary>
@@ -13,7 +13,7 @@ public static class Puzzles
     [Exhibit(After = 1.5)]
     public static void PuzzlePiecesFound(Node screen) => TellPieces("6", notice => notice.SlideInAndOut(2));
 
-    /// <summary>The notice of found pieces at a table that gives more of them.</summary>
+    /// <summary>The notice of found pieces at a table that gives many, where it stays longer.</summary>
     [Exhibit(After = 1.5)]
     public static void PuzzleManyPiecesFound(Node screen) => TellPieces("24", notice => notice.PlayOpenAnim());
 

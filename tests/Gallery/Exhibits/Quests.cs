@@ -9,7 +9,7 @@ public static class Quests
     [Exhibit(After = 2.5)]
     public static void DiceQuest(Node screen) => Show(points: 904, collected: 1);
 
-    /// <summary>A quest with nothing to collect, in which the dearest table is green.</summary>
+    /// <summary>A quest with nothing to collect, in which the button of the dearest table stands out.</summary>
     [Exhibit(After = 2.5)]
     public static void DiceQuestOnTheWay(Node screen) => Show(points: 904, collected: 2);
 
@@ -65,7 +65,7 @@ public static class Quests
             change: quest => quest.questStages.ForEach(stage => stage.goods!.GetGood<GoodCoins>()?.Quantity *= 50_000)
         );
 
-    /// <summary>What was reached in time can still be collected.</summary>
+    /// <summary>A quest whose time is up, with prizes that can still be collected.</summary>
     [Exhibit(After = 2.5)]
     public static void PromoQuestOver(Node screen) =>
         Show(points: 904, kind: "N", change: quest => quest.endDate = Now.Seconds);

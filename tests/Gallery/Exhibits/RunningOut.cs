@@ -3,7 +3,7 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Gallery;
 
-/// <summary>The popups for a player who has run out of something, with real tables and an offer or two.</summary>
+/// <summary>The popups for a player who has run out of coins, gems, or what a feature needs.</summary>
 public static class RunningOut
 {
     /// <summary>Frames until the lounge has opened.</summary>
@@ -103,7 +103,7 @@ public static class RunningOut
         ShowFree(balance: 0, bonusIn: 1458);
     }
 
-    /// <summary>More offers than stand side by side in their full size.</summary>
+    /// <summary>Three offers, which are too many to stand side by side in their full size.</summary>
     [Exhibit(After = 2)]
     public static void OutOfCoinsThreeOffers(Node screen)
     {

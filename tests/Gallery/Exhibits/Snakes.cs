@@ -1,6 +1,6 @@
 namespace Kestrune.Gallery;
 
-/// <summary>Snakes and ladders in each of its states.</summary>
+/// <summary>The boards of snakes and ladders, and what happens on them.</summary>
 public static class SnakesAndLadders
 {
     /// <summary>Frames until the lounge and its curtain have opened.</summary>

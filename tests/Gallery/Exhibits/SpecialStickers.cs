@@ -3,7 +3,7 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Gallery;
 
-/// <summary>The special stickers in each of their states, with answers from the server's own desk.</summary>
+/// <summary>The special stickers in their lounge, in a game and in the lobby, with answers from the server's own desk.</summary>
 public static class SpecialStickers
 {
     private const int Seed = 7;
@@ -69,7 +69,7 @@ public static class SpecialStickers
         FrameHooks.OnEnterFrame(Opened, () => Bg.C.specialStickers.TrySendUnlockDoorMessage(4));
     }
 
-    /// <summary>In a game, hits bring picks.</summary>
+    /// <summary>The bar in a game that hits fill, and that brings picks when it is full.</summary>
     [Exhibit(After = 2)]
     public static void StickersInGame(Node screen) =>
         Games.Open(_ =>

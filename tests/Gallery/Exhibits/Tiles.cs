@@ -1,6 +1,6 @@
 namespace Kestrune.Gallery;
 
-/// <summary>Tile matching in each of its states.</summary>
+/// <summary>Tile matching in its lounge.</summary>
 public static class Tiles
 {
     /// <summary>Frames until the lounge has opened.</summary>
@@ -25,7 +25,7 @@ public static class Tiles
     [Exhibit(After = 1.12)]
     public static void TileMatchingDraw(Node screen) => Draw(3, "C1 C4 C4x2 C4x2 C3 C3x2", "C1 C3 C3x2", 5);
 
-    /// <summary>Three alike turn into stars.</summary>
+    /// <summary>Three tiles of a kind turn into stars.</summary>
     [Exhibit(After = 1.55, IsMoving = true)]
     public static void TileMatchingMatch(Node screen) => Draw(3, "C1 C4 C4x2 C4x2 C3 C3x2", "C1 C3 C3x2", 5);
 

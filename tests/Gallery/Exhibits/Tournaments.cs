@@ -38,7 +38,7 @@ public static class Tournaments
         Bg.C.popups.DisplayPopup(Client.Tournaments.TournamentsPopup.Create(), PopupDisplayMode.ShowAndRemove);
     }
 
-    /// <summary>A list of tournaments with room for more.</summary>
+    /// <summary>A list with a single tournament, in which the other places are locked.</summary>
     [Exhibit]
     public static void TournamentsPopupSoon(Node screen)
     {
@@ -317,7 +317,7 @@ public static class Tournaments
         return popup;
     }
 
-    /// <summary>Shows a popup over the game that has led to it.</summary>
+    /// <summary>Shows a popup over the board of a tournament, where a game has just ended.</summary>
     private static void End(Func<BgPopupBase> popup) =>
         Games.Open(
             _ =>

@@ -122,7 +122,7 @@ public static class VillageVisits
     /// <param name="change">Changes the progress that the server keeps of the player.</param>
     /// <param name="act">Called as soon as the lounge has opened.</param>
     /// <param name="arrives">
-    /// Whether the progress is changed before the client asks for it. An attack or a raid is added only afterwards.
+    /// Whether the progress is changed before the client asks for it. False for an attack or a raid, which that request would end.
     /// </param>
     internal static void Open(Action<CraftingProgress> change, Action<DeskStand<CraftingDesk>> act, bool arrives = true)
     {

@@ -52,7 +52,7 @@ internal static class HostWindow
     }
 }
 
-/// <summary>Shows what the player owns, and leads into each feature.</summary>
+/// <summary>Shows the player's name, coins and gems, and leads into each feature.</summary>
 public sealed class HostScreen : Component
 {
     private const float RollTime = 0.6f;
@@ -77,7 +77,7 @@ public sealed class HostScreen : Component
             Node.Descendant(feature)!.Get<Button>()!.OnClick.Add(() => Bg.C.GetFeature(feature).OpenPopup());
     }
 
-    /// <returns>Lets the number roll on to another balance.</returns>
+    /// <returns>A function that lets the number roll on to another balance.</returns>
     private static Action<long> Rolling(Node money, long balance)
     {
         var roller = money.Add(new BalanceRoller { useFormattingWithCoin = false });

@@ -23,7 +23,7 @@ public static class SampleBingo
         .. (int[])[1, 18, 39, 57, 64],
     ];
 
-    /// <summary>Gives the client a plan of the bingo and a player in the middle of it.</summary>
+    /// <summary>Gives the client a plan of the bingo, and the progress of a player who has come halfway.</summary>
     /// <param name="change">Changes the player's progress before the client gets it.</param>
     public static void Fill(Action<BingoProgressModel>? change = null)
     {

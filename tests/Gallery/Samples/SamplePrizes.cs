@@ -24,7 +24,7 @@ internal static class SamplePrizes
 
     public static QuillmarGoodsList TilesEnd => Of(TilesPlan.Load().Prize);
 
-    /// <summary>The prize of a plan for a player with much higher stakes.</summary>
+    /// <summary>A great prize as it looks to a player whose stakes are high.</summary>
     public static QuillmarGoodsList OfHighLevel => new(new GoodCoins(1_050_000), new GoodGem(5));
 
     public static QuillmarGoodsList BingoCard(int card) => Of(BingoPlan.Load().Cards[card].Prize);

@@ -100,7 +100,7 @@ public sealed class AchievementsDeskTests
         Assert.Matches("^AC{0,{0,.*{{{1,{{2,I,0,3,", Ask(stand, "AC"));
     }
 
-    /// <summary>The tasks stay even when the clock leads back into the plan before.</summary>
+    /// <summary>The tasks stay even when the clock is set back into the previous plan.</summary>
     [Fact]
     public void A_clock_set_back_takes_no_tasks_away()
     {

@@ -93,7 +93,7 @@ public sealed class AlbumRulesTests
         }
         Assert.Equal(Plan.Sets.Length - 1, _heard.Count(said => said.StartsWith("AT{0,", StringComparison.Ordinal)));
 
-        // Another album takes the place of the full one once, and pays what wasn't collected.
+        // The full album can be exchanged for another one only once, which pays the prizes that weren't collected.
         _heard.Clear();
         album.Ask("A7", 0);
         album.Ask("A8", 0, Offered());

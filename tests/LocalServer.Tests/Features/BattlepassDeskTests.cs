@@ -50,7 +50,7 @@ public sealed class BattlepassDeskTests
         Assert.Equal(2, desk.Desk.Do(desk.Player, Main, _ => { }).CountClaimable());
     }
 
-    /// <summary>A reward brings the coins that the lounge showed before the purchase, even if the player has come further by then.</summary>
+    /// <summary>A reward brings the coins that the lounge showed before the purchase, even if the player's level has risen since.</summary>
     [Fact]
     public void The_coins_of_a_pass_grow_until_it_is_bought()
     {

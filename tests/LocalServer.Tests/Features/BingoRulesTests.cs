@@ -12,7 +12,7 @@ public sealed class BingoRulesTests
     private readonly BingoRules _rules = new(Plan, new Random(7));
 
     [Theory]
-    // What is on the tile, and whether each booster can be used there.
+    // What is on the tile, and whether the block breaker, the magnet and the joker can be used there.
     [InlineData("nothing", false, true, true)]
     [InlineData("star", false, true, true)]
     [InlineData("crate", false, true, true)]

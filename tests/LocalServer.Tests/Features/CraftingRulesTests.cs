@@ -29,7 +29,7 @@ public sealed class CraftingRulesTests
     [Fact]
     public void Each_village_takes_the_spins_that_it_should()
     {
-        // About two, three and four days with eight games a day, played for the whole measure.
+        // The games for each village: eight a day, for about two, three and four days.
         (int Least, int Most)[] games = [(13, 19), (19, 29), (26, 38)];
         var taken = new long[Plan.Villages.Length];
         var built = new int[Plan.Villages.Length];

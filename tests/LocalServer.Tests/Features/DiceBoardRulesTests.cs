@@ -61,7 +61,7 @@ public sealed class DiceBoardRulesTests
     }
 
     [Theory]
-    // What is rolled in prison, seconds after it closed; where that leads, and what it costs then to leave.
+    // The rolls in prison, the seconds since it closed, the tile on which the player ends, and the price for leaving.
     [InlineData(new[] { 6 }, 0, 27, 0)]
     [InlineData(new[] { 1 }, 0, 21, 8)]
     [InlineData(new[] { 1, 2, 3, 4 }, 0, 21, 2)]

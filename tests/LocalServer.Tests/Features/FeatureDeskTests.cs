@@ -31,7 +31,6 @@ public sealed class FeatureDeskTests
         Assert.Equal(3, bell.Desk.Do(bell.Player, (goods, _) => goods.Count("BELL")));
     }
 
-    /// <summary>The player's clock was wrong, and is right again.</summary>
     [Fact]
     public void A_clock_set_back_by_a_day_loses_nothing_and_one_by_a_year_begins_anew()
     {

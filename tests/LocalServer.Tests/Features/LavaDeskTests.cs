@@ -111,7 +111,7 @@ public sealed class LavaDeskTests
         Assert.Equal("I", Ask("QE").GetString(1));
     }
 
-    /// <summary>A won prize isn't lost with its plan, and doesn't take the place of the next plan.</summary>
+    /// <summary>A won prize can still be collected when its plan has ended. Then the player can join the next plan.</summary>
     [Theory]
     [InlineData(Stages, "C", "P")]
     [InlineData(Stages - 1, "P", "P")]

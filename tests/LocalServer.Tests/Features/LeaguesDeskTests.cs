@@ -50,7 +50,7 @@ public sealed class LeaguesDeskTests
         Assert.Equal(1, Ask("ID").GetInt(0));
     }
 
-    /// <summary>A server for developers, whose days can be short, has stored a season with this number.</summary>
+    /// <summary>A server for developers, whose days can be short, may have stored a season too late for any date.</summary>
     [Fact]
     public void A_season_that_no_calendar_has_room_for_gives_way()
     {
@@ -192,8 +192,8 @@ public sealed class LeaguesDeskTests
     }
 
     /// <summary>
-    /// Sets the time to this many hours after the beginning of a cycle, in the next season in which that is still ahead.
-    /// With negative hours, they count from the cycle's end.
+    /// Moves the clock to some hours after the beginning of a cycle, or, when they are negative, after its end. If that has
+    /// passed in this season, the next season's cycle is meant.
     /// </summary>
     private void GoTo(int cycle, int hours)
     {

@@ -66,7 +66,7 @@ public sealed class MeasureTests
         );
         var table = Tables.Rooms.SelectMany(room => room.Tables).First(table => table.Bet == bet);
         Assert.Equal(items, new TableRewards(GameEvents.Hit).At(table, feed));
-        // Clients are told the same.
+        // Clients are told this number of items, too.
         var told = new TableRewards(GameEvents.Hit).Describe(feed).Cast<CompositeParam>().ToList();
         Assert.Equal(items, told.Find(range => range.GetLong(0) <= bet && bet <= range.GetLong(1))?.GetInt(3) ?? 0);
     }

@@ -14,7 +14,7 @@ public sealed class MissionDeskTests
     private readonly FakeTimeProvider _time = new(new(2026, 1, 5, 12, 0, 0, TimeSpan.Zero));
     private readonly List<MMessage> _heard = [];
 
-    /// <summary>How far games lead in each task: "w" is won, "g" with a gammon, "b" with a backgammon, "l" lost.</summary>
+    /// <summary>The games are written as letters: "w" is won, "g" won with a gammon, "b" won with a backgammon, "l" lost.</summary>
     [Theory]
     [InlineData(ChallengeTask.Play, "wlg", 3)]
     [InlineData(ChallengeTask.Win, "wlgb", 3)]

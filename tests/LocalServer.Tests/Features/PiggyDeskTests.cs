@@ -58,7 +58,7 @@ public sealed class PiggyDeskTests : IDisposable
             goods.Keys.Order()
         );
         Assert.Equal(Full, _store.Do(work => Accounts.Read(work, _player)).Coins);
-        // The same piggy bank can't be had twice; there is a larger one now.
+        // The first piggy bank can't be bought again; now the second one is for sale.
         Assert.Equal(
             [false, true, false],
             _desk.Packages.Take(3).Select(package => _store.Do(work => package.IsFor!(work, _player)))

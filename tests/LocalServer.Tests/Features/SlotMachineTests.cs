@@ -152,7 +152,7 @@ public sealed class SlotMachineTests
         Assert.Equal(9, spin["sRt"]!.AsArray().Count);
     }
 
-    /// <summary>Lower stakes are still taken, since the machine may have been open since they were offered.</summary>
+    /// <summary>Lower stakes are still accepted, since a machine that was opened earlier may offer them.</summary>
     [Theory]
     [InlineData(100, 3_200)]
     [InlineData(50_000, 32_000)]

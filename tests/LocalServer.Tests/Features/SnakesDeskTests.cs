@@ -9,7 +9,7 @@ public sealed class SnakesDeskTests() : DeskTests<SnakesDesk, SnakesProgress>(ho
     public void The_guide_is_due_until_it_was_seen()
     {
         Stand.LogIn();
-        // Rolls, the exclusive stage, and whether the player has seen the introduction.
+        // The third of these numbers says whether the player has seen the introduction.
         Assert.Contains(",10,0,0,10,3,", Heard[^1], StringComparison.Ordinal);
         Stand.Ask("ZA");
         Assert.Equal("ZA{0}", Heard[^1]);

@@ -107,7 +107,7 @@ public sealed class TilesRulesTests
         Assert.Equal((0, 14, 1), (progress.Bar.Count, progress.Stars, progress.Momentum));
     }
 
-    /// <summary>Ten games a day, of twenty throws each, are enough for everybody, without any gems.</summary>
+    /// <summary>Ten games a day, of twenty throws each, are enough to win a plan without spending gems.</summary>
     [Fact]
     public void A_thousand_plans_are_all_won_with_what_games_bring()
     {
