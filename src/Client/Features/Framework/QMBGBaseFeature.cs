@@ -71,7 +71,7 @@ public abstract class QMBGBaseFeature : IBaseFeature
     public virtual void LocaliseText(Label text, string key, params object?[] arguments) =>
         text.AddTextFieldAndLocalise(key, arguments);
 
-    /// <summary>Writes the text of a key, and lets the label's type shrink only afterwards.</summary>
+    /// <summary>Writes the text of a key. The label's type may shrink to fit only when the text is complete.</summary>
     public virtual void LocaliseTextBypassAutoSize(Label text, string key, params object?[] arguments)
     {
         var smallest = text.MinSize;

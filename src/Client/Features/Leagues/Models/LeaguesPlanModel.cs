@@ -17,7 +17,7 @@ public sealed class LeaguesPlanModel
     /// <summary>Whether the player has opened the leagues before, perhaps on another computer.</summary>
     public bool isKnown { get; set; }
 
-    /// <summary>The season's prize, with a pair of dice, for whoever ends it in the first place of the highest league.</summary>
+    /// <summary>The season's prize, with a pair of dice, for the winner of the highest league in the last cycle.</summary>
     public QuillmarGoodsList? leagueJackpot { get; set; }
 
     public AssetsPaths? assetPaths { get; set; }
@@ -37,7 +37,7 @@ public sealed class LeaguesPlanModel
     /// <summary>The last place that rises into the next league; 0 when no place does.</summary>
     public int promotionLinePosition { get; set; }
 
-    /// <summary>The place below which competitors fall into a lower league; 0 for none. Nobody falls out of the lowest league.</summary>
+    /// <summary>The place below which competitors fall into a lower league; 0 for none. In the lowest league nobody falls.</summary>
     public int demotionLinePosition { get; set; }
 
     public int numberOfCycles { get; set; }
