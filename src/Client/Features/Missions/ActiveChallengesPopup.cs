@@ -48,7 +48,7 @@ public sealed class ActiveChallengesPopup : BgPopupBase, ITimerOwner
             parent
         );
 
-    /// <summary>Called when the connection is lost or back: the countdown stops meanwhile.</summary>
+    /// <summary>Called when the connection is lost (false) or back (true): stops the countdown or starts it again.</summary>
     public void OnTimeStateChange(bool isRunning)
     {
         Timer.Dispose(ref _timer);

@@ -39,7 +39,7 @@ public class ChallengeModel
         set => _currentCount = Math.Max(0, Math.Min(value, totalCount));
     }
 
-    /// <summary>The ids of the tables where the challenge counts.</summary>
+    /// <summary>The ids of the tables whose games count for the challenge.</summary>
     public List<int> tableList { get; set; } = [];
 
     public List<float>? prize { get; set; }

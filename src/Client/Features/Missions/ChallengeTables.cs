@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Features.Missions;
 
-/// <summary>Finds the tables where a challenge counts, and leads to them.</summary>
+/// <summary>Finds the tables whose games count for a challenge, and leads to them.</summary>
 public static class ChallengeTables
 {
-    /// <summary>Finds the first table where a challenge counts; null when the client doesn't know it.</summary>
+    /// <summary>Finds the first table whose games count for a challenge; null without one, or if the client doesn't know it.</summary>
     public static TableModel? GetFirstTable(this ChallengeModel challenge) =>
         challenge.tableList.Count == 0 ? null : Bg.M.lobby.GetTableById(challenge.tableList[0]);
 

@@ -82,7 +82,7 @@ public class GetMissionDataCommand : CommandBase
             betOperator = data.TryGetString(CHALLENGE_BET_OPERATOR_IDX, ""),
             goods = data.TryGetGoods(CHALLENGE_GOODS_IDX),
             state = data.TryGetString(CHALLENGE_STATUS_IDX, ""),
-            // The player is invited once, however often the missions are asked for.
+            // The hint at a new challenge's table would otherwise appear again each time that the missions are received.
             showNewChallengeTableMessage = known.Find(other => other.id == id)?.showNewChallengeTableMessage ?? true,
         };
     }

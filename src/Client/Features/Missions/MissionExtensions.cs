@@ -48,8 +48,7 @@ public static class MissionExtensions
     }
 
     /// <summary>
-    /// The seconds until the next mission begins. The server may not have announced it yet: then it comes at midnight, universal
-    /// time.
+    /// The seconds until the next mission begins or, if the server hasn't announced one, until midnight in universal time.
     /// </summary>
     public static long GetSecondsToNextMission(this LobbyModel lobby) =>
         lobby.GetNextActiveMission() is { } next ? next.startDate - Now.Seconds : Day - Now.Seconds % Day;

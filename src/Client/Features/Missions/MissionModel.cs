@@ -35,7 +35,7 @@ public class MissionModel
 
     public long timeLeft => endDate - Now.Seconds;
 
-    /// <summary>The ids of the challenges' first tables.</summary>
+    /// <summary>For each challenge, the id of the first table whose games count for it.</summary>
     public IEnumerable<int> GetTableIds() =>
         challenges.Where(challenge => challenge.tableList.Count > 0).Select(challenge => challenge.tableList[0]);
 }

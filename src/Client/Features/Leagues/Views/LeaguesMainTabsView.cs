@@ -7,7 +7,7 @@ public sealed class LeaguesMainTabsView : LoungeModule<BaseLeaguesController>
     private readonly Button _myLeagueTabButton = null!,
         _seasonTabButton = null!;
 
-    /// <summary>The tabs as they look when they are open, each of which lies over its button.</summary>
+    /// <summary>The looks of the open tabs. Each lies over its tab's button.</summary>
     [FromView]
     private readonly Node _myLeagueTab = null!,
         _seasonTab = null!;

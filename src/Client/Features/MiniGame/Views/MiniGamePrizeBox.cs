@@ -3,9 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.MiniGame;
 
-/// <summary>
-/// A chest of the mini-game. When the player has chosen one, the others open after it, unless it has ended the run.
-/// </summary>
+/// <summary>A chest of the mini-game. The other chests open after the chosen one, unless that one ends the run.</summary>
 public sealed class MiniGamePrizeBox : Component
 {
     /// <summary>The seconds in which the content of a chest flies to the player's prizes.</summary>

@@ -25,8 +25,8 @@ public sealed class MiniGamePrizeBoxesView : MiniGameModule
     private bool _areBuried;
 
     /// <summary>
-    /// Opens the chosen chest. Unless the run has failed with it, the others open, too, and what the player has won flies to the
-    /// earlier prizes.
+    /// Opens the chosen chest. If it doesn't end the run, the others open, too, and what the player has won flies to the earlier
+    /// prizes.
     /// </summary>
     public IEnumerator OpenBoxes()
     {

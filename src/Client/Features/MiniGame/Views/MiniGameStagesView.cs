@@ -5,7 +5,8 @@ namespace Kestrune.Client.Features.MiniGame;
 
 /// <summary>
 /// The path through the stages. Reached stages are ivory, safe ones have a golden rim, and a cross marks the treasure at the end.
-/// The player's picture marks the present stage, and a flag the farthest that the player has ever reached, if it lies ahead.
+/// The player's picture marks the present stage. A flag marks the farthest stage that the player has ever reached, if that one
+/// lies ahead.
 /// </summary>
 public sealed class MiniGameStagesView : MiniGameModule
 {
@@ -134,7 +135,7 @@ public sealed class MiniGameAvatar : MiniGameModule
 {
     private const double Hop = 30;
 
-    /// <summary>The seconds that a hop takes.</summary>
+    /// <summary>The seconds that the player's picture takes to hop to the next stage.</summary>
     private const float _movementSpeed = 0.5f;
 
     [FromView]
