@@ -32,9 +32,9 @@ public sealed class RaceMessagesTests : IDisposable
         Assert.Equal((1, 3, 500), (Race.loseScore, Race.winScore, Race.RacerGoods(0)!.Goods[0].Quantity));
         Assert.Null(Race.RacerGoods(1));
 
-        // The number of racers has changed, so the boat starts from the place that the server names.
-        Answers.Receive($"R4{{0,I,7,{Soon},{{{{Ines,,a3.png,16,15,1,{{}}}}}},20,{{}}}}");
-        Assert.Equal(15, Race.GetRacerPreviousBalance(0));
+        // The player hasn't seen the boat's last way yet, so it still starts from the old place.
+        Answers.Receive($"R4{{0,I,7,{Soon},{Racers.Replace("15,5", "16,15")},20,{{}}}}");
+        Assert.Equal((16, 5), (Race.GetRacerBalance(0), Race.GetRacerPreviousBalance(0)));
     }
 
     [Fact]
