@@ -35,7 +35,7 @@ public static class Piggies
         SampleLobby.Show();
     }
 
-    /// <summary>After a game, coins fall into the piggy bank, which says how much it holds.</summary>
+    /// <summary>After a game, coins fall into the piggy bank, which says that it is full.</summary>
     [Exhibit(After = 3.4)]
     public static void SummaryFullPiggy(Node screen) =>
         Endings.End("R", before: () => Fill(days: 5, balance: 25_000, multiplier: 1));

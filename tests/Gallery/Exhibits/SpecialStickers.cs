@@ -69,7 +69,7 @@ public static class SpecialStickers
         FrameHooks.OnEnterFrame(Opened, () => Bg.C.specialStickers.TrySendUnlockDoorMessage(4));
     }
 
-    /// <summary>The bar in a game that hits fill, and that brings picks when it is full.</summary>
+    /// <summary>The tray beside the board for the picks that a game brings, still without one.</summary>
     [Exhibit(After = 2)]
     public static void StickersInGame(Node screen) =>
         Games.Open(_ =>

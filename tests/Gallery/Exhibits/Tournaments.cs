@@ -38,7 +38,7 @@ public static class Tournaments
         Bg.C.popups.DisplayPopup(Client.Tournaments.TournamentsPopup.Create(), PopupDisplayMode.ShowAndRemove);
     }
 
-    /// <summary>A list with a single tournament, in which the other places are locked.</summary>
+    /// <summary>A list with only two tournaments, whose other places say that more are coming.</summary>
     [Exhibit]
     public static void TournamentsPopupSoon(Node screen)
     {
@@ -123,7 +123,7 @@ public static class Tournaments
         TourneyPyramidView.Create(round, false, Bg.V.backLayer);
     }
 
-    /// <summary>The board says which game of the cup is played.</summary>
+    /// <summary>The board names the cup, the round and the game.</summary>
     [Exhibit]
     public static void TourneyGame(Node screen)
     {
