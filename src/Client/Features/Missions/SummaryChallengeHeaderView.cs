@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Missions;
 
 /// <summary>
-/// Shows at the end of a game how far the player has come in the challenge for which it counts. A met challenge shows its prize,
-/// and the last one leads to the safe.
+/// Shows the player's progress in a challenge at the end of a game that counts for it. Once the challenge is met, its prize is
+/// shown. After a mission's last challenge, a button leads to the mission's prize in the lobby.
 /// </summary>
 public class SummaryChallengeHeaderView : BgViewBehaviour
 {

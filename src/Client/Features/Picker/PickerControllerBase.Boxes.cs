@@ -31,7 +31,10 @@ public abstract partial class PickerControllerBase
         Hold("a box", comms.SendOpenBoxCommand(index, currentFactor));
     }
 
-    /// <summary>Called with the answer to an action. Other messages are handled while it is being shown.</summary>
+    /// <summary>
+    /// Called with the server's answer when the player has opened a box or collected a prize. An open lounge shows the result;
+    /// otherwise the won goods are only added to the player's balances.
+    /// </summary>
     public virtual void OnActionDataReceived(PickerActionModel action)
     {
         if (action.actionType == PickerActionType.OpenBox)
@@ -62,7 +65,9 @@ public abstract partial class PickerControllerBase
         );
     }
 
-    /// <summary>Lets the goods of a box or a jackpot fly to where they are counted, if they aren't already.</summary>
+    /// <summary>
+    /// Lets the goods of a box or a jackpot fly to the player's balances. Does nothing if the balances have them already.
+    /// </summary>
     public IEnumerator Deliver(Node container, QuillmarGoodsList goods) => _owed.Deliver(container, goods);
 
     /// <summary>
@@ -151,7 +156,7 @@ public abstract partial class PickerControllerBase
         yield return GoOn();
     }
 
-    /// <summary>Lets the next boxes be laid out behind a curtain.</summary>
+    /// <summary>Asks the server for the next boxes, behind a curtain if the lounge has one.</summary>
     private IEnumerator GoOn()
     {
         if (GetSubView<TransitionScreenView>() is { } curtain)

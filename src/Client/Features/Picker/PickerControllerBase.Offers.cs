@@ -8,7 +8,7 @@ public abstract partial class PickerControllerBase
     private bool _purchaseIsInTimeout;
 
     /// <summary>
-    /// Raised when the player wants to open a box without pickers, there is no offer, and the bar that games fill is empty.
+    /// Raised when a player without pickers clicks a box, while there is no offer and the bar that games fill is empty.
     /// </summary>
     public Signal onEmptyBar { get; } = new();
 

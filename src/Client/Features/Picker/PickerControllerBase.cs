@@ -156,7 +156,7 @@ public abstract partial class PickerControllerBase : FeatureController<PickerPla
 
     /// <summary>Takes over the number of pickers that the server has told.</summary>
     /// <param name="total">All pickers of the player.</param>
-    /// <param name="coming">Goods whose pickers are in this number already, but are still to be shown.</param>
+    /// <param name="coming">Goods whose pickers are part of the total, but are still to be shown.</param>
     protected virtual void UpdatePicksAmount(int total, params QuillmarGoodsList[] coming)
     {
         var amount = total - GoodsModel.OnShow(GoodPicker.CODE, coming).Sum(good => good.Quantity);

@@ -8,7 +8,7 @@ public class PiggyController : ITimerOwner
 {
     private const float RefreshInterval = 30;
 
-    /// <summary>A request that isn't forced is only sent more than this many seconds after the last one.</summary>
+    /// <summary>The seconds after a request during which another one is only sent if it is forced.</summary>
     private const int Spacing = 25;
 
     private const int TwoDays = 172_800;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.PiggyEvolution;
 
-/// <summary>Shows its node only if that belongs to the kind of piggy bank that the configuration uses.</summary>
+/// <summary>Hides a node that belongs to the kind of piggy bank that isn't in use.</summary>
 public class OldPiggyNewPiggy : Component
 {
     public bool isNewPiggy { get; set; }

@@ -12,7 +12,7 @@ public interface IPiggyBreaker
 /// <summary>Shows the content of a broken piggy bank, and lets it fly to the player.</summary>
 public interface IGoodsCollection
 {
-    /// <param name="owed">Delivers the goods, if they weren't counted meanwhile.</param>
+    /// <param name="owed">Adds the goods to the player's balances, if that hasn't happened meanwhile.</param>
     IEnumerator Collect(QuillmarGoodsList goods, OwedGoods owed);
 }
 
@@ -194,8 +194,8 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
     }
 
     /// <summary>
-    /// Called with the content of the piggy bank that the player opens: it breaks, the goods fly to where they are counted, and
-    /// the next one comes.
+    /// Called with the content of a piggy bank that the player has opened: shows how it breaks, lets the goods fly to the
+    /// player's balances, and asks for the next piggy bank.
     /// </summary>
     public void OnPiggyBreakMessageReceived(QuillmarGoodsList goods)
     {
@@ -204,7 +204,10 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
         baseFeature.StartRoutine(Break(goods));
     }
 
-    /// <summary>Ends the breaking when the player leaves meanwhile, so that the next piggy bank comes all the same.</summary>
+    /// <summary>
+    /// Called when the player has left the lounge. If a piggy bank is still breaking, its goods are paid at once, and the next
+    /// piggy bank is asked for.
+    /// </summary>
     internal override void OnLoungeLeft()
     {
         base.OnLoungeLeft();
@@ -222,7 +225,7 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
     /// <summary>Does nothing, since all tables are alike for the piggy bank.</summary>
     public override void SendGetTableConfigCommand() { }
 
-    /// <summary>The goods that come into the piggy bank with a number of further coins.</summary>
+    /// <summary>The goods that the piggy bank gains when these coins are added.</summary>
     private List<QuillmarGoodsList> GetCompletedIntervalsGoods(long coins)
     {
         var start = GetCurrentInterval()?.minPercent ?? 0;

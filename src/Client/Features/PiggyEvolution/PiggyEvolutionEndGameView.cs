@@ -3,7 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Features.PiggyEvolution;
 
 /// <summary>
-/// Shows at the end of a game how coins drop into the piggy bank, or off a full one. A button leads to it in the lobby.
+/// Shows at the end of a game how coins drop into the piggy bank, or bounce off it when it is full. A button leads to the piggy
+/// bank in the lobby.
 /// </summary>
 public sealed class PiggyEvolutionEndGameView : BgViewBehaviour
 {

@@ -34,14 +34,14 @@ public sealed class PiggyEvolutionModel
 
     public string packageMetadata { get; init; } = "";
 
-    /// <summary>How many times as many coins the piggy bank pays during the boost.</summary>
+    /// <summary>The factor by which the boost multiplies the coins in the piggy bank.</summary>
     public float multiplier { get; init; } = 1;
 
     public long multiplierStartDate { get; init; }
 
     public long multiplierEndDate { get; init; }
 
-    /// <summary>How many times as much games add during the rush.</summary>
+    /// <summary>The factor by which the rush multiplies the coins that games add to the piggy bank.</summary>
     public float accumulationMultiplier { get; init; } = 1;
 
     public long accumulationMultiplierStartDate { get; init; }

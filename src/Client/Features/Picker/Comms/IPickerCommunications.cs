@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Picker;
 
 /// <summary>
-/// The picker's requests, which are answered by the game's server or by one over HTTP. The answers go to the controller, and a
-/// promise is settled when they were handled, or none came.
+/// Sends the picker's requests, to the game's server or over HTTP. The controller receives the answers. A promise is settled
+/// when its answer was handled, or when none comes.
 /// </summary>
 public interface IPickerCommunications
 {

@@ -19,7 +19,7 @@ public sealed class PickerActionModel(PickerActionType actionType)
     /// <summary>The content of the box, or the collected prize.</summary>
     public QuillmarGoodsList awardedGoods { get; set; } = new();
 
-    /// <summary>The small jackpots that have changed.</summary>
+    /// <summary>The small jackpots that have changed with the opened box.</summary>
     public List<PickerMiniJackpot> miniJackpots { get; set; } = [];
 
     public QuillmarGoodsList miniJackpotAwardedGoods { get; set; } = new();

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Picker;
 
-/// <summary>Recognises the marks for what a box holds instead of goods: a gem, the cup, the snake, or nothing.</summary>
+/// <summary>Recognises the goods by which the server says that a box holds a gem, the cup, the snake, or nothing.</summary>
 public static class PickerGoodsExtension
 {
     public const int FirstGem = 30;

@@ -8,7 +8,9 @@ public sealed class PickerPlanModel : FeaturePlan<PickerProgressModel>
     /// <summary>The pickers that the next full bar brings.</summary>
     public int pickerAmountToBeAwarded { get; set; }
 
-    /// <summary>Whether the player has broken a box since the plan was loaded and since games last brought pickers.</summary>
+    /// <summary>
+    /// Whether the player has broken a box. Becomes false again with a new plan, and when games bring pickers.
+    /// </summary>
     public bool boxWasBrokenInThisSession { get; set; }
 }
 

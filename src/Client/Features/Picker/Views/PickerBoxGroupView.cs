@@ -31,7 +31,7 @@ public sealed class PickerBoxGroupView : LoungeModule<PickerControllerBase>, IBo
             yield return box.OnBoxBreak(action.awardedGoods);
     }
 
-    /// <summary>Lets a gem fly to its jackpot. A longer flight takes more time.</summary>
+    /// <summary>Lets a gem fly to its jackpot. The farther the jackpot, the longer the flight takes.</summary>
     public IEnumerator DeliverGem(Node gem, PickerMiniJackpotView jackpot)
     {
         jackpot.WaitingForCollection();

@@ -52,8 +52,8 @@ public sealed class PickerBoxView : Component
     }
 
     /// <summary>
-    /// Breaks the box. Ends when a gem has flown to its jackpot, or the cup or the snake was seen; other content is shown without
-    /// being waited for.
+    /// Breaks the box. The routine waits until a gem has flown to its jackpot, or the cup or the snake was seen. It doesn't
+    /// wait for other content.
     /// </summary>
     public IEnumerator OnBoxBreak(QuillmarGoodsList goods)
     {

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Features.Picker;
 
 /// <summary>
-/// Base of the notices for a player without pickers, who can leave the lounge to win some in games, or stay. Not shown where the
-/// host explains that itself.
+/// Base of the notices for a player without pickers, who can leave the lounge to win some in games, or stay. Not shown where
+/// the host itself tells the player how to get pickers.
 /// </summary>
 public abstract class PickerHammerNotice : LoungeModule<PickerControllerBase>
 {
@@ -134,7 +134,7 @@ public sealed class PickerAreYouSure : LoungeModule<PickerControllerBase>
         Listen(controller.onClosePrompt, Toggle);
     }
 
-    /// <summary>Shows or hides the question. The key that has opened it also closes it.</summary>
+    /// <summary>Shows the question whether to leave the lounge, or hides it if it is shown already.</summary>
     private void Toggle()
     {
         _container.Active = !_container.Active;
@@ -145,7 +145,7 @@ public sealed class PickerAreYouSure : LoungeModule<PickerControllerBase>
     }
 }
 
-/// <summary>Shows how full the bar is that games fill, and that brings pickers.</summary>
+/// <summary>The bar that games fill, and that brings pickers when it is full.</summary>
 public sealed class PickerItemProgressBar : LoungeModule<PickerControllerBase>
 {
     protected override void OnModel()

@@ -84,7 +84,9 @@ public sealed class PickerPicksAmountView : LoungeModule<PickerControllerBase>
         services.LocaliseText(_maxFactorText, "picker max factor", controller.maxFactor);
     }
 
-    /// <summary>Spends one picker more on the next box, or only one again after the highest possible number.</summary>
+    /// <summary>
+    /// Raises the number of pickers for the next box by one. After the highest possible number, it starts again at one.
+    /// </summary>
     private void IncreaseFactor()
     {
         var next = controller.currentFactor + 1;

@@ -15,7 +15,8 @@ public abstract partial class BasePuzzleController
             : Promise.Resolved<FeatureSkin?>(null);
 
     /// <summary>
-    /// The names of what the plan needs and a skin lacks: pictures, and the board for the present number of pieces.
+    /// The names of the pictures and the board that the plan needs, but the skin lacks. The board depends on the number of
+    /// pieces.
     /// </summary>
     public IEnumerable<string> FindMissingLooks(FeatureSkin worn) =>
         Enumerable

@@ -49,7 +49,7 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
     public override void OnPlanMessageReceived(PuzzlePlanModel plan)
     {
         TryUpdatePuzzlePieceBalance(plan.puzzlePieceBalance);
-        // The badge in the lobby would otherwise go by the prices of the old progress, not by those of the new plan.
+        // Otherwise the lobby's badge would go on using the prices of the old plan.
         if (activePlan != null && !isLoungeOpen)
             activePlan.progress = null;
         base.OnPlanMessageReceived(plan);

@@ -12,7 +12,9 @@ public sealed class PuzzlePlanModel : FeaturePlan<PuzzlePlanProgressModel>
     /// <inheritdoc cref="PuzzlePlanProgressModel.puzzleBlockCosts"/>
     public List<int> puzzleBlockCosts { get; set; } = [];
 
-    /// <summary>The server's answer about the last piece that opened in the lounge; null if none has since the plan came.</summary>
+    /// <summary>
+    /// The server's answer for the last piece that was opened in the lounge; null when none was opened since the plan arrived.
+    /// </summary>
     public PuzzleUnlockPieceModel? unlockPieceModel { get; set; }
 }
 
