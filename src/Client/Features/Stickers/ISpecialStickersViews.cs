@@ -11,7 +11,7 @@ public interface ISpecialStickersMainBoardView
     /// <summary>Opens a door, and pays its prize with <see cref="BaseSpecialStickersController.DeliverGoods"/>.</summary>
     IEnumerator CollectDoorGoodRoutine(int doorIndex, QuillmarGoodsList goods);
 
-    /// <summary>The node behind a door in which its prize stands.</summary>
+    /// <summary>The node that holds the prize behind a door.</summary>
     Node GetDoorGoodsContainer(int doorIndex);
 
     Node GetDoorContainer(int doorIndex);

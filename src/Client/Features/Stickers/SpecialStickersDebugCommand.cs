@@ -23,7 +23,7 @@ public sealed class SpecialStickersDebugCommand() : FeatureDebugCommand(CODE)
 
     public static MMessage AlmostCompleteLoungeTier() => QuillmarMessages.Create(CODE, ALMOST_COMPLETE_LOUNGE_TIER);
 
-    /// <summary>A cheat that leads the player to a wall, counted from 1.</summary>
+    /// <summary>A cheat that leads the player to the wall with this number, from 1.</summary>
     public static MMessage SetLoungeTier(int tierNum) => Create(SET_LOUNGE_TIER, tierNum);
 
     /// <param name="stickerId">The number of the album's set whose sticker is put behind a door, from 1.</param>

@@ -19,7 +19,7 @@ public sealed class BgTileMatchingController : BaseTileMatchingController
         Bg.M.player.onGemBalanceUpdate += UpdateGemBalance;
     }
 
-    /// <summary>The draws of the last game that has brought any; null before.</summary>
+    /// <summary>The draws from the last game that has brought any; null if none has.</summary>
     public AwardedEndGameModel? awardedInGame { get; private set; }
 
     public override long gemBalance => Bg.M.player.gemBalance;

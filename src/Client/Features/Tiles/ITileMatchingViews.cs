@@ -37,7 +37,7 @@ public interface ITileContainerView
     /// <summary>Turns a mini jackpot into stars, which fly to the tier.</summary>
     IEnumerator DeliverSingleToTier(int index, List<TileMatchingTileModel> snapshot, int tierProgressDelta);
 
-    /// <summary>Turns three alike tiles into stars, which fly to the tier, and closes the gap.</summary>
+    /// <summary>Turns three matching tiles into stars, which fly to the tier, and closes the gap.</summary>
     IEnumerator DeliverMatchThreeToTier(int startIndex, List<TileMatchingTileModel> snapshot, int tierProgressDelta);
 
     /// <summary>Turns all tiles in the bar into stars, which fly to the tier.</summary>

@@ -4,7 +4,7 @@ namespace Kestrune.Client.Features.Snakes;
 
 /// <summary>
 /// The machine that rolls the dice: a reel, the button, and the meter of the dice mania. When the meter is full, the next roll
-/// has several dice, and the machine grows a reel for each further one.
+/// has several dice, and the machine shows one reel for each.
 /// </summary>
 public sealed class SnLRegularDiceRollView
     : BaseAutoRollButtonView<BaseSnLController>,
@@ -23,7 +23,7 @@ public sealed class SnLRegularDiceRollView
     /// <summary>The seconds in which the player can read all numbers, before the machine uncovers the board.</summary>
     private const float _delayBeforeCollapse = 0.7f;
 
-    /// <summary>How far the board shakes when the additional reels have come out.</summary>
+    /// <summary>How far the board shakes when the additional reels have come out, in units.</summary>
     private const float _shakeForce = 5;
     private const float _shakeTime = 0.4f;
 
@@ -78,7 +78,7 @@ public sealed class SnLRegularDiceRollView
     {
         if (diceValues.Count > 1)
             yield return Expand(diceValues.Count);
-        // The reels stop from left to right. The one that is always used is the last.
+        // The reels stop from left to right, and the reel that every roll uses is the last.
         SnLDieReelView[] reels = [.. _dieReels.Where(reel => reel.Node.Active && _isExpanded), _dieReel];
         reels = reels[^Math.Min(reels.Length, diceValues.Count)..];
         services.PlaySound(SnLLounge.SOUND_ROLL_MACHINE_START, loop: true);
@@ -150,7 +150,7 @@ public sealed class SnLRegularDiceRollView
         controller.OnRegularRollDiceClick(isAutoRoll);
     }
 
-    /// <summary>Starts or ends automatic rolls. The screen stays on meanwhile, since nobody touches anything.</summary>
+    /// <summary>Starts or ends automatic rolls, and keeps the screen on for as long as they run.</summary>
     protected override void SetAutoRoll(bool value)
     {
         if (isAutoRoll != value)

@@ -71,7 +71,7 @@ public class SnLTileView : BaseTileView
         {
             if (content.Descendant("NC_MainImage")?.Get<Picture>() is { } picture)
                 picture.Sprite = controller.GetTileRealGoodSprite(goods);
-            // The names of packs end with a number.
+            // The names of packs end with a number, which the animation's states leave out.
             var kind = good.GoodName.TrimEnd("0123456789".ToCharArray());
             if (contentAnimator?.Has(kind) == true)
                 contentAnimator.Play(kind);
@@ -106,7 +106,7 @@ public class SnLTileView : BaseTileView
             eyes.Target = controller.GetCharacterView()?.characterTransform;
     }
 
-    /// <summary>Stretches a picture between two points, from its upper to its lower edge.</summary>
+    /// <summary>Stretches a picture so that its upper edge lies at one node and its lower edge at the other.</summary>
     private static void Stretch(Node image, Node top, Node bottom)
     {
         var ground = image.Parent!;
@@ -133,7 +133,7 @@ public class SnLTileView : BaseTileView
         exit.WorldPosition = target.characterPositionTransform.WorldCenter;
     }
 
-    /// <summary>Plays one of the states <c>look 0</c>, <c>look 1</c> and so on; after the last one they begin anew.</summary>
+    /// <summary>Plays the state <c>look 0</c>, <c>look 1</c> or so on. Numbers beyond the last state start again at 0.</summary>
     private static void PlayLook(Node thing, int look)
     {
         if (thing.Get<Animator>() is not { } animator)

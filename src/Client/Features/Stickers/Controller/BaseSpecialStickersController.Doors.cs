@@ -27,7 +27,7 @@ public abstract partial class BaseSpecialStickersController
     /// <summary>Raised when the player has chosen a door, and the server is asked to open it.</summary>
     public Signal onDoorMessageSent { get; } = new();
 
-    /// <summary>Raised when everything was shown that a door has brought.</summary>
+    /// <summary>Raised when the player has seen everything that an opened door brings.</summary>
     public Signal onDoorUnlocked { get; } = new();
 
     /// <summary>Whether the lounge can close, because it shows nothing and waits for no answer.</summary>
@@ -76,7 +76,9 @@ public abstract partial class BaseSpecialStickersController
     /// <summary>Locks the doors during the introduction, or unlocks them.</summary>
     public void LockDoorsForFtue(bool value) => _isInFtue = value;
 
-    /// <summary>Lets won goods fly from a container to where they are counted, unless they are counted already.</summary>
+    /// <summary>
+    /// Lets won goods fly from the container to the player's balances. Does nothing if the balances have them already.
+    /// </summary>
     public IEnumerator DeliverGoods(Node container, QuillmarGoodsList goods) => _owed.Deliver(container, goods);
 
     private void UpdateProgressFromDoorUnlock(SpecialStickersDoorUnlockModel result)
@@ -111,7 +113,9 @@ public abstract partial class BaseSpecialStickersController
         onDoorUnlocked.Raise();
     }
 
-    /// <summary>Opens a door, and lets its goods fly. Unless there is a chest, the player can open other doors meanwhile.</summary>
+    /// <summary>
+    /// Opens a door, and lets its goods fly. If there is no chest among them, the player can open other doors meanwhile.
+    /// </summary>
     private IEnumerator OpenDoorDeliverGoodRoutine(QuillmarGoodsList goods, int doorIndex)
     {
         using var chest = goods.GetGood<GoodBag>() == null ? null : Hold("a chest");

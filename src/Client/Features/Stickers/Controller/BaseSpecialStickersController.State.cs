@@ -26,11 +26,11 @@ public abstract partial class BaseSpecialStickersController
 
     public int duplicationThreshold => progress?.duplicationBarThreshold ?? 0;
 
-    /// <summary>Whether the last door has filled the bar of double stickers.</summary>
+    /// <summary>Whether the door that was opened last has filled the bar of double stickers.</summary>
     public bool isDuplicationBarFilled =>
         activePlan?.doorUnlockModel?.duplicationBarAwardedGoods is { Goods.Count: > 0 };
 
-    /// <summary>Whether all stickers were found.</summary>
+    /// <summary>Whether the player has found all gold stickers of the plan.</summary>
     public bool isPlanCompleted => activePlan?.isCompleted == true;
 
     public bool IsAnyDoorUnlocked => progress is { openedBoxesIndexes.Count: > 0 };
@@ -60,7 +60,7 @@ public abstract partial class BaseSpecialStickersController
     /// <summary>The coins that all gold stickers together add to the album's prize.</summary>
     public long GetAlbumStickersJackpotCoinsValue() => progress?.shinyCardAlbumJackpot.GetGoodsCoinsValue() ?? 0;
 
-    /// <summary>The index of the prize that the last door has brought; -1 when there is none.</summary>
+    /// <summary>The first index that only the updated list of won prizes has; -1 when there is none.</summary>
     private static int GetNewTotalPrizeIndex(List<int> previous, List<int> updated) =>
         updated.Except(previous).FirstOrDefault(-1);
 }

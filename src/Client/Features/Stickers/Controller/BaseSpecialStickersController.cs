@@ -21,7 +21,7 @@ public abstract partial class BaseSpecialStickersController
 
     private bool _isEntered;
 
-    /// <summary>How many picks games have brought that the lobby hasn't shown yet.</summary>
+    /// <summary>The number of picks from games that the lobby hasn't shown yet.</summary>
     private int _newPicks;
 
     protected BaseSpecialStickersController()
@@ -35,7 +35,7 @@ public abstract partial class BaseSpecialStickersController
 
     public ISpecialStickersCommunications comms { get; set; } = null!;
 
-    /// <summary>The picks of the last game that has brought any; null before.</summary>
+    /// <summary>The picks from the last game that has brought any; null if none has.</summary>
     public AwardedEndGameModel? awardedPicksModel { get; private set; }
 
     public Signal<int> onDailyTimerUpdate => _dailyTimer.onPlanTimerUpdate;
@@ -80,7 +80,7 @@ public abstract partial class BaseSpecialStickersController
             _curtain = Hold("the curtain");
     }
 
-    /// <summary>Called when a game has brought picks.</summary>
+    /// <summary>Adds the picks that a game has brought to the player's balance.</summary>
     public void OnAwardedPicksMessageReceived(AwardedEndGameModel award)
     {
         if (awardData is { } game)
@@ -95,7 +95,7 @@ public abstract partial class BaseSpecialStickersController
 
     public bool hasNewPicks => _newPicks > 0;
 
-    /// <summary>Returns how many picks games have brought that the lobby hasn't shown yet, and counts them as shown.</summary>
+    /// <summary>Returns the number of picks from games that the lobby hasn't shown yet, and counts them as shown.</summary>
     public int TakeNewPicks()
     {
         var picks = _newPicks;
@@ -119,8 +119,8 @@ public abstract partial class BaseSpecialStickersController
     }
 
     /// <summary>
-    /// Called for the Escape key and the close button. Before they close the lounge, they collect a found sticker, or end the
-    /// introduction.
+    /// Called for the Escape key and the close button. Collects a found sticker, or ends the introduction. If there is neither,
+    /// tries to close the lounge.
     /// </summary>
     public override void OnBackClick()
     {
@@ -167,7 +167,9 @@ public abstract partial class BaseSpecialStickersController
 
     private void StartDailyTimer(long duration) => _dailyTimer.StartTimerByDuration(duration);
 
-    /// <summary>Called at midnight, when all doors shut and the prizes behind them are shuffled.</summary>
+    /// <summary>
+    /// Called at midnight, when all doors shut. Shows the shut doors in an open lounge; otherwise just requests the plan.
+    /// </summary>
     private void OnDailyTimerEnd()
     {
         if (isLoungeOpen)

@@ -83,7 +83,7 @@ public static class TileMatchingParser
             tileContainer = ParseTilesContainer(msg.GetComp(5)),
         };
 
-    /// <returns>How many boosters the player has left that open the last place of the bar.</returns>
+    /// <returns>The number of boosters left that open the last place of the bar.</returns>
     public static int ParseUsePlusOneBoosterCommand(MMessage msg) => msg.GetInt(1);
 
     public static TileMatchingCollectionModel ParseTileMatchingCollectionModel(MMessage msg) =>

@@ -153,8 +153,8 @@ public abstract partial class BaseTileMatchingController
     }
 
     /// <summary>
-    /// Whether the player has this booster, and nothing else comes first. If not, this may show an offer, or what the player has to
-    /// deal with before.
+    /// Whether the player can use this booster now. If not, this may show what comes first, such as an uncollected prize, or an
+    /// offer of boosters.
     /// </summary>
     private bool CanUse(string goodCode)
     {

@@ -40,7 +40,7 @@ public abstract partial class BaseTileMatchingController
 
     protected abstract void TriggerIMSEvent(int trigger);
 
-    /// <param name="collector">The view that shows the goods.</param>
+    /// <param name="collector">The view that shows the goods; null to count them without a show.</param>
     /// <param name="goods">The goods that were paid.</param>
     /// <param name="isLast">Whether the prize of the plan follows.</param>
     private IEnumerator CollectionRoutine(IGoodsCollector? collector, QuillmarGoodsList goods, bool isLast)

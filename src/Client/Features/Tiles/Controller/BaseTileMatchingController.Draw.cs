@@ -9,7 +9,7 @@ public abstract partial class BaseTileMatchingController
     private const int Match = 3;
 
     /// <summary>
-    /// The index of the tower that was clicked for the last draw, which then brings the next tile to the middle.
+    /// The index of the tower that the player clicked for the last draw. This tower brings the next tile to the middle.
     /// </summary>
     private int _lastDrawnStackIndex;
 
@@ -119,7 +119,8 @@ public abstract partial class BaseTileMatchingController
     }
 
     /// <summary>
-    /// Counts the places behind a new tile that are shown anew when other tiles make room for it; 0 when no tile lies there.
+    /// Counts the places to the right of a new tile that have to be shown anew, since tiles there make room for it. Returns 0 if
+    /// the next place is free.
     /// </summary>
     /// <param name="placed">The bar with the new tile in its place.</param>
     /// <param name="place">The place of the new tile.</param>
@@ -184,7 +185,9 @@ public abstract partial class BaseTileMatchingController
             onContainerIsFull.Raise();
     }
 
-    /// <summary>What is shown when a tile comes into the bar, kept apart from the progress, which may change meanwhile.</summary>
+    /// <summary>
+    /// The changes to show when a tile comes into the bar. The progress itself may change again during the show.
+    /// </summary>
     /// <param name="Stars">The stars that the tile has won.</param>
     private sealed record Move(TilesContainerModel Before, TilesContainerModel After, int Stars)
     {

@@ -9,7 +9,7 @@ public abstract partial class BaseTileMatchingController
 {
     private readonly FeatureTimer _momentumTimer = new();
 
-    /// <summary>Whether a prize is still to be collected. Until then, the momentum doesn't end.</summary>
+    /// <summary>Whether a prize is still to be collected, which keeps the momentum from ending.</summary>
     private bool isPrizeWaiting =>
         tierState == TileMatchingProgressModel.STATE_COMPLETE || planState == TileMatchingProgressModel.STATE_COMPLETE;
 
@@ -44,9 +44,7 @@ public abstract partial class BaseTileMatchingController
         onDieSelectionChanged.Raise();
     }
 
-    /// <summary>
-    /// Ends the momentum when its time is up, as the server also does, but not while a prize is still to be collected.
-    /// </summary>
+    /// <summary>Ends the momentum, but not while a prize is still to be collected.</summary>
     private void EndMomentum()
     {
         if (tileContainer is not { momentumIndex: > 0 and var reached } container || isPrizeWaiting)

@@ -19,7 +19,7 @@ public abstract partial class BaseTileMatchingController
     private const string SPRITE_DIE_SELECTION_ICON_PREFIX = "NC_dieSelection_";
 
     /// <summary>
-    /// Whether to show the introduction now. Only players on the first tier whose bar is empty and who can draw see it.
+    /// Whether to show the introduction now. It needs a player in the first tier with an empty bar and at least one draw.
     /// </summary>
     public bool needToShowMainFtue =>
         isFirstTier

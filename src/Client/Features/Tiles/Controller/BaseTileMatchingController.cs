@@ -75,7 +75,7 @@ public abstract partial class BaseTileMatchingController
     public override void OnPlanMessageReceived(TileMatchingPlanModel plan)
     {
         _show.Cut();
-        // The old progress is kept, and the badge in the lobby would show its outdated number of draws.
+        // The badge in the lobby would otherwise show the number of draws from the old progress, which is kept.
         if (progress != null)
             progress.mainCurrencyBalance = plan.mainCurrencyBalance;
         base.OnPlanMessageReceived(plan);
@@ -98,8 +98,8 @@ public abstract partial class BaseTileMatchingController
         TryUpdateMainBalance(mainCurrencyBalance + awarded.awardedFeatureCurrency);
 
     /// <summary>
-    /// Called when a request got no usable answer. The server may have done it all the same, so an open lounge asks for the
-    /// progress.
+    /// Called when a request got no usable answer. An open lounge then asks for the progress, since the server may have carried
+    /// out the request.
     /// </summary>
     public override void OnRequestFailed(string code, string error)
     {
@@ -114,8 +114,8 @@ public abstract partial class BaseTileMatchingController
     public void OnLoungePlaced() => baseFeature.StartRoutine(EntranceRoutine());
 
     /// <summary>
-    /// Called for the Escape key, which goes to what lies over the lounge, or else closes the lounge if it isn't busy. A prize
-    /// stays until it is collected.
+    /// Called for the Escape key. Passes it to the view that lies over the lounge; without one, closes the lounge unless it is
+    /// busy. A prize stays until it is collected.
     /// </summary>
     public override void OnBackClick()
     {
@@ -164,7 +164,7 @@ public abstract partial class BaseTileMatchingController
     }
 
     /// <summary>
-    /// Shows the server's answer step by step. If that is broken off, the bar shows the player's present tiles at once.
+    /// Shows the server's answer step by step. If the show is broken off, the bar shows the player's present tiles at once.
     /// </summary>
     private void Show(string reason, IEnumerator steps)
     {

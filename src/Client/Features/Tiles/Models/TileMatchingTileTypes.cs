@@ -12,7 +12,7 @@ public static class TileMatchingTileTypes
     /// <summary>A mini jackpot, which pays its stars without a match.</summary>
     public const string TILE_TYPE_MINIJACKPOT = "I";
 
-    /// <summary>A twin, which turns into a fruit, if possible one that lies in the bar.</summary>
+    /// <summary>A twin, which turns into a copy of a fruit in the bar, or into any fruit if the bar is empty.</summary>
     public const string TILE_TYPE_TWINS = "W";
 
     /// <summary>A booster tile, which adds points to the booster bar.</summary>

@@ -15,8 +15,8 @@ public sealed class TilesContainerModel
     public List<TileMatchingTileModel> tiles { get; set; } = [];
 
     /// <summary>
-    /// The bars to show one after the other: with the new tile in its place, and after a twin also with the fruit that it has
-    /// become. Null if no tile has come.
+    /// The states of the bar to show one after the other. The first has the new tile in its place; if that is a twin, the second
+    /// has the fruit that it becomes. Null if no tile has come.
     /// </summary>
     public List<List<TileMatchingTileModel>>? snapshots { get; set; }
 

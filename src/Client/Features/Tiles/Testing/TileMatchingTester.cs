@@ -86,7 +86,7 @@ public sealed class TileMatchingTester : FeatureTester<TileMatchingTester>
     [CheatMethod]
     public static void SetTierBarItems(int amount) => Change(() => Comms.SetTierBarItems(amount));
 
-    /// <summary>Puts the player at the beginning of a tier, counted from 1.</summary>
+    /// <summary>Puts the player at the beginning of the tier with this number, from 1.</summary>
     [CheatMethod]
     public static void SetTier(int tier) => Change(() => Comms.SetTier(tier));
 

@@ -18,7 +18,7 @@ public sealed class TileMatchingMainFtueView : LoungeGuideView<BaseTileMatchingC
         Begin(Acts());
     }
 
-    /// <summary>Goes on like a click, since the introduction can't be left.</summary>
+    /// <summary>Goes on to the next step, as a click does, since the player can't leave the introduction.</summary>
     public void HandleBackClick() => TryGoOn();
 
     private IEnumerator Acts()

@@ -47,7 +47,7 @@ public sealed record HouseWallPainter : Painter
     public int Seed { get; init; } = 7;
 
     /// <summary>
-    /// The distance from the top to the floor of the gallery, on which the upper doors stand; 0 for a wall without one.
+    /// The distance from the top to the floor of the gallery, on which the upper doors stand; 0 for a wall without a gallery.
     /// </summary>
     public float Gallery { get; init; }
 

@@ -2,7 +2,7 @@ using static Kestrune.Client.Features.Tiles.TileMatchingTileTypes;
 
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The colours behind the pictures on tiles, by which alike tiles are found at a glance.</summary>
+/// <summary>The colours behind the pictures on tiles, which make matching tiles easy to find.</summary>
 public static class TileFaces
 {
     private static readonly Shades[] Fruits =
