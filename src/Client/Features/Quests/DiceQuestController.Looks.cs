@@ -9,8 +9,7 @@ public sealed partial class DiceQuestController
     private const float SkinTimeout = 6;
 
     /// <summary>
-    /// The quest whose points lie in the bags that the player finds in games: the one that runs, or else that of the present
-    /// game; null for none.
+    /// The quest that gets the points of found bags: the running one, or else the quest of the present game. Null for none.
     /// </summary>
     public QuestModel? boostedQuest => GetRunningDiceQuest() ?? GetDiceQuestById(Bg.M.game.currentDiceQuestId);
 

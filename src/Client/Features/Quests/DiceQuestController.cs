@@ -39,7 +39,10 @@ public sealed partial class DiceQuestController
 
     public int remainingSeconds => _timer.remainingSeconds;
 
-    /// <summary>Whether the quest's last prize was collected. The message service is told when the popup closes.</summary>
+    /// <summary>
+    /// Whether the message service has yet to be told that the quest's last prize was collected. This happens when the popup
+    /// closes.
+    /// </summary>
     public bool TriggerQuestCompletionEvent { get; set; }
 
     private static QuestsModel Quests => Bg.M.quests;
@@ -138,7 +141,8 @@ public sealed partial class DiceQuestController
     }
 
     /// <param name="group">
-    /// Begins with the present stage, from 1, the points at its start, the player's points, and the points at its end.
+    /// The first four values are the number of the present stage (from 1), the points at the stage's start, the player's
+    /// points, and the points at the stage's end.
     /// </param>
     public void UpdateDiceQuestStagesData(int questId, CompositeParam group)
     {

@@ -13,7 +13,7 @@ public abstract partial class BaseRaceEvolutionController
 
     public bool isAssignedToRace => raceStatus != RacePlanModel.RACE_STATUS_PENDING_OR_NOT_REGISTERED;
 
-    /// <summary>Whether the player is in a race that runs, or whose prize waits.</summary>
+    /// <summary>Whether the player takes part in the race, until the result is seen and any prize collected.</summary>
     public bool isInRace => raceStatus is RacePlanModel.RACE_STATUS_IN_PROGRESS or RacePlanModel.RACE_STATUS_COMPLETED;
 
     public bool isRaceActive =>

@@ -101,7 +101,7 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
 
     public void CollectRaceReward()
     {
-        // The prize is paid already, and only its answer was lost.
+        // The prize was already collected, and only the server's answer was lost.
         if (raceStatus != RacePlanModel.RACE_STATUS_COMPLETED)
         {
             ExitFeature();
@@ -118,7 +118,7 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
         if (!isLoungeOpen)
         {
             baseFeature.UpdateGoods(goods);
-            // The player left before the prize was paid, so the next race wasn't requested then.
+            // The next race wasn't requested when the player left, since the prize wasn't paid yet.
             SendGetPlanCommand();
         }
         else if (hasWon)
@@ -194,7 +194,7 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
         AwaitNextPlan();
     }
 
-    /// <summary>Forgets what tables give, since games don't count any more.</summary>
+    /// <summary>Forgets at which tables games count for the race, since the race is over.</summary>
     private void ClearTableConfigs()
     {
         tableConfigs = null;

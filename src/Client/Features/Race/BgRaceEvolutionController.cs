@@ -20,7 +20,7 @@ public sealed class BgRaceEvolutionController : BaseRaceEvolutionController
 
     public override int indicatorCount => hasWonAGame || isNew || isCompleted ? 1 : 0;
 
-    /// <summary>Whether the race is over, and its prize waits.</summary>
+    /// <summary>Whether the race is over, and the player has yet to see the result and collect any prize.</summary>
     public bool isCompleted => raceStatus == RacePlanModel.RACE_STATUS_COMPLETED;
 
     private bool isNew => !isAssignedToRace && activePlan?.id != _seenPlan;

@@ -55,8 +55,8 @@ public class BgSideGamesController
     }
 
     /// <summary>
-    /// Tells side games their place in the lobby and their servers. Called each time one opens, since the lobby may be another
-    /// one.
+    /// Tells side games their place in the lobby and the addresses of their servers. Called each time a side game opens, since
+    /// the lobby may have been created anew.
     /// </summary>
     public void InitSideGames()
     {
@@ -114,8 +114,8 @@ public class BgSideGamesController
     }
 
     /// <summary>
-    /// Closes the side game when the player leaves the lobby. Its reels would otherwise still be in the middle of a spin
-    /// afterwards.
+    /// Closes the side game when the player leaves the lobby. Otherwise its reels would still be in the middle of a spin when
+    /// the player comes back.
     /// </summary>
     private void LeaveWithLobby(BgView.BgViewChangeEvent change)
     {
@@ -148,8 +148,8 @@ public class BgSideGamesController
     private static void BalanceChanged(long balance) => SlotGameManager.Events.UpdateBalance.Raise(balance);
 
     /// <summary>
-    /// Called when the player's balance was set without an animation. It isn't shown while the reels turn, since it may contain a
-    /// win that they haven't shown yet.
+    /// Called when the player's balance was set without an animation: passes it to the machine, but not while the reels turn,
+    /// since it may contain a win that they haven't shown yet.
     /// </summary>
     private void BalanceSet(long balance)
     {

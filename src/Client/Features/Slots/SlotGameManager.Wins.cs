@@ -77,7 +77,7 @@ public sealed partial class SlotGameManager
             ShowResult("");
     }
 
-    /// <summary>Counts the coins and free games of a finished spin, after which the next one can begin.</summary>
+    /// <summary>Adds the coins and free games that a finished spin has won, so that the next spin can begin.</summary>
     private void Settle(SpinThreeReelsSlot spin)
     {
         // The balance in the answer may be outdated, since other coins may have come meanwhile. After another login, the player's

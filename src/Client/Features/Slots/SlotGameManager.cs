@@ -103,11 +103,11 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
     public bool IsFreeSpinAvailable => FreeSpins > 0;
 
     /// <summary>
-    /// The seconds for which the next reel runs on after one has stopped; 0 when the player has stopped all together.
+    /// The seconds for which the next reel runs on after one has stopped; 0 when the player has stopped all reels at once.
     /// </summary>
     public float DefaultWaitTime { get; set; } = ReelPause;
 
-    /// <summary>Whether the pay table is closed, behind which no spin can begin.</summary>
+    /// <summary>Whether the pay table is closed. While it is open, no spin can begin.</summary>
     public bool CanRunSlots => !PayTableObject.Active;
 
     public IReadOnlyList<string> AllImagesName => field ??= [.. AllReelItemImages.Select(symbol => symbol.Name)];
@@ -160,8 +160,8 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
     }
 
     /// <summary>
-    /// Starts a spin if it is sure that the player can pay for it. Called during a spin, it asks for a quick stop, unless other
-    /// spins are to follow.
+    /// Starts a spin if the player's balance is known and covers the stake. During a spin, this asks for a quick stop instead,
+    /// unless more spins are to follow.
     /// </summary>
     /// <param name="auto">Whether other spins follow until the button is pressed again.</param>
     public void StartSlots(bool auto)

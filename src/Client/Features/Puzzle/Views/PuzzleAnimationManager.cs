@@ -53,8 +53,8 @@ public sealed class PuzzleAnimationManager : LoungeModule<BasePuzzleController>,
     }
 
     /// <summary>
-    /// Plays an animation while each of the nodes is drawn as one image, so that its parts don't shine through each other when it
-    /// fades.
+    /// Plays an animation while each node is drawn as one image. The parts of a fading node would otherwise shine through each
+    /// other.
     /// </summary>
     private IEnumerator AsPictures(string sequence, params Node[] wholes)
     {

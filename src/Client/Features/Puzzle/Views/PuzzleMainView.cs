@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Puzzle;
 
-/// <summary>The main screen of the puzzle's lounge: a picture in its frame, which pieces cover until it is finished.</summary>
+/// <summary>
+/// The main screen of the puzzle's lounge: a picture in its frame, covered by the pieces that the player hasn't opened yet.
+/// </summary>
 public sealed class PuzzleMainView : LoungeModule<BasePuzzleController>, IPuzzleMainView
 {
     [FromView]

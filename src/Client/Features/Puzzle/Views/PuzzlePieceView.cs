@@ -105,7 +105,7 @@ public sealed class PuzzlePiecesOrder : Component
 
     private List<PuzzlePieceView>? _orderedPuzzlePieces;
 
-    /// <summary>How many pieces cover the picture, as its view's file says.</summary>
+    /// <summary>The number of pieces that cover the picture. Set in the view's file.</summary>
     public int pieces { get; set; } = 1;
 
     /// <summary>In how many columns the pieces of a picture lie. There are never more rows than columns.</summary>

@@ -143,7 +143,7 @@ public abstract class PuzzleCompleteView : LoungeNotice<BasePuzzleController>
     {
         MakeRoom();
         yield return controller.DeliverPrize(goodsContainer, _goods);
-        // Another answer may have closed the notice.
+        // The notice may have been closed while the prize was delivered.
         if (!isOn)
             yield break;
         Hide();

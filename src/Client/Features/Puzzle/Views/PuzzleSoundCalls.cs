@@ -1,11 +1,13 @@
 namespace Kestrune.Client.Features.Puzzle;
 
 /// <summary>
-/// Plays the sounds that animations on the same node <c>call</c> by name. Another skin may bring its own animations.
+/// Plays the puzzle's sounds when animations on the same node <c>call</c> them by name, also animations of other skins.
 /// </summary>
 public sealed class PuzzleSoundCalls : LoungeModule<BasePuzzleController>
 {
-    /// <summary>The sounds, by what follows <c>AnimationEventPlaySound_</c> in the names that animations call.</summary>
+    /// <summary>
+    /// The names of the sounds. The keys are what follows <c>AnimationEventPlaySound_</c> in the names that animations call.
+    /// </summary>
     private static readonly Dictionary<string, string> Sounds = new()
     {
         ["General_Click"] = "puzzle_general_click",

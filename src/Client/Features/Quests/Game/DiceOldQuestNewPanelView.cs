@@ -100,7 +100,7 @@ public sealed class DiceOldQuestNewPanelView : BgViewBehaviour
         CloseLater();
     }
 
-    /// <summary>Shows or hides by which factor the quest's points are multiplied now, and for how long.</summary>
+    /// <summary>Shows or hides the factor that now multiplies the quest's points, and the time for which it lasts.</summary>
     private void ToggleMomentumTooltip()
     {
         if (_leftMomentum != null)

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>Shows how far the player is in the quest for which a game counts, and the factor for its points.</summary>
+/// <summary>
+/// Shows the player's progress in the quest for which a game counts, and the factor that multiplies the quest's points.
+/// </summary>
 public sealed class DiceQuestPanelView : BgViewBehaviour, IModelReceiver<QuestModel>
 {
     private const float FillTime = 1;
@@ -49,7 +51,7 @@ public sealed class DiceQuestPanelView : BgViewBehaviour, IModelReceiver<QuestMo
     public void SlideInAndOut() => Node.Get<Animator>()!.Play("Slide");
 
     /// <summary>
-    /// Shows a bag that the player has found, and moves the bar on to where its points have brought the player.
+    /// Shows a bag that the player has found, and then fills the bar up to the player's new progress in the stage.
     /// </summary>
     public IEnumerator ShowBoostFilling(QuestBoostModel boost)
     {

@@ -15,7 +15,7 @@ public sealed class MomentumStageProgressView : BgViewBehaviour, IModelReceiver<
     [FromView(Optional = true)]
     private readonly TextField? _headerTxt = null;
 
-    /// <summary>The text on the bar, in per cent. Hidden in the last stage of the momentum.</summary>
+    /// <summary>How much of the momentum's stage is done, in per cent, written on the bar. Hidden in the last stage.</summary>
     [FromView]
     private readonly TextField _momentumPercentageTxt = null!;
 
@@ -137,7 +137,7 @@ public sealed class MomentumStageProgressView : BgViewBehaviour, IModelReceiver<
         void ShowTime() => _subtitleTxt.text = GetMomentumTimerTxt(stage, _momentumStageTimer!.remainingCount);
     }
 
-    /// <summary>Writes how long the momentum lasts, or how long the player has to begin one.</summary>
+    /// <summary>The text that says how long the momentum still lasts, or how long the player has to begin one.</summary>
     private static string GetMomentumTimerTxt(MomentumStageModel stage, int seconds)
     {
         var time = Dates.ConvertToHHMMSS(seconds);

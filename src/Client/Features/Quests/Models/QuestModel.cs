@@ -104,7 +104,7 @@ public class QuestModel
     public int? WinsBetween(long from, long to, float factor = 1) =>
         winPoints <= 0 ? null : Math.Max(1, (int)MathF.Ceiling((to - from) / (winPoints * factor)));
 
-    /// <summary>The index of a stage; -1 for none.</summary>
+    /// <summary>The index of the stage with an id; -1 when the quest has no such stage.</summary>
     public int GetStepIndexByID(int stageId) => questStages.FindIndex(stage => stage.stageId == stageId);
 
     /// <summary>Whether the prizes of all stages were collected.</summary>

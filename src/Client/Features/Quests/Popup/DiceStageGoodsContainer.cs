@@ -93,7 +93,7 @@ public sealed class DiceStageGoodsContainer : BgViewBehaviour
     }
 }
 
-/// <summary>The card with the first goods of the last stage. Shown only if that stage pays more than the great prize.</summary>
+/// <summary>The card with the goods of a quest's last stage. Hidden when the stage pays only the great prize.</summary>
 public sealed class QuestFinalCard : Component, IModelReceiver<QuestModel>
 {
     public void SetModel(QuestModel model)

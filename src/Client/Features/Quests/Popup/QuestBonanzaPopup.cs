@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>The popup of a quest for a special occasion, whose bundle contains the whole view.</summary>
+/// <summary>The popup of a quest for a special occasion. The quest's bundle contains the whole view.</summary>
 public sealed class QuestBonanzaPopup : BgPopupBase, IFeaturePopup
 {
     private const string RouteLogic = "route";

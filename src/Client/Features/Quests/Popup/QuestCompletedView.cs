@@ -58,7 +58,7 @@ public class QuestCompletedView : BgViewBehaviour, IModelReceiver<QuestModel>
     protected void OnCollectedComplete(QuillmarGoodsList goods)
     {
         _collectButton.Interactable = false;
-        // If the quest's time is up, the answer would replace this popup with that of the next quest.
+        // If the quest's time is up, the server's answer would replace this popup with the next quest's.
         if (_model.endDate > Now.Seconds)
             Bg.C.quest.SendGetDiceQuestDataCommand();
         Bg.C.quest.UpdateBoostOnTables();

@@ -4,8 +4,8 @@ using System.Globalization;
 namespace Kestrune.Client.Features.Quests;
 
 /// <summary>
-/// Shows a quest whose route comes from the quest's own bundle. Each stage is a step that fills, and whose prize is then
-/// collected. Progress since the last visit is shown step by step.
+/// Shows a quest whose route comes from the quest's own bundle. Each stage is a step that fills up and then offers its prize.
+/// Progress since the last visit is shown step by step.
 /// </summary>
 public sealed class QuestLogic_Route : Component
 {
@@ -62,7 +62,9 @@ public sealed class QuestLogic_Route : Component
         return ViewReferencesTools.SetupCloseButtons(_viewRefs, onCloseRequest.Raise);
     }
 
-    /// <summary>Shows the progress of the last visit, and then moves it on to the present one.</summary>
+    /// <summary>
+    /// Shows the player's progress as it was on the last visit, and then animates it up to the present points.
+    /// </summary>
     protected override void OnEnable()
     {
         var (from, to) = (_quest.shownPoints ?? _quest.currentQuestPoints, _quest.currentQuestPoints);

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>Distributes the stages of a quest to the places of a view, of which there may be more or fewer.</summary>
+/// <summary>
+/// Distributes the stages of a quest over the places of a view, which may have more or fewer places than the quest has stages.
+/// </summary>
 internal static class QuestPlaces
 {
     /// <param name="places">The number of places. The last one belongs to the great prize.</param>

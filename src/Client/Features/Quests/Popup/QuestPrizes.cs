@@ -4,7 +4,8 @@ namespace Kestrune.Client.Features.Quests;
 internal static class QuestPrizes
 {
     /// <summary>
-    /// Lets goods fly from their pictures, which stand in the same order. Goods without a picture are counted with the others.
+    /// Gives goods to the player, and lets them fly from their pictures, which stand in the same order. Goods without a picture
+    /// don't fly.
     /// </summary>
     public static void Deliver(QuillmarGoodsList goods, params IEnumerable<Node> pictures)
     {

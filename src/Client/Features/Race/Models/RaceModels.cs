@@ -7,10 +7,10 @@ public sealed class RacePlanModel : FeaturePlan<RaceProgressModel>
     public const string RACE_STATUS_PENDING_OR_NOT_REGISTERED = "P";
     public const string RACE_STATUS_IN_PROGRESS = "I";
 
-    /// <summary>The race is over, and its prize waits.</summary>
+    /// <summary>The race is over, and the player has yet to see the result and collect any prize.</summary>
     public const string RACE_STATUS_COMPLETED = "C";
 
-    /// <summary>The prize was collected, and there is no other race yet.</summary>
+    /// <summary>The player has seen the result and collected any prize, and there is no other race yet.</summary>
     public const string RACE_STATUS_AWARDED = "A";
 
     public string raceStatus { get; set; } = "";

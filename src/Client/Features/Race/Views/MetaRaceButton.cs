@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Race;
 
-/// <summary>The race's button in the lobby: shows how long the race still runs, or that its prize waits.</summary>
+/// <summary>The race's button in the lobby: shows how long the race still runs, or that it is over.</summary>
 public sealed class MetaRaceButton : MetaNewsButton
 {
     [FromView]

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Race;
 
 /// <summary>
-/// Reads from a skin the colour of the lower edge of the card with the player's task in a race. The skin's file
-/// <c>RaceColorsTypes.json</c> has one for each type of race.
+/// The colours for the lower edge of the card with the player's task, one for each type of race. They are in the skin's file
+/// <c>RaceColorsTypes.json</c>.
 /// </summary>
 public static class RaceColorsTypes
 {

@@ -34,7 +34,7 @@ public sealed class RaceEvolutionEndGame : BgViewBehaviour
         base.OnAdded();
         listeners.Add(_openLoungeBtn.OnClick, OnOpenClick);
         Race.DressForGame(Node);
-        // What the game has brought is often told after its end.
+        // The server often tells only after the game's end what the game has brought in the race.
         listeners.Add(Race.onAwardDataChanged, UpdateView);
         UpdateView();
     }

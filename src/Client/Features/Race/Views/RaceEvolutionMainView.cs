@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Race;
 
 /// <summary>
-/// Shows the race: a lane for each racer, the player's task, and how far the player is. After news, the boats sail on from
-/// where the player last saw them.
+/// Shows the race: a lane for each racer, the player's task, and how far the player is. When the racers' items change, the
+/// boats sail on from where the player last saw them.
 /// </summary>
 public sealed class RaceEvolutionMainView : LoungeModule<BaseRaceEvolutionController>, IProgressRequester
 {
@@ -47,7 +47,7 @@ public sealed class RaceEvolutionMainView : LoungeModule<BaseRaceEvolutionContro
     private Routine? _moveRacerRoutine;
 
     /// <summary>
-    /// Whether the player is in a race whose racers are known. The server names them only after the race itself.
+    /// Whether the player is in a race and its racers are known. The server sends them separately, after the race's plan.
     /// </summary>
     private bool HasRacers => controller.isInRace && controller.racersAmount > 0;
 

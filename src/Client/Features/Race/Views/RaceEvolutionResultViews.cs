@@ -16,7 +16,7 @@ public sealed class RaceEvolutionCollectionView : LoungeNotice<BaseRaceEvolution
 
     private static int User => BaseRaceEvolutionController.USER_INDEX;
 
-    /// <summary>The name of the winners' race for the winner of a normal race; otherwise empty.</summary>
+    /// <summary>The name of the winners' race, to which the winner of a normal race is invited; empty for all others.</summary>
     protected override string nearer =>
         controller.GetRacerPosition(User) == 1 && !controller.isWinnerRace
             ? Bg.M.text.GetText("race winners title")
@@ -40,10 +40,7 @@ public sealed class RaceEvolutionCollectionView : LoungeNotice<BaseRaceEvolution
     }
 }
 
-/// <summary>
-/// Shows the player's place in a race if it has no prize, and the goods for taking part, which are counted when the player
-/// leaves.
-/// </summary>
+/// <summary>Shown when the player's place in a race has no prize: shows the place, and the goods for taking part.</summary>
 public sealed class RaceEvolutionLosingScreenView : LoungeNotice<BaseRaceEvolutionController>, IRaceLosingScreenView
 {
     [FromView]
