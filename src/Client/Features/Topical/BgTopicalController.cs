@@ -57,7 +57,7 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
 
     public bool canOpenChest => itemCap >= 1 && itemBalance >= itemCap;
 
-    /// <summary>The kind of the present chest; -1 until it is known.</summary>
+    /// <summary>The id of the current chest's kind; -1 until it is known.</summary>
     public int currentChestAssetId => progress?.stageAssetId ?? -1;
 
     public IReadOnlyList<int> tables => progress?.tables ?? [];
@@ -79,12 +79,12 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
     /// </summary>
     public override TableModel? FindTable() => canOpenChest ? null : base.FindTable();
 
-    /// <summary>Finds the place of a kind of chest on the wheel; -1 if the wheel doesn't show it.</summary>
+    /// <summary>The index of a kind of chest on the wheel; -1 if the wheel doesn't show this kind.</summary>
     public int GetChestLegendIndex(int assetId) => ChestsOnWheel.FindIndex(chest => chest.chestId == assetId);
 
     public Sprite? GetChestIcon(int assetId) => skin?.sprites.GetValueOrDefault(IconOf(assetId));
 
-    /// <summary>The template of the present chest's view.</summary>
+    /// <summary>The template of the current chest's view; null if the skin lacks it.</summary>
     public Template? GetChestTemplate() => FindTemplate($"chestTemplate_{currentChestAssetId}");
 
     /// <summary>The addresses of the bundles with the chests' views. The lounge's own bundle can be added at the end.</summary>
@@ -94,7 +94,7 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
         return [.. paths.Concat(includeLounge ? [assetPaths?.loungePath ?? ""] : []).Select(Address)];
     }
 
-    /// <summary>Plays the present chest's own version of a sound, or else the usual sound.</summary>
+    /// <summary>Plays the current chest's own version of a sound, or else the usual sound.</summary>
     public void TryPlayChestAudioClip(string name)
     {
         var own = $"{name}_{currentChestAssetId}";
@@ -234,7 +234,7 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
         onCheckPointCollected.Raise((collected.goods, collected.checkpointOrderId));
     }
 
-    /// <summary>Lets the goods of a collected prize fly from this container to where they are counted.</summary>
+    /// <summary>Lets the goods of a collected prize fly from the given container to where they are counted.</summary>
     internal void Deliver(Node container, QuillmarGoodsList goods) =>
         baseFeature.StartRoutine(_owed.Deliver(container, goods));
 }

@@ -5,7 +5,7 @@ public sealed class TopicalPlanModel : FeaturePlan<TopicalProgressDataModel>
 {
     public List<ChestAssetData> chestsAssets { get; set; } = [];
 
-    /// <summary>What each kind of chest can hold, in the order of the wheel and the list.</summary>
+    /// <summary>What each kind of chest can hold, in the order in which the wheel and the list of chests show them.</summary>
     public List<ChestLegend> chestsLegend { get; set; } = [];
 }
 
@@ -19,15 +19,15 @@ public sealed record ChestAssetData(int assetId, string bundlePath, string chest
 /// <param name="chestId">The kind of chest.</param>
 public sealed record ChestLegend(int chestId, QuillmarGoodsList goods);
 
-/// <summary>The player's progress in the topical event: with the present chest, and with the hearts.</summary>
+/// <summary>The player's progress in the topical event: with the current chest, and with the hearts.</summary>
 public sealed class TopicalProgressDataModel
 {
     public int itemBalance { get; set; }
 
-    /// <summary>How many items open the chest.</summary>
+    /// <summary>How many items the player needs to open the current chest.</summary>
     public int stageThreshold { get; set; }
 
-    /// <summary>The kind of the present chest.</summary>
+    /// <summary>The id of the current chest's kind.</summary>
     public int stageAssetId { get; set; }
 
     /// <summary>The ids of the tables whose games bring more items.</summary>

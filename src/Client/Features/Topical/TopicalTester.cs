@@ -37,14 +37,14 @@ public sealed class TopicalTester : FeatureTester<TopicalTester>
     [CheatMethod]
     public static void SendMessage_PD() => Topical.AskForProgress();
 
-    /// <summary>Asks the server to open the present chest, whether it is full or not.</summary>
+    /// <summary>Asks the server to open the current chest, whether it is full or not.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void SendMessage_PE() => Topical.Send("PE", PlanId);
 
     [CheatMethod(ClosesPanel = true)]
     public static void SendMessage_PG(int checkpointOrderId) => Topical.Send("PG", checkpointOrderId);
 
-    /// <summary>Lets the items that a game has brought last fly into the tray once more.</summary>
+    /// <summary>Repeats the animation in which the items last won in a game fly into the tray.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void ShowItemsCreation()
     {

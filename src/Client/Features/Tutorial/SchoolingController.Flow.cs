@@ -94,7 +94,8 @@ public sealed partial class SchoolingController
     }
 
     /// <summary>
-    /// Called when the teacher has finished speaking after a lesson. Except after the last lesson, the words aren't repeated.
+    /// Called when the teacher has finished speaking after a lesson. Only the words after the last lesson are repeated when the
+    /// lounge opens again.
     /// </summary>
     public void OnSequenceEnded()
     {

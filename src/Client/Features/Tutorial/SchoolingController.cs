@@ -84,7 +84,7 @@ public sealed partial class SchoolingController : ICommandReceiver
         activePlan is { tutorialStatus: SchoolingLounge.STATE_IN_PROGRESS } plan
         && (plan.currentTutorialTierOrder == 1 || plan.planType == ePlanType.alternative);
 
-    /// <summary>Whether the player still has to play the first game for those who know backgammon.</summary>
+    /// <summary>Whether the player gets the tutorial of two games, and hasn't finished the first one yet.</summary>
     public bool goesStraightToGame => isFirstGame && planType == ePlanType.newAlternative;
 
     public bool isSecondGame => activePlan is { currentTutorialTierOrder: 2 };
@@ -107,7 +107,7 @@ public sealed partial class SchoolingController : ICommandReceiver
         && planType != ePlanType.newAlternative
         && isUserLevelValid;
 
-    /// <summary>Whether the lobby's first table leads to the next game for players who know backgammon.</summary>
+    /// <summary>Whether the lobby's first table begins the next game of the tutorial for players who know backgammon.</summary>
     public bool offersSecondGame =>
         isTutorialActive && planType == ePlanType.newAlternative && !isNewAlternativeFtueCompletedLocally;
 
@@ -138,8 +138,7 @@ public sealed partial class SchoolingController : ICommandReceiver
     private int SequenceNumber => currentTierOrder + (tutorialComplete ? 1 : 0);
 
     /// <summary>
-    /// Stores on this computer that the player has finished the second game for those who know backgammon, which then isn't
-    /// offered again.
+    /// Stores on this computer that the player has finished the second game of the tutorial, so that it isn't offered again.
     /// </summary>
     public void MarkNewAlternativeFtueCompleted()
     {

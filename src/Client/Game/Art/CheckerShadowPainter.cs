@@ -19,8 +19,8 @@ public sealed record CheckerShadowPainter : Painter
     }
 
     /// <summary>
-    /// Tells how far down the shadow of a lifted checker falls, how many times as wide as that of a lying one it is, and how
-    /// strong.
+    /// The shadow of a checker held at the given height: how far down it falls, and its width and strength as factors of a
+    /// lying checker's shadow.
     /// </summary>
     public static (float Drop, float Scale, float Strength) At(float lift)
     {

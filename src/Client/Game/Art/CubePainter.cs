@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game.Art;
 
-/// <summary>The doubling cube: ivory in a rim of gold, with a short text or none on it.</summary>
+/// <summary>The doubling cube: ivory in a rim of gold, with a short text, which may be empty.</summary>
 public sealed record CubePainter(string Text) : Painter
 {
     private static readonly Shades Shadow = "rgba(10,3,0,.66), rgba(10,3,0,.36) 50%, rgba(10,3,0,0)";

@@ -95,7 +95,7 @@ public sealed record Die(string Name)
 
     private static readonly Die[] Skins = [White, Red, Blue, Jade, Gold, Amethyst];
 
-    /// <summary>The dice that a player has chosen; an unknown number means the white ones.</summary>
+    /// <summary>The dice with the given number; the white ones if the number is unknown.</summary>
     public static Die OfSkin(int id) => Find(id) ?? White;
 
     public static bool HasSkin(int id) => Find(id) != null;

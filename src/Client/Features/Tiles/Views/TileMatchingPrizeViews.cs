@@ -77,7 +77,7 @@ public sealed class TileMatchingTierView : TileMatchingMomentumImpactedBaseView,
         );
 }
 
-/// <summary>Shows the prize for all tiers together.</summary>
+/// <summary>Shows the prize that the player gets for completing all tiers.</summary>
 public sealed class TileMatchingPlanView : LoungeModule<BaseTileMatchingController>, ITileMatchingPlanView
 {
     [FromView]
@@ -113,7 +113,7 @@ public sealed class TileMatchingPlanView : LoungeModule<BaseTileMatchingControll
     }
 }
 
-/// <summary>Shows how many draws the player has.</summary>
+/// <summary>Shows how many tiles the player can still draw.</summary>
 public sealed class TileMatchingMainCurrencyView : LoungeModule<BaseTileMatchingController>
 {
     private const float _countDuration = 0.6f;
@@ -135,7 +135,7 @@ public sealed class TileMatchingMainCurrencyView : LoungeModule<BaseTileMatching
     }
 
     /// <summary>
-    /// Shows how many draws the player has left. After a draw the number changes at once; otherwise it may count up or down.
+    /// Shows how many tiles the player can still draw. The number can count up or down, but changes at once after a draw.
     /// </summary>
     private void UpdateBalance(bool animate)
     {
@@ -188,7 +188,7 @@ public sealed class TileMatchingCollectionTierView : TileMatchingCollectionBaseV
     protected override void Collect() => controller.CollectTier();
 }
 
-/// <summary>Shows the prize for all tiers together, after the player has collected the last tier's prize.</summary>
+/// <summary>Shows the prize for completing all tiers, after the player has collected the last tier's own prize.</summary>
 public sealed class TileMatchingCollectionPlanView : TileMatchingCollectionBaseView, IPlanCollector
 {
     protected override bool isWaiting =>

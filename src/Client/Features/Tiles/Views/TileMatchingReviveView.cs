@@ -56,7 +56,7 @@ public sealed class TileMatchingReviveView : LoungeModule<BaseTileMatchingContro
         Listen(controller.onInteractableChange, isFree => _payBtn.Interactable = _giveUpBtn.Interactable = isFree);
     }
 
-    /// <summary>Shows the question if the player still has to answer it, and hides it otherwise.</summary>
+    /// <summary>Shows this view if the player still has to decide what happens to a full bar, and hides it otherwise.</summary>
     private void ShowAgain()
     {
         if (controller.isBarFull && controller.tierState == TileMatchingProgressModel.STATE_PLAYING)

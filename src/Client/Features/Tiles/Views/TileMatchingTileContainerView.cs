@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The bar of tiles on its shelf, which shows what the server has decided.</summary>
+/// <summary>The bar that holds the tiles drawn by the player.</summary>
 public sealed class TileMatchingTileContainerView : LoungeModule<BaseTileMatchingController>, ITileContainerView
 {
     private const int TILE_MATCH_AMOUNT = 3;

@@ -26,7 +26,7 @@ public sealed class TileMatchingTileItemView : Component
 
     public TileMatchingTileModel tileData { get; private set; } = new();
 
-    /// <summary>The point of the scene at which a tile lies in this place.</summary>
+    /// <summary>Where a tile in this place lies, in the coordinates of the scene.</summary>
     public SKPoint position => Node.ToWorld.MapPoint(new SKPoint(Node.Width / 2, _moveContainer.Height / 2));
 
     public SKPoint starsPosition => _front.starsPosition;

@@ -100,7 +100,7 @@ public sealed class TileMatchingTileStacksItemView : Component, IStateLook
     [FromView]
     private readonly Panel _back = null!;
 
-    /// <summary>The front of the uppermost tile, which only the tower in the middle shows.</summary>
+    /// <summary>The front of the uppermost tile; null except in the tower in the middle.</summary>
     [FromView(Optional = true)]
     private readonly TileMatchingFrontView? _front = null;
 
@@ -127,7 +127,7 @@ public sealed class TileMatchingTileStacksItemView : Component, IStateLook
 
     public void Restock() => Anim.Play("restock");
 
-    /// <summary>Shows the next tile in the middle, face down if the server keeps it secret.</summary>
+    /// <summary>Shows the tile that the player will draw next, face down if the server keeps it secret.</summary>
     public void ShowFront()
     {
         Anim.Play("idle");

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Topical;
 
-/// <summary>The topical event's items, which fly from where they were won on the board.</summary>
+/// <summary>Lets the topical event's items fly from the place on the board where they were won.</summary>
 public sealed record TopicalItemComet(Sprite Icon, Template Item) : AwardItemComet(Icon, Item)
 {
     private const int Dice = 2;

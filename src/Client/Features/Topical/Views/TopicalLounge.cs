@@ -6,7 +6,7 @@ public sealed class TopicalLounge : BaseLounge<BgTopicalController>
     public const string SAVE_KEY_FTUE = "topical ftue";
 }
 
-/// <summary>Fades the panels beside the chest from its opening until the wheel has drawn the next one.</summary>
+/// <summary>Fades the panels beside the chest while it opens and the wheel draws the next chest.</summary>
 public sealed class TopicalMainView : LoungeModule<BgTopicalController>
 {
     private const double FadeTime = 0.3;

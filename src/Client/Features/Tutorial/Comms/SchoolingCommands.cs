@@ -56,7 +56,7 @@ public sealed class SchoolingGetPlanProgressCommand(SchoolingController schoolin
         schooling.OnPlanProgressMessageReceived
     );
 
-/// <summary>Reads the prize for all lessons.</summary>
+/// <summary>Reads the prize that the player has collected for completing all lessons.</summary>
 public sealed class SchoolingCollectPrizeCommand(SchoolingController schooling)
     : SchoolingBaseCommands<SchoolingCollectPrizeModel>(
         schooling,

@@ -66,7 +66,7 @@ public sealed class GameControllerSchoolingBase : GameControllerTutorialBase
         base.StartGame(isReconnect, canPlayerRollDice, beforeFirstTurn);
         if (!isReconnect || beforeFirstTurn || _allowAutoMove || gameModel.dices.Count == 0)
             return;
-        // In these lessons, moves from before a lost connection aren't taken back. An odd number of moves left hints that there
+        // In these lessons, moves from before a lost connection can't be taken back. One or three moves left suggest that there
         // were some.
         var left = gameModel.validDices.Count;
         if (left > 0 && left != gameModel.dices.Count && left != 4)

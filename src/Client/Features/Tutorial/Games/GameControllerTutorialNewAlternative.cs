@@ -40,7 +40,7 @@ public sealed class GameControllerTutorialNewAlternative : GameControllerTutoria
     }
 
     /// <summary>
-    /// Whether the player can get a hint. In a game without explanations, that is so in each turn of the player.
+    /// Whether the player can get a hint now. There are no hints in the first two turns while the game is being explained.
     /// </summary>
     public override bool CanShowHint() =>
         Script is { isTeaching: false } ? gameModel.isPlayersTurn : base.CanShowHint();

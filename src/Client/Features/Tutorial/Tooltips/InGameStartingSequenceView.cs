@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Tutorial;
 
 /// <summary>
-/// Explains the game before the first roll, picture by picture. The last picture has the button that rolls the dice; when they
-/// have decided who begins, the game goes on.
+/// Explains the game before the first roll, picture by picture. The button on the last picture rolls the dice that decide who
+/// begins.
 /// </summary>
 public sealed class InGameStartingSequenceView : BgViewBehaviour
 {

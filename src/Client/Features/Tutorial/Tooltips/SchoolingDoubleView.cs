@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>Shows a checker under two equal dice for each move that is left.</summary>
+/// <summary>Shows how many moves of a double the player has left, with one checker for each.</summary>
 public sealed class SchoolingDoubleView : Component
 {
     [FromView]

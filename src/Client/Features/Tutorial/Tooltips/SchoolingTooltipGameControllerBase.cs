@@ -124,7 +124,7 @@ public abstract class SchoolingTooltipGameControllerBase
     protected static void RestoreUndo() => game.hideUndoButtonInFtue = false;
 
     /// <summary>
-    /// Hides the button that takes moves back until the game has reached this turn, since the player is led until then.
+    /// Keeps the undo button hidden until the given turn, since the player is led through the moves before it.
     /// </summary>
     protected void HandleUndoButtonState(int turn)
     {

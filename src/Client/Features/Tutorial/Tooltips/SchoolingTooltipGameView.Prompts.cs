@@ -162,8 +162,8 @@ public sealed partial class SchoolingTooltipGameView
         PointAt(Table.board.GetTriangle(triangle)!, GetCheckerClickHandRotation(triangle));
     }
 
-    /// <summary>Shows a checker that can move when the player tries one that can't.</summary>
-    /// <param name="find">Finds the checker's point; null when nothing can move.</param>
+    /// <summary>Whenever the player tries a checker that can't move, points at one that can.</summary>
+    /// <param name="find">Finds the point of a checker that can move; null when there is none.</param>
     public void HelpAfterWrongChecker(Func<int?> find) =>
         listeners.Add<DragAndDropArea>(
             Table.board.controller,

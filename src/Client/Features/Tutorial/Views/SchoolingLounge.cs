@@ -35,7 +35,10 @@ public sealed partial class SchoolingLounge : Component
 
     private static SchoolingController Schooling => Bg.C.schooling;
 
-    /// <summary>Called when the lounge has opened.</summary>
+    /// <summary>
+    /// Called when the lounge has opened. Shows the player's stage, lets the teacher speak, and leads to the next lesson or the
+    /// prize.
+    /// </summary>
     public void Init()
     {
         _playButton.SetTextMapping(TEXT_KEY_PLAY_BUTTON_VIEW);
@@ -65,7 +68,7 @@ public sealed partial class SchoolingLounge : Component
             _winScreen.ShowView();
         else
             _buttons.Active = true;
-        // After a lesson, the player has usually pressed the button for the next one already.
+        // The player has usually asked for the next lesson at the end of the last one, and would otherwise have to ask twice.
         if (isNew && !Schooling.tutorialComplete)
             Play();
     }

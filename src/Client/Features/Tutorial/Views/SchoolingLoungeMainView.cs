@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>Shows the five stages of the tutorial, with the player's picture on the present one.</summary>
+/// <summary>Shows the five stages of the tutorial, with the player's picture on the current one.</summary>
 public sealed class SchoolingLoungeMainView : Component
 {
     private const double MoveTime = 0.9;
