@@ -47,7 +47,7 @@ public sealed record ScoreLinePainter : Painter
         "#8ea6ff",
     ];
 
-    /// <summary>The rows in which the line crosses the reels, such as "0 1 2"; 0 is the upper one.</summary>
+    /// <summary>The row in which the line crosses each reel, from the left, such as "0 1 2"; 0 is the top row.</summary>
     public string Rows { get; init; } = "";
 
     /// <summary>The number of the line, from 1.</summary>

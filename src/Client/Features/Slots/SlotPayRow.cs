@@ -10,13 +10,15 @@ public sealed class SlotPayRow : Component
     [FromView]
     private readonly Node _picture = null!;
 
-    /// <summary>The texts with the pays, one for each number of symbols that wins.</summary>
+    /// <summary>The texts with what the symbol pays, one for each number of equal symbols that wins.</summary>
     [FromView]
     private readonly TextField[] _pays = null!;
 
     public string Symbol { get; set; } = "";
 
-    /// <summary>The factors by which the stake of a line is multiplied, one for each text, with spaces between them.</summary>
+    /// <summary>
+    /// What the symbol pays, as multiples of a line's stake, such as "50 300 2000" for three, four and five equal symbols.
+    /// </summary>
     public string Times { get; set; } = "";
 
     /// <summary>The number of lines among which the stake is divided.</summary>

@@ -46,12 +46,12 @@ public sealed class SlotRealScript : Component
     /// <summary>The index of the reel, from the left.</summary>
     public int MyIndex { get; set; }
 
-    /// <summary>The speed at which the running reel moves down, in units per second; it lands at a part of this speed.</summary>
+    /// <summary>The speed of the running reel, in units per second. A landing reel moves at a fraction of it.</summary>
     public float MoveSpeed { get; private set; }
 
     /// <summary>
-    /// Whether the reel of a machine with three reels stops on one symbol in its middle, and not between two. Always false with
-    /// five reels.
+    /// Whether the reel stops with a symbol in its middle, instead of between two symbols. Always false on a machine with five
+    /// reels.
     /// </summary>
     public bool IsAMiddleStop { get; private set; }
 
@@ -224,7 +224,7 @@ public sealed class SlotRealScript : Component
             Place(AnswerReel, HeightOf(AnswerReel) - way);
     }
 
-    /// <summary>Stops the reel on its result, which comes in a little too low, and then settles.</summary>
+    /// <summary>Stops the reel on its result, which first sinks a little too low and then rises to its place.</summary>
     private IEnumerator Land()
     {
         var stop = IsAMiddleStop ? Measures.CentredStop : Measures.BetweenStop;
@@ -264,9 +264,7 @@ public sealed class SlotRealScript : Component
             (item.Node.Scale, item.Node.Alpha) = isQuick ? (new SKPoint(1, 1.4f), 0.6f) : (new SKPoint(1, 1), 1);
     }
 
-    /// <summary>
-    /// A random symbol beside those of the result. The first and the last symbol of the machine are never taken.
-    /// </summary>
+    /// <summary>A random symbol for a place beside the result. The machine's first and last symbols are never taken.</summary>
     private string Filler() => Game.AllImagesName[Random.Shared.Next(1, Game.AllImagesName.Count - 1)];
 
     private void Create(Node strip, int place, string name)
@@ -281,7 +279,7 @@ public sealed class SlotRealScript : Component
     /// <param name="BetweenStop">
     /// The height at which the result stops if the middle is between two symbols, and always with five reels.
     /// </param>
-    /// <param name="FirstStop">The height of a strip whose symbols stand in their places.</param>
+    /// <param name="FirstStop">The height of the lower strip of symbols while the reel has no result to show.</param>
     private sealed record Geometry(float ItemPitch, float CentredStop, float BetweenStop, float FirstStop);
 }
 

@@ -5,7 +5,7 @@ namespace Kestrune.Client.Features.Slots;
 /// <summary>A line of the slot machine on which symbols can win.</summary>
 public sealed class SlotScoreLine : Component
 {
-    /// <summary>The rows in which the line crosses the reels, such as "0 1 2"; 0 is the upper one.</summary>
+    /// <summary>The row in which the line crosses each reel, from the left, such as "0 1 2"; 0 is the top row.</summary>
     public string Rows { get; set; } = "";
 
     /// <summary>

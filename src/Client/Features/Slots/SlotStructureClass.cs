@@ -11,15 +11,13 @@ public static class SlotStructureClass
     /// <param name="tBt">The whole stake of the spin, in coins.</param>
     public sealed record tBtClass(int tBt);
 
-    /// <summary>
-    /// The answer to a request for the stakes, under a name that depends on the machine; the other property is null.
-    /// </summary>
+    /// <summary>The answer to a request for the stakes. The property that belongs to the other machine is null.</summary>
     public sealed record InitThreeReelsSlotClass(
         InitThreeReelsSlot? initThreeReelsSlot,
         InitThreeReelsSlot? initFiveReelsSlot
     );
 
-    /// <summary>The answer to a spin, under a name that depends on the machine; the other property is null.</summary>
+    /// <summary>The answer to a spin. The property that belongs to the other machine is null.</summary>
     public sealed record SpinThreeReelsSlotClass(
         SpinThreeReelsSlot? spinThreeReelsSlot,
         SpinThreeReelsSlot? spinFiveReelsSlot
@@ -61,7 +59,7 @@ public static class SlotStructureClass
         /// <summary>How many free games are left.</summary>
         public int fSLt { get; init; }
 
-        /// <summary>How many free games were won by the last spin that had a stake and the free ones after it.</summary>
+        /// <summary>The number of free games won by the last paid spin and by the free games after it.</summary>
         public int fSWn { get; init; }
 
         public int eNr { get; init; }
@@ -70,7 +68,7 @@ public static class SlotStructureClass
     /// <summary>An answer to the slot machine, which may be a refusal.</summary>
     public interface IReply
     {
-        /// <summary>The reason for a refusal; 0 when there is none.</summary>
+        /// <summary>The error number of a refusal; 0 when the request was granted.</summary>
         int eNr { get; }
     }
 }

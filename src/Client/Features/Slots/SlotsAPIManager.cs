@@ -30,9 +30,7 @@ public sealed class SlotsAPIManager : Component
             Game.OnSlotSpinFailed
         );
 
-    /// <summary>
-    /// Fetches the player's balance for the lobby, after the player has left during a spin or its answer was lost.
-    /// </summary>
+    /// <summary>Fetches the player's balance for the lobby when the result of the last spin is unknown.</summary>
     public void PostLeave() =>
         // The spin may still be on its way to the server.
         _asked.OnSettled(() =>

@@ -92,7 +92,7 @@ public sealed class SpinButtonScript : Button
         Game.StartSlots(true);
     }
 
-    /// <summary>Called when the button is pressed with a key.</summary>
+    /// <summary>Starts a spin, or ends the automatic spins, when the button is pressed with a key.</summary>
     private void Spin()
     {
         if (!Game.CanRunSlots)
@@ -107,7 +107,7 @@ public sealed class SpinButtonScript : Button
     }
 
     /// <summary>
-    /// Before a spin, lets the reels stop one after the other again, if the player has stopped the last ones all together.
+    /// Lets the reels stop one after the other in the next spin, even if the player has cut the last one short.
     /// </summary>
     private void LetReelsPause()
     {

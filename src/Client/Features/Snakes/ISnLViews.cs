@@ -89,7 +89,7 @@ public interface IDiceManiaView
 /// <summary>Shows the goods that the player has won on a tile.</summary>
 public interface ISnLGoodsDeliveryView
 {
-    /// <summary>Shows the goods from a tile above or below the player's token. They already belong to the player.</summary>
+    /// <summary>Shows what a tile has given the player, above or below the token. The goods already belong to the player.</summary>
     /// <param name="isRandomGood">Whether the goods come out of a closed box.</param>
     IEnumerator OnTileGoodsReceived(QuillmarGoodsList goods, bool isRandomGood);
 }

@@ -71,8 +71,8 @@ public class SlotMachineModel
     public int FindRow(long coins) => slotsMachinePayTable.FindIndex(goods => goods.GetGoodsCoinsValue() == coins);
 
     /// <summary>
-    /// Chooses the symbols that the reels show when they have stopped. The second ones stand on the line, and win with this row
-    /// of the pay table, not with a better one.
+    /// Chooses the symbols of each reel for the end of the pull. The second symbol of each reel stands on the line; together they
+    /// win what the given row of the pay table pays, and no more.
     /// </summary>
     public int[][] BuildResultReels(int row, Random chance)
     {

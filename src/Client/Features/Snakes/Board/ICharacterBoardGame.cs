@@ -19,8 +19,8 @@ public interface ICharacterBoardGameBoardView
     IEnumerator OnTileLand(int index, bool wasAwardedGoods);
 
     /// <summary>
-    /// The points along a winding snake on which the token slides down, in the scene; null where it moves straight, such as on a
-    /// ladder.
+    /// The points of the winding snake along which the token slides down, in the coordinates of the scene; null where the token
+    /// moves straight, such as on a ladder.
     /// </summary>
     IReadOnlyList<SKPoint>? GetRoute(int from, int to);
 }
@@ -64,7 +64,7 @@ public interface ICharacterBoardGameCharacterView
     /// </summary>
     SKPoint offsetFromTilePosition { get; }
 
-    /// <summary>Moves the token from tile to tile.</summary>
+    /// <summary>Moves the token to each of these tiles in turn.</summary>
     IEnumerator MoveCharacter(IReadOnlyList<int> tileIds, bool wasAwardedGoods);
 
     void PlayMovementSound(string movementType, int index = 0, bool isLooping = false);

@@ -14,7 +14,7 @@ public abstract class MovementHandlerBase
     /// </summary>
     public abstract string movementType { get; }
 
-    /// <summary>Whether the token can move in this way; otherwise it walks.</summary>
+    /// <summary>Whether the token can move between the two tiles in this way; otherwise it walks.</summary>
     public virtual bool ValidateMovementType(
         int lastTileIndex,
         int nextTileIndex,

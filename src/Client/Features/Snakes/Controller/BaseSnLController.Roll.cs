@@ -12,8 +12,8 @@ public abstract partial class BaseSnLController
     private bool _isOpeningPurchaseWindow;
 
     /// <summary>
-    /// Whether goods that were won on the regular board are just being counted. Rolls among them are then left out, since the
-    /// server's number of rolls already contains them.
+    /// Whether the player is being given goods from the regular board. Rolls among them aren't counted, since the server's number
+    /// of rolls already contains them.
     /// </summary>
     protected bool dontUpdateRolls { get; private set; }
 
@@ -176,7 +176,7 @@ public abstract partial class BaseSnLController
         {
             if (result.throwDiceLocations.Count == 0)
                 yield break;
-            // A die that doesn't move the token may repeat the tile on which the last one has ended.
+            // A die that doesn't move the token may name the tile on which the token stands already.
             var hasMoved = result.throwDiceLocations[0] != stop;
             stop = result.throwDiceLocations[^1];
             if (!hasMoved)

@@ -5,9 +5,7 @@ namespace Kestrune.Client.Features.Snakes;
 /// <summary>Opens and closes the exclusive stage, and collects the prizes of tiers and of the plan.</summary>
 public abstract partial class BaseSnLController
 {
-    /// <summary>
-    /// Whether the player has just landed on the tile that opens the exclusive stage, and entering it is still to be reported.
-    /// </summary>
+    /// <summary>Whether the player's entry into the exclusive stage is still to be reported to the statistics.</summary>
     private bool _needToReportExcluisveEnter;
 
     /// <summary>Whether the state of the exclusive stage has to be requested at the end of the turn.</summary>
@@ -54,7 +52,7 @@ public abstract partial class BaseSnLController
     public virtual void UpdateCollectionData(SnLCollectionModel collection) =>
         baseFeature.StartRoutine(CollectionRoutine(collection));
 
-    /// <summary>Called when a tile has opened the exclusive stage.</summary>
+    /// <summary>Called when a tile has opened the exclusive stage, which the player enters after the turn.</summary>
     private void OnReceivedExclusiveGood() =>
         _needToReportExcluisveEnter = _needToSendExclusiveProgress = _requireExclusiveTransition = true;
 
@@ -113,7 +111,7 @@ public abstract partial class BaseSnLController
             yield return collector.CollectionRoutine();
         else if (collection.goods != null)
             baseFeature.UpdateGoods(collection.goods);
-        // A progress that has come meanwhile already shows what follows the prize.
+        // Progress that the server has sent meanwhile already shows what follows the prize.
         if (known == null || known != progress)
             yield break;
         yield return collection.collectionType switch

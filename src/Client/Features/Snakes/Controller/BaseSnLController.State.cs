@@ -8,8 +8,8 @@ public abstract partial class BaseSnLController
     public bool hasNewPlanFtue => activePlan is { isFtueFinished: false };
 
     /// <summary>
-    /// The rolls that the player gets in the introduction; 0 when it has ended. The player's number of rolls contains them from
-    /// the start, but the button leaves them out until then.
+    /// The rolls that the introduction gives; 0 when it is over. The player's number of rolls already contains them, but the
+    /// button shows them only after the introduction.
     /// </summary>
     public int ftueAwardedRegularRolls => activePlan?.ftueAwardedDice ?? 0;
 
@@ -21,7 +21,7 @@ public abstract partial class BaseSnLController
     /// <summary>The player's rolls or, in the exclusive stage, the price of the next roll in gems.</summary>
     public int rollsAmount => isExclusiveStageActive ? exclusiveRollGemCost : regularRollsAmount;
 
-    /// <summary>How many rolls the player gets each time the bar is filled in games.</summary>
+    /// <summary>How many rolls a full bar brings in a game.</summary>
     public int rollsAmountToBeAwardedFromIngame => activePlan?.rollsAmountToBeAwarded ?? 0;
 
     public override int rewardAmount => rollsAmountToBeAwardedFromIngame;

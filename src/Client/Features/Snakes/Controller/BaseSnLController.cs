@@ -70,7 +70,7 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
     /// <summary>Raised when the token has reached the last tile, and the tier's prize can be collected.</summary>
     public Signal onTierComplete { get; } = new();
 
-    /// <summary>Raised when the prize of the last tier was collected, and that of the plan can be.</summary>
+    /// <summary>Raised when the player has collected the last tier's prize, and can now collect the plan's prize.</summary>
     public Signal onPlanCompleted { get; } = new();
 
     public Signal onExclusiveTierComplete { get; } = new();
@@ -147,7 +147,7 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
         onGemBalanceChange.Raise();
     }
 
-    /// <summary>Called when the lounge has opened.</summary>
+    /// <summary>Lays out the player's board when the lounge has opened.</summary>
     public void OnLoungeFinish()
     {
         ClearTransitions();

@@ -16,7 +16,7 @@ public sealed class SnLPlanModel : FeaturePlan<SnLPlanProgressModel>
     /// </summary>
     public int ftueAwardedDice { get; set; }
 
-    /// <summary>How many rolls the player gets each time the bar is filled in games.</summary>
+    /// <summary>How many rolls a full bar brings in a game.</summary>
     public int rollsAmountToBeAwarded { get; set; }
 
     /// <summary>The exclusive stage; null until the server has described it.</summary>

@@ -42,8 +42,8 @@ public sealed class RollResultModel
     public List<int> throwDiceLocations { get; set; } = [];
 
     /// <summary>
-    /// The goods that the player has won with this die, or the marker of the exclusive stage that it has opened; null for
-    /// neither.
+    /// The goods that the player has won with this die, or the marker of the exclusive stage if the die has opened it; null
+    /// otherwise.
     /// </summary>
     public QuillmarGoodsList? awardedGoods { get; set; }
 

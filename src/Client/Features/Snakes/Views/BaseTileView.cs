@@ -49,7 +49,7 @@ public abstract class BaseTileView : LoungeModule<BaseSnLController>, ICharacter
 
     protected Node? contentInstance { get; private set; }
 
-    /// <summary>Whether the tile has another animation when nothing was won.</summary>
+    /// <summary>Whether the tile has a separate animation for a landing that wins nothing.</summary>
     protected abstract bool HasDualTileGoodsAnimation { get; }
 
     private List<Node> CullingContainers =>
@@ -66,7 +66,7 @@ public abstract class BaseTileView : LoungeModule<BaseSnLController>, ICharacter
         OnTileContentGenerated(contentInstance, goods);
     }
 
-    /// <summary>Called when all tiles of the board are there.</summary>
+    /// <summary>Called when all tiles of the board exist, so that a snake or ladder can be drawn to the tile where it ends.</summary>
     public virtual void OnBoardFinishGenerating(BaseBoardView board) { }
 
     public virtual void DestroyTileContent()

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Snakes;
 
 /// <summary>
-/// A reel with the faces of a die, which runs to the left and stops at one of them. A face that has left the window joins at the
-/// end.
+/// A reel with the faces of a die, which runs to the left and stops at one of them. A face that has run out of sight comes back
+/// on the right.
 /// </summary>
 public class SnLDieReelView : Component
 {

@@ -51,7 +51,7 @@ public abstract class SnLPrizeView : LoungeModule<BaseSnLController>
     }
 }
 
-/// <summary>Shows the prize of the tier. In a plan without a prize of its own, it is called the plan's prize.</summary>
+/// <summary>Shows the tier's prize. It is labelled as the plan's prize if the plan has none of its own.</summary>
 public sealed class SnLTierPrizeView : SnLPrizeView
 {
     [FromView]
