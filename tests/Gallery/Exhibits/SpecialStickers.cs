@@ -69,7 +69,7 @@ public static class SpecialStickers
         FrameHooks.OnEnterFrame(Opened, () => Bg.C.specialStickers.TrySendUnlockDoorMessage(4));
     }
 
-    /// <summary>The tray beside the board for the picks that a game brings, still without one.</summary>
+    /// <summary>The panel in a game for what the player's hits bring, before the first hit.</summary>
     [Exhibit(After = 2)]
     public static void StickersInGame(Node screen) =>
         Games.Open(_ =>
