@@ -164,7 +164,7 @@ public abstract partial class PickerControllerBase
         HoldUntilAnswered("the next tier", comms.SendGetPlanProgressCommand);
     }
 
-    /// <summary>Finds the view that is in use among several of a kind.</summary>
+    /// <summary>The first view of a kind in the lounge that meets the condition; null when none does.</summary>
     private T? FindOn<T>(Predicate<T> isOn)
         where T : class => popup?.Node.FindAll<T>(includeInactive: true).Find(isOn);
 

@@ -108,7 +108,7 @@ public class PiggyController : ITimerOwner
         var (player, now) = (Bg.M.player, Now.Seconds);
         if (model.multiplier > 1 && model.multiplierStartDate < now && now < model.multiplierEndDate)
             return PiggyState.MULTIPLIER;
-        // Players who have less than their usual stake can use the coins, and are reminded of a full piggy bank.
+        // A player with less than the usual stake is reminded of a full piggy bank, since its coins would help.
         if (player.gpsLevel > player.balance)
             return model.isFull ? PiggyState.CAP_REMINDER : model.piggyState;
         if (model.endDate >= 1 && model.endDate - now < TwoDays)

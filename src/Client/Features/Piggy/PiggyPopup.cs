@@ -166,7 +166,7 @@ public sealed partial class PiggyPopup : OwingPopup, ITimerOwner, IPurchasePopup
         if (_piggyTimer != null || _model.endDate - Now.Seconds is not (> 0 and var left))
             return;
         _breakButton.Interactable = true;
-        // A year or longer is shown without the words before it, since the player needn't hurry.
+        // With a year or more left, the words before the time are hidden, since the player needn't hurry.
         _timerEndsTxt.Node.Active = left < Year;
         _piggyTimer = new Timer(1, (int)left, OnExpired, Show).Start();
         Show();

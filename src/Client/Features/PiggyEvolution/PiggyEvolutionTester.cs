@@ -9,7 +9,7 @@ public sealed class PiggyEvolutionTester : FeatureTester<PiggyEvolutionTester, T
     [CheatMethod(ClosesPanel = true)]
     public static void OpenPopup() => Bg.C.piggyEvolution.OpenPopup(show: true, fifo: false).Done();
 
-    /// <summary>Switches between the two kinds of piggy bank, as the configuration can.</summary>
+    /// <summary>Switches between the older and the newer kind of piggy bank.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void ChangeVersion()
     {

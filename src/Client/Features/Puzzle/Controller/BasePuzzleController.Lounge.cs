@@ -161,7 +161,9 @@ public abstract partial class BasePuzzleController
         _show.Run("a piece that opens", UnlockPiece(_currentUnlockingPieceIndex, unlocked.tierJackpot));
     }
 
-    /// <summary>Lets a prize fly from its notice to where it is counted, unless it was paid already.</summary>
+    /// <summary>
+    /// Lets a prize fly from its notice to the player's balances. Does nothing if the balances have it already.
+    /// </summary>
     public IEnumerator DeliverPrize(Node container, QuillmarGoodsList goods) => _owed.Deliver(container, goods);
 
     /// <summary>Called when the player has taken the prize for a finished picture.</summary>
