@@ -1,14 +1,13 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Games in which a seven that can be played brings another turn, with a double of the higher die.</summary>
+/// <summary>Runs games in which a seven that can be played earns another turn, with a double of the higher die.</summary>
 public class GameControllerLuckySeven : GameController
 {
     private const int Lucky = 7;
     private const float DoubleEffectScale = 0.6666667f;
 
     /// <summary>
-    /// Whether the turn before this one was the player's, with dice that make seven. Cleared when the dice are thrown because
-    /// of it.
+    /// Whether the player threw a seven in the last turn. Cleared when the player throws again because of the seven.
     /// </summary>
     private bool _lastRollWasSeven;
     private bool _ignoreNextDouble;
@@ -56,7 +55,7 @@ public class GameControllerLuckySeven : GameController
             TryInvokingSumSevenEvents(isPlayerTurn, false, dice1, dice2);
     }
 
-    /// <summary>Counts a seven also among the dice that have decided who starts, since they are played as well.</summary>
+    /// <summary>Announces a seven also when it decided who starts, since the starting side plays these dice.</summary>
     public override void OnFirstRollComplete() =>
         TryInvokingSumSevenEvents(gameModel.isPlayersTurn, true, gameModel.dices[0], gameModel.dices[1]);
 

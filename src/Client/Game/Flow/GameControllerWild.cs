@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// Games in which the first double multiplies the stake by 4 or 8. A tooltip explains it when the player can first
+/// Runs games in which the first double multiplies the stake by 4 or 8. A tooltip explains this when the player can first
 /// double.
 /// </summary>
 public class GameControllerWild : GameController

@@ -24,7 +24,7 @@ public static class GameVariantHelper
         tutorialNewAlternative = 6,
     }
 
-    /// <param name="variantStr">The variant as the server names it; empty for that of the table.</param>
+    /// <param name="variantStr">The server's letter for the variant; empty to use the variant of the current table.</param>
     /// <param name="tutorialModel">The lesson, if the game is one.</param>
     public static variant GetVariant(string? variantStr, GameTutorialModel? tutorialModel)
     {

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// The whole way of one checker in the suggested moves. The two indexes say how many checkers left its first point, and reached
-/// its last one, before it.
+/// The whole way of one checker in the suggested moves. StartIndex counts the checkers that leave the same first point before
+/// this one, endIndex those that reach the same last point before it.
 /// </summary>
 public record MoveHintPath(IReadOnlyList<int> pathIndices, int startIndex, int endIndex)
 {

@@ -2,7 +2,7 @@ using Kestrune.Client.Game.Art;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>Loads the boards and dice that are newer than this version of the client from the content server.</summary>
+/// <summary>Loads from the content server the boards and dice that are newer than this version of the client.</summary>
 public sealed class LaterSkins
 {
     /// <summary>The seconds after which loading a skin counts as failed.</summary>

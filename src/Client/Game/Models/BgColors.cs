@@ -20,7 +20,9 @@ public static class BgColors
             _ => 2,
         };
 
-    /// <summary>The owner of a point's checkers, whose number is positive for white and negative for black.</summary>
+    /// <summary>
+    /// The owner of the checkers on a point, given their signed number: positive for white, negative for black.
+    /// </summary>
     public static BgColor FromCheckerValue(int count) =>
         count switch
         {

@@ -12,7 +12,7 @@ public class GameCollectionModel
 
     public TableGameType? tableType { get; set; }
 
-    /// <summary>The id of the first game in a row of rematches, set once one is asked for; 0 without a rematch.</summary>
+    /// <summary>The id of the first game in a series of rematches; 0 until a rematch is asked for.</summary>
     public long firstGameId { get; set; }
 
     public int currentBoardId { get; set; } = 1;

@@ -76,7 +76,7 @@ public partial class GameModel
 
     public List<int> dices { get; set; } = [];
 
-    /// <summary>The throws that decided who starts.</summary>
+    /// <summary>The throws that decided who starts, each with the die of white and that of black.</summary>
     public List<List<int>> fullDiceArr { get; set; } = [];
 
     public int winsCount { get; set; }
@@ -173,7 +173,7 @@ public partial class GameModel
 
     public string? variant { get; set; }
 
-    /// <summary>The lesson of the tutorial that this game is; null for other games.</summary>
+    /// <summary>The lesson that the player gets in this game; null outside of the tutorial.</summary>
     public GameTutorialModel? tutorialModel { get; set; }
 
     public bool tourneyGameStarted { get; set; }

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// Shows in the first seconds of a game which checkers are the player's and, to new players, the way that these go. The
-/// game doesn't wait for it, and a press ends it.
+/// Shows in the first seconds of a game which checkers are the player's. New players also see which way these checkers go.
+/// The game goes on meanwhile, and a press ends the opening.
 /// </summary>
 public sealed class OpeningView : BgViewBehaviour
 {
@@ -38,7 +38,7 @@ public sealed class OpeningView : BgViewBehaviour
     private bool _isOver;
     private int _showings;
 
-    /// <summary>The level from which on players know the way of their checkers and aren't shown it.</summary>
+    /// <summary>The player's level from which on the opening no longer shows the way of the checkers.</summary>
     public int levelWithoutWay { get; set; } = 5;
 
     /// <summary>Whether the opening is over, or isn't shown in this game.</summary>
@@ -78,8 +78,8 @@ public sealed class OpeningView : BgViewBehaviour
     }
 
     /// <summary>
-    /// Shows or hides the words on the card. They make room for the notice that both sides have thrown the same, for
-    /// which the opening also stays longer.
+    /// Shows or hides the words on the card, and lets the opening stay longer. The words are hidden while the card holds the
+    /// notice that both sides have thrown the same.
     /// </summary>
     /// <returns>Whether the card is shown.</returns>
     public bool ShowWords(bool isShown)
@@ -99,7 +99,7 @@ public sealed class OpeningView : BgViewBehaviour
         listeners.Add<BoardTriangle>(Bg.C.game, nameof(GameController.onTriangleLeft), _ => End());
     }
 
-    /// <summary>Counts the opening as over when a turn starts before it was shown, since it won't be.</summary>
+    /// <summary>Called when a turn starts. An opening that hasn't been shown by then is left out.</summary>
     private void OnTurnStart()
     {
         if (_below != null)

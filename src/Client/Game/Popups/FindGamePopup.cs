@@ -145,7 +145,7 @@ public class FindGamePopup : BgPopupBase
             Bg.M.lobby.gameInProcces = false;
             Bg.C.playWithFriends.ShowInvitationAfterSearch();
         }
-        // Behind the search lies a game that is over.
+        // The player would otherwise be left in the game before, which is over.
         if ((_closeBtnClicked || _isGivenUp) && Bg.V.HasGame() && Bg.M.lobby.isCancelFindSeatAllowed)
             Bg.V.ShowLobby();
     }

@@ -27,7 +27,7 @@ public class StartGameTurnPopup : GameNotice
         REROLL = 3,
 
         /// <summary>
-        /// Both sides have rolled the same, and the opening's card is gone, on which the notice would otherwise lie.
+        /// Both sides have rolled the same, and there is no card of the opening on which the notice could lie.
         /// </summary>
         REROLL_WITHOUT_CARD = 4,
     }

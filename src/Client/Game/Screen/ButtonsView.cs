@@ -165,7 +165,7 @@ public class ButtonsView : BgViewBehaviour
         TurnOffTooltips();
     }
 
-    /// <summary>Lets Enter and the space bar do what the turn waits for: throw, or end it.</summary>
+    /// <summary>Throws the dice or ends the turn, whichever is due, when the player presses Enter or the space bar.</summary>
     private void PressDueButton(KeyStroke stroke)
     {
         if (stroke.Key is not (Key.Enter or Key.Space) || stroke.IsRepeat || Bg.C.popups.IsBlockingInteraction)
@@ -181,7 +181,7 @@ public class ButtonsView : BgViewBehaviour
     {
         if (e.isAutoMove || !Bg.C.game.CanSendAutoDoneAfterAutoMoves() && Bg.C.rules.IsBoardEmpty())
             return;
-        // A player who moves needs no explanation any more, and one could lie over these buttons.
+        // A tooltip could cover these buttons, and a player who moves no longer needs it.
         Bg.C.tooltip.HideTooltips();
         ShowUndoButton();
         if (!game.HasValidMoves())

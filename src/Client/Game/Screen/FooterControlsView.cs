@@ -40,7 +40,9 @@ public class FooterControlsView : BgViewBehaviour
 
     private static SoundController sound => Bg.C.sound;
 
-    /// <summary>The places in the scene of the buttons that also work while a lesson explains something.</summary>
+    /// <summary>
+    /// The areas of the buttons that also work while a lesson explains something, in coordinates of the scene.
+    /// </summary>
     public IEnumerable<SKRect> openInLessons =>
         [_resignButton.Node.WorldBounds, _settingBtn.Node.WorldBounds, _muteBtn.Node.WorldBounds];
 

@@ -25,7 +25,9 @@ public class GameBetAmountView : BgViewBehaviour
     [FromView]
     private readonly Node _playWithFriendsContainer = null!;
 
-    /// <summary>The stake before it was doubled, in games against friends. Until then, a coin is shown in its place.</summary>
+    /// <summary>
+    /// The stake before the first double, in games against friends. Until that double, a coin is shown instead.
+    /// </summary>
     [FromView]
     private readonly TextField _playWithFriendsBetText = null!;
 

@@ -22,7 +22,7 @@ public sealed class GameChallengeHeaderView : BgViewBehaviour, ITimerOwner
     [FromView]
     private readonly ChallengeHeaderProgreeView _headerProgressView = null!;
 
-    /// <summary>How much of the challenge is done.</summary>
+    /// <summary>How far the player is in the challenge, as a number; empty at 0.</summary>
     [FromView]
     private readonly TextField _doneText = null!;
 

@@ -30,7 +30,7 @@ public partial class GameView
         board.ShowOffer(true);
     }
 
-    /// <summary>Called when a double was accepted, so that the turn goes on.</summary>
+    /// <summary>Hides the offered double and lets the clocks run on, after the double was accepted.</summary>
     public void EndOffer()
     {
         board.ShowOffer(false);

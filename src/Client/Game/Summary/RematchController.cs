@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// Sends the player's offers of a rematch, and the answers to the opponent's. A row of rematches goes by the id of its first
-/// game.
+/// Sends the player's offers of a rematch, and the answers to the opponent's. The server knows a series of rematches by the
+/// id of its first game.
 /// </summary>
 public class RematchController
 {

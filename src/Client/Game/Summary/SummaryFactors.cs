@@ -34,7 +34,8 @@ public sealed class SummaryFactors : Component
         _note = null!;
 
     /// <summary>
-    /// The factors in the order in which they appear, each with the coins up to there. The last number is what was paid.
+    /// The factors in the order in which they appear, each with the coins that the game makes up to this factor. The last sum
+    /// is what was paid.
     /// </summary>
     private readonly List<(Node[] Factor, long Sum)> _steps = [];
 

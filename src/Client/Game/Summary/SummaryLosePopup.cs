@@ -49,7 +49,7 @@ public class SummaryLosePopup : SummaryPopupBase, IPurchasePopup
         _personalBanner.Active = !CanEnterAgain;
         if (_personalBanner is not { Active: true, Children.Count: 0 })
             return;
-        // The lobby would offer this package, too, and not one of the store.
+        // As in the lobby, the package of a message goes before one of the store.
         if (
             Bg.C.ims.coinOffer is { } zone
             && IMSModelParser.ParseCashierItem(zone, 0) is var offer

@@ -6,7 +6,8 @@ namespace Kestrune.Client.Game;
 public abstract partial class SummaryPopupBase
 {
     /// <summary>
-    /// The number of letters from which on the player's name gets the text for long names when a rematch is offered.
+    /// The number of letters at which the player's name counts as long. The offer of a rematch has a text of its own for long
+    /// names.
     /// </summary>
     private const int ShortName = 7;
 
@@ -26,7 +27,7 @@ public abstract partial class SummaryPopupBase
 
     public void DisableButtons() => _view.rematchBtn.Interactable = _view.newGameBtn.Interactable = false;
 
-    /// <summary>Called when the opponent would like another game: the button for a rematch now accepts it.</summary>
+    /// <summary>Lets the button for a rematch accept the opponent's offer of another game.</summary>
     public void ShowAcceptRematchButtons()
     {
         _isAsked = true;

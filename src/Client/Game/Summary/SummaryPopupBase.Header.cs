@@ -32,8 +32,8 @@ public abstract partial class SummaryPopupBase
     }
 
     /// <summary>
-    /// Shows the level as it was before the game. If the player has reached a new one, that is shown with an empty bar, since
-    /// it has been celebrated by now.
+    /// Shows the level as it was before the game. A level reached in this game is shown at once, with an empty bar, since it
+    /// has been celebrated already.
     /// </summary>
     private void ShowLevelBefore()
     {

@@ -6,7 +6,9 @@ public sealed class SummaryReason : Component
     private const string Gammon = "G";
     private const string GammonExplained = "gammon explained";
 
-    /// <summary>The names that the reasons have in the keys of texts and pictures, by the server's letter.</summary>
+    /// <summary>
+    /// The names of the reasons in the keys of texts and pictures, by the server's letters for these reasons.
+    /// </summary>
     private static readonly Dictionary<string, string> Names = new()
     {
         [EndGameCommand.LOSS_TYPE_TIMER] = "time",

@@ -5,7 +5,7 @@ namespace Kestrune.Client.Lobby.Art;
 /// <summary>The card of a table: a wooden frame with a view of the city in its upper part and room for the stake below.</summary>
 public sealed record TableCardPainter(CityPainter View) : Painter
 {
-    /// <summary>Whether the card has a thicker frame, as that of the table that the lobby recommends.</summary>
+    /// <summary>Whether the card has the thicker frame of a recommended table.</summary>
     public bool Recommended { get; init; }
 
     /// <summary>Whether the city is darkened, as on tables at which the player can't play.</summary>
