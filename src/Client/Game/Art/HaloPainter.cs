@@ -7,7 +7,7 @@ public sealed record HaloPainter : Painter
 {
     private static readonly Shades Light = "rgba(120,255,214,.7), rgba(90,245,198,.28) 40%, rgba(90,245,198,0)";
 
-    /// <summary>The units of room that are kept around the ring for its glow. A larger ring needs more.</summary>
+    /// <summary>The width in units of the margin for the glow around the ring. A larger ring needs more.</summary>
     public float Reach { get; init; } = 20;
 
     public override float Bleed => Reach;

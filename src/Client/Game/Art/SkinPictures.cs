@@ -11,7 +11,7 @@ public static class SkinPictures
     public static Sprite? Dice(int id) =>
         Die.HasSkin(id) ? new PaintedSprite(new DicePairPainter(Die.OfSkin(id)), Pair) : null;
 
-    /// <summary>A picture of several boards. It stands for the choice to play on the board of each table.</summary>
+    /// <summary>A picture of several boards, for the choice to play on the board of each table.</summary>
     public static Sprite AnyBoard() => new PaintedSprite(new BoardsPainter(), BoardGeometry.Frame.Size);
 
     /// <summary>The picture of a board; null for one that the client doesn't know.</summary>

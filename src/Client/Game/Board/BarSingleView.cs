@@ -7,7 +7,7 @@ public class BarSingleView : CheckersDragAndDropArea
 
     public override void Hit(CheckersDragAndDropArea source, BgColor color)
     {
-        // A lone checker leaves its point only when the one that hits it has arrived, and is heard then.
+        // If the hitting checker is still on its way, the hit is heard only when it arrives.
         var delay = source.checkerCount > 1 ? 0 : area.arrivalDelay;
         base.Hit(source, color);
         Scene.After(delay, () => Bg.C.sound.PlaySfx(HitSound));

@@ -10,7 +10,7 @@ public partial class BoardView
     /// <param name="moveTo">
     /// The point on which the player has put the checker; null after a tap, which plays the largest possible die.
     /// </param>
-    /// <param name="isUnderway">Whether the checker still glides to the point, since the player has tapped it there.</param>
+    /// <param name="isUnderway">Whether the checker still glides to the point, since it was moved by two taps.</param>
     public void CommitMove(int fromId, BoardTriangle? moveTo, bool isUnderway = false)
     {
         var from = GetTriangle(fromId)!;
@@ -24,8 +24,8 @@ public partial class BoardView
     }
 
     /// <summary>Plays a checker of the player from the bar onto a point.</summary>
-    /// <param name="moveTo">The point on which the player has put the checker; null after a tap.</param>
-    /// <param name="isUnderway">Whether the checker still glides to the point, since the player has tapped it there.</param>
+    /// <param name="moveTo">The point on which the player has put the checker; null after a tap on the bar.</param>
+    /// <param name="isUnderway">Whether the checker still glides to the point, since it was moved by two taps.</param>
     public void CommitExitMove(BoardTriangle? moveTo, bool isUnderway = false)
     {
         var to = moveTo ?? GetTriangle(rules.biggestAvailiableMove)!;
@@ -70,8 +70,7 @@ public partial class BoardView
     public void OpponentBearoffMove(int from, Action? callback) => Bearoff(from, game.turnColor, callback);
 
     /// <summary>
-    /// While the player aims at a point that takes several dice, fades the marks of all points that the checker wouldn't touch on
-    /// its way.
+    /// Shows the way of the chosen checker to a point that takes several dice: the marks of all other points fade.
     /// </summary>
     private void ShowWay(DragAndDropArea? from, DragAndDropArea? to)
     {

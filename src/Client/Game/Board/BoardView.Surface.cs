@@ -95,7 +95,7 @@ public partial class BoardView
             ShowLabel(i).text = names[i];
         var isRegular = Bg.M.tournament.IsRegular;
         var set = isRegular ? round.CurrentSet(game.isWatchGame ? Bg.M.opponent.internalUserId : 0) : 0;
-        // A single match is no final: the plate beside the board says to how many points it goes.
+        // A single match has no stages to name. Its length is written on the plate beside the board.
         if (!isRegular && Bg.M.tournament.rounds is [_])
             return;
         if (round.finalRound)

@@ -64,7 +64,7 @@ public partial class BoardView : BgViewBehaviour
 
     public IEnumerable<BoardTriangle> GetTriangles() => _boardTriangles.Values;
 
-    /// <summary>Lets the player move checkers, or keeps them from it.</summary>
+    /// <summary>Sets whether the player can move checkers.</summary>
     public void SetInteractable(bool isOn)
     {
         _controller.ToggleState(isOn);
@@ -155,8 +155,8 @@ public partial class BoardView : BgViewBehaviour
     }
 
     /// <summary>
-    /// Numbers the points from the corner at the bottom right, along the row to the left and back above it. For black the
-    /// numbers run the other way, so that black's home lies there too.
+    /// Numbers the points so that the player's home lies at the bottom right: it has the points 1 to 6 for white, 19 to 24 for
+    /// black.
     /// </summary>
     private void NumberPoints()
     {

@@ -52,7 +52,7 @@ public abstract class CheckersDragAndDropArea : BgViewBehaviour
             checker.SetColor(color);
     }
 
-    /// <summary>Moves the opponent's checker that the player has just hit from its point to this stack.</summary>
+    /// <summary>Moves a checker of the opponent to this stack, since the player has hit it.</summary>
     public virtual void Hit(CheckersDragAndDropArea source, BgColor color)
     {
         var checkers = source.GetCheckers();

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// The doubling cube. As long as nobody has doubled, it lies sunk in the bar and tells how high it may go. It rises when a double
-/// is offered, and then lies on its owner's side.
+/// The doubling cube. It lies sunk in the bar until somebody doubles, rises when a double is offered, and then lies on its
+/// owner's side.
 /// </summary>
 public class DoubleCube : BgViewBehaviour, IPointerPress
 {

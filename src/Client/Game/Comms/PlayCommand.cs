@@ -33,7 +33,7 @@ public partial class PlayCommand : CommandBase
 
     public override void Execute(MMessage message)
     {
-        // If the last message still waits, it has lost the lock and won't be played.
+        // If the previous message still waits for a missing one, it is dropped, since it has lost the lock.
         StopCommandProblemTimer();
         msg = message;
         commander.Lock();

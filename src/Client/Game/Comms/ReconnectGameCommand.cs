@@ -85,7 +85,7 @@ public class ReconnectGameCommand : RunningGameCommandBase
             );
     }
 
-    /// <summary>Brings the player from a game that is over or can't be resumed to the lobby or the tournament.</summary>
+    /// <summary>Brings the player back to the lobby or the tournament, since their game is over or can't be resumed.</summary>
     public static void Leave()
     {
         // The end of a game leads away from it by itself.

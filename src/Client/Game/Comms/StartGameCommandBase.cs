@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// Base of the messages that bring a whole game. Each sets the positions of its values in its constructor; -1 stands for a value
-/// that it doesn't have.
+/// Base of the messages that bring a whole game. The constructor of each message sets the positions of its values; -1 means that
+/// the message doesn't have the value.
 /// </summary>
 public abstract partial class StartGameCommandBase : CommandBase
 {

@@ -47,8 +47,7 @@ public partial class DiceView
     }
 
     /// <summary>
-    /// Darkens the dice that can't be played now. Each die of a double stands for two moves and grows dark by halves, in the
-    /// order in which it loses its rings.
+    /// Darkens the dice that can't be played now. A die of a double stands for two moves, and grows half dark with each.
     /// </summary>
     public void HandleDieShadows()
     {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Loads and shows the skins of the dice, of which each side has chosen its own.</summary>
+/// <summary>Loads and shows the skins of the dice. Each side throws dice with the skin that it has chosen.</summary>
 public partial class DiceView
 {
     /// <summary>Loads the view of the dice with a skin, from the server if the client doesn't have it.</summary>

@@ -18,7 +18,7 @@ public sealed class DieThrow
     private readonly Matrix4x4 _end;
 
     /// <param name="side">The length of the die's edges.</param>
-    /// <param name="way">The way from where the die comes to where it ends.</param>
+    /// <param name="way">The way from the place where the die is thrown to the one where it comes to rest.</param>
     /// <param name="endTurn">The degrees by which the die lies askew at the end.</param>
     public DieThrow(float side, Vector2 way, float endTurn)
     {

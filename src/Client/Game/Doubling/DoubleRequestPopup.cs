@@ -83,7 +83,9 @@ public class DoubleRequestPopup : DoubleRequestPopupBase
         }
     }
 
-    /// <summary>Whether an explanation is still shown. Each is shown three times, and this call counts as one of them.</summary>
+    /// <summary>
+    /// Whether an explanation is to be shown once more. Each is shown three times, and a call that returns true counts as one.
+    /// </summary>
     private static bool DoubleTooltipNeeded(int index)
     {
         var key = "redoubleTooltip" + index;
@@ -135,7 +137,7 @@ public class DoubleRequestPopup : DoubleRequestPopupBase
     }
 }
 
-/// <summary>Asks the player about a double that the opponent has accepted and raised again.</summary>
+/// <summary>Asks the player for an answer when the opponent has accepted the player's double and doubled again.</summary>
 public class RedoubleRequestPopup : DoubleRequestPopupBase
 {
     public static RedoubleRequestPopup Create(Node? parent = null) =>

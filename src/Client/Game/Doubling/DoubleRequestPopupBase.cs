@@ -114,7 +114,7 @@ public abstract class DoubleRequestPopupBase : BgPopupBase
             );
     }
 
-    /// <summary>The most points that the current game can bring, since the match ends when a side has enough of them.</summary>
+    /// <summary>The points that the side behind still needs to win the match; int.MaxValue if no match is played.</summary>
     private static int PointsToGo =>
         Bg.M.tournament.activeRound is { matchTo: > 0 } round
             ? round.matchTo - Math.Min(round.playerWinsCount, round.opponentWinsCount)

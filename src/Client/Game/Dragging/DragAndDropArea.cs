@@ -107,8 +107,8 @@ public class DragAndDropArea : Component
     }
 
     /// <summary>
-    /// Moves an element, or else the top one, from another area to this one. If the areas have different kinds of elements, a new
-    /// one replaces it.
+    /// Moves an element (null for the top one) from another area to this one. If the areas have different kinds of elements, an
+    /// element of this area's kind replaces it.
     /// </summary>
     public void Put(DragAndDropArea source, Node? element)
     {

@@ -193,7 +193,7 @@ public partial class DragAndDropController
         OnMoveGesture(point, default);
     }
 
-    /// <summary>Lets an element that the player has tapped show that it can't leave its place.</summary>
+    /// <summary>Lets the element under a tap show that it can't be moved.</summary>
     private void Refuse(SKPoint point)
     {
         foreach (var area in _areas)

@@ -16,7 +16,7 @@ public partial class DragAndDropController
             if (area.CanDrag() && IsBefore(area, found))
                 found = area;
         }
-        // The owner prepares the move while it answers, so the area that was found is asked last.
+        // Asking an area also prepares the moves from it, so the area that was found must be the last one asked.
         if (found != last)
             found?.CanDrag();
         return found;

@@ -43,8 +43,8 @@ public partial class DragAndDropController : Component, IDragAndDropInputHandler
     public event Action<State, State>? onStateChange;
 
     /// <summary>
-    /// Raised when the chosen element would go to another area than before: with the area that it comes from, and the
-    /// new one. Null stands for none.
+    /// Raised when the chosen element would go to another area than before. The arguments are the area that it would leave and
+    /// the one that it would reach; null stands for none.
     /// </summary>
     public event Action<DragAndDropArea?, DragAndDropArea?>? onAim;
 
@@ -78,7 +78,7 @@ public partial class DragAndDropController : Component, IDragAndDropInputHandler
 
     public Ease ease { get; set; } = Ease.InOutSine;
 
-    /// <summary>Whether a tap or a drag elsewhere may end the choice of an area.</summary>
+    /// <summary>Whether a tap or a drag elsewhere ends the selection that a first tap has made.</summary>
     public bool allowResetingOfDoubleTapSelection { get; set; } = true;
 
     public bool stopDragging { get; set; }

@@ -14,7 +14,7 @@ public class DragAndDropInputGestures : DragAndDropInputBehaviour
     /// <summary>The seconds of the longest press that counts as a tap; after this time the element is lifted.</summary>
     public double maxDurationForTapConsideration { get; set; } = 0.5;
 
-    /// <summary>The furthest that a finger may move during a tap.</summary>
+    /// <summary>The greatest distance in units that a finger may move during a tap.</summary>
     public float maxDeltaMovementForTapConsideration { get; set; } = 12;
 
     protected override bool Idle => _handler?.isDragging != true;

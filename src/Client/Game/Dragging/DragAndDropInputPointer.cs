@@ -17,8 +17,8 @@ public class DragAndDropInputPointer
     private bool _inside;
 
     /// <summary>
-    /// Whether the component needs no updates. False while an element is carried, since that glides on when the pointer
-    /// stops.
+    /// Whether the component needs no updates. False while an element is carried, since the element still glides after the
+    /// pointer has stopped.
     /// </summary>
     protected override bool Idle => _handler?.isDragging != true;
 

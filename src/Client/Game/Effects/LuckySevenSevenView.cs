@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>Shows that a seven is followed by a double of its higher die.</summary>
+/// <summary>Shows that a throw with a sum of seven is followed by a double of its higher die.</summary>
 public class LuckySevenSevenView : PassingEffect
 {
     public const string ANIMATION_NAME_DICE_1 = "luckySevenDice1";

@@ -18,8 +18,8 @@ internal sealed class BothDice
     private int Rearmost => Array.FindLastIndex(_places, count => count > 0);
 
     /// <summary>
-    /// The dice that the duty to play both leaves to a checker on a place. Whether the checker can land with them is for the
-    /// caller to check.
+    /// The dice with which a checker on this place may move under the rule that both must be played. The caller still has to
+    /// check whether the checker can land.
     /// </summary>
     public static IReadOnlyList<int> Of(GameModel game, int place)
     {

@@ -31,7 +31,7 @@ public sealed class ConfirmedTurn
     public void Play() => _played.Enqueue(Position.Current);
 
     /// <summary>Takes the player's oldest unconfirmed step as confirmed. Called when the server has accepted it.</summary>
-    /// <returns>False when the model doesn't have the step, since it was taken back when an earlier one was refused.</returns>
+    /// <returns>False if the step was taken back already, together with an earlier one that the server refused.</returns>
     public bool Confirm()
     {
         if (_isLeft)

@@ -189,7 +189,7 @@ public partial class GameController
 
     private void RollOrDecide()
     {
-        // The dice that decided who starts have fallen already, and nobody doubles on them.
+        // The first turn is played with the dice that decided who starts, so nobody can double before it.
         var isOpening = gameModel.globalTurnsCount == 1;
         var isBeginner = Bg.M.player.numGames < 2;
         var isCubeFree = gameModel.doubleCubeOwner != gameModel.opponentColor;

@@ -24,7 +24,9 @@ public partial class GameController
     private GameViewLoader? _viewLoader;
     private bool _gameEnded;
 
-    /// <summary>Raised when a game that begins or is taken up again has got its new controller.</summary>
+    /// <summary>
+    /// Raised when a new controller has taken over, for a new game or for one that the player has come back into.
+    /// </summary>
     public static event Action OnGameControllerChange
     {
         add => News.ControllerChange.Add(value);
@@ -52,7 +54,10 @@ public partial class GameController
 
     public event Action? onFirstRollAnimationEnd;
 
-    /// <summary>Raised when the player has made a step, from one point to another; 0 is the bar, or off the board.</summary>
+    /// <summary>
+    /// Raised when the player has moved a checker, with the point that it left (0 for the bar) and the one that it reached (0
+    /// when borne off).
+    /// </summary>
     public event Action<int, int>? onStep;
 
     /// <summary>
@@ -88,7 +93,7 @@ public partial class GameController
     /// <summary>The position of this turn on which client and server agree.</summary>
     public ConfirmedTurn confirmedTurn { get; } = new();
 
-    /// <summary>Whether a seven that can be played brings another turn in this game.</summary>
+    /// <summary>Whether a throw with a sum of seven brings another turn in this game, if it can be played.</summary>
     public virtual bool IsLuckySeven => false;
 
     private static GameNews News => Scene.Current.Single(() => new GameNews());
@@ -109,8 +114,7 @@ public partial class GameController
     public static void TellControllerChange() => News.ControllerChange.Raise();
 
     /// <summary>
-    /// Wraps an action that runs later, so that it does nothing once the player has come back into the game anew, or
-    /// plays another one.
+    /// Wraps an action that runs later, so that it does nothing if another controller has taken over meanwhile.
     /// </summary>
     public static Action InThisGame(Action then)
     {
@@ -186,7 +190,7 @@ public partial class GameController
 
     public void InvokeOnUndoStart() => onUndoStart?.Invoke();
 
-    /// <summary>The popup with the result of the game, while it is shown.</summary>
+    /// <summary>The popup with the result of the game; null if it isn't shown.</summary>
     public SummaryPopupBase? GetSummary() => IsSummaryDisplayed() ? gameView!.summary : null;
 
     public bool IsSummaryDisplayed() => gameView?.summary is { isDisplayed: true };
