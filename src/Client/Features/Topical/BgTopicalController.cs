@@ -148,7 +148,7 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
 
     protected override void SendGetProgressCommand()
     {
-        // Asked for now, so that the messages are there when the player leaves.
+        // The messages that are shown when the player leaves are requested now, so that they arrive in time.
         if (isOpening && !Bg.C.ims.imsHandler.HasEvent($"{BgIMSConsts.TRIGGER_CLOSE_TOPICAL}"))
             Bg.C.ims.RequestCloseTopicalLoungeData().DoneQuietly();
         if (activePlan != null)

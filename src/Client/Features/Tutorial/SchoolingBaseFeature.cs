@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>The game's services for the tutorial, with its skin.</summary>
+/// <summary>The services that the tutorial uses, with the tutorial's own pictures and sounds.</summary>
 public sealed class SchoolingBaseFeature(SchoolingController schooling) : QMBGBaseFeature
 {
     /// <summary>The pictures and sounds of the tutorial's plan, or the usual ones until those are loaded.</summary>

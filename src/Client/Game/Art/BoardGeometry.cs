@@ -112,7 +112,9 @@ public static class BoardGeometry
     /// <summary>How far each die lies off the row, and how many degrees askew: thrown dice don't lie in a row.</summary>
     private static readonly (float Drop, float Turn)[] Scatter = [(-2, -7), (3, 9), (-4, 5), (2, -10)];
 
-    /// <summary>The outline of a point's leather triangle, or with an inset the line of a seam inside it.</summary>
+    /// <summary>
+    /// The outline of a point's leather triangle. With an inset, the outline is smaller and serves as a seam.
+    /// </summary>
     public static SKPath PointOutline(int point, float inset = 0)
     {
         const float blunt = 7;

@@ -55,7 +55,7 @@ public sealed class GameControllerSchoolingBase : GameControllerTutorialBase
     public override bool CanShowBalanceContainerInFindGamePopup() => false;
 
     /// <summary>
-    /// Whether forced moves are made for the player, and the turn then ends by itself: only in the last two lessons.
+    /// Whether forced moves are made for the player and the turn then ends by itself. True only in the last two lessons.
     /// </summary>
     public override bool CanSendAutoDoneAfterAutoMoves() => _allowAutoMove;
 

@@ -67,7 +67,9 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
     private Node? _bubble;
     private Action? _onClickAnywhere;
 
-    /// <summary>Ends the explanation that is being read, even if it doesn't wait for the click yet.</summary>
+    /// <summary>
+    /// Ends the explanation that the player is reading, also while clicks are still ignored; null if there is none.
+    /// </summary>
     private Action? _endPrompt;
 
     public bool hasActiveTooltip => _currentTooltip != null;
@@ -268,7 +270,7 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
     }
 
     /// <summary>
-    /// Shows the ring around the die that the move uses, and returns the box of that die, so that it can be lit.
+    /// Shows a ring around the die that a move of the given pips uses, and returns the die's box, so that it can be lit.
     /// </summary>
     private IEnumerable<(SKRect, float)> HighlightDie(int pips)
     {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>The card of a player before a lesson, without a balance, which doesn't matter there.</summary>
+/// <summary>Shows a player before a lesson begins. The balance is left out, since lessons have no stake.</summary>
 public sealed class SchoolingFindGamePlayerBox : FindGamePlayerBox
 {
     public override void SetActivePlayerBalanceContainer(bool isActive) => base.SetActivePlayerBalanceContainer(false);

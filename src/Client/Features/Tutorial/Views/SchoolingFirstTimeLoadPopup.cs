@@ -20,7 +20,7 @@ public sealed class SchoolingFirstTimeLoadPopup : BgPopupBase
 
     private static SchoolingController Schooling => Bg.C.schooling;
 
-    /// <summary>Closes only what lies over the question, which has to be answered.</summary>
+    /// <summary>Closes only the sign-in view above the question, since the player has to answer the question.</summary>
     public override void OnBackButtonClick() => _socialView.HideView();
 
     protected override void OnAdded()
