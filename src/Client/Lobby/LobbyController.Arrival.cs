@@ -145,9 +145,7 @@ public partial class LobbyController
                 .Catch(error => Bg.ReportError($"the goods of the web store can't be had: {error.Message}"))
         );
 
-    /// <summary>
-    /// Shows the message service's offers for a login, once until the account changes or the offers are out of date.
-    /// </summary>
+    /// <summary>Shows the offers that the message service has for a login, unless they were shown already.</summary>
     /// <param name="excludeDecisionIds">The ids of the message service's decisions that are left out, since something more important is shown.</param>
     private void WelcomeOnce(List<int> excludeDecisionIds)
     {

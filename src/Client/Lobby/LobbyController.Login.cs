@@ -29,7 +29,7 @@ public partial class LobbyController
         return login;
     }
 
-    /// <summary>Called when the login's answer has been read into the models.</summary>
+    /// <summary>Leads the player on after a successful login, unless a purchase is being processed.</summary>
     public void OnLoginSuccess()
     {
         Bg.Report("LobbyController OnLoginSuccess");
@@ -82,7 +82,7 @@ public partial class LobbyController
         UnlockHeaders();
         Bg.C.tracker.TrackFbEvent("NEW_USER_EVENTS", "FUNNEL_LOGIN_SUCCESS");
         TrackSecondDay();
-        // A search that runs now was begun after the connection was lost, since that has ended all earlier ones.
+        // Losing the connection has ended every search for a game, so one that runs now was begun afterwards.
         var hasChosenTable = Bg.M.lobby.gameInProcces;
         Bg.C.popups.ClearSeenPopups();
         Bg.V.GetLobbyQueue().ClearCommandQueue();
@@ -156,7 +156,7 @@ public partial class LobbyController
         var message = BgMessages.CreateLogin(Player.IsConnectedToFacebook(), bonusCode, _fullLogin);
         Bg.ReportEvent(BgTrackedEvent.LoginCommandSent, WireLog.Sending(message));
         var attempt = ++_loginAttempt;
-        // Without a connection this message is lost. A new login follows when there is one again.
+        // Without a connection this message is lost. A new login is sent when the connection is back.
         if (!Bg.C.comms.Send(message))
             return;
         Bg.C.comms.commander.OnNextExecution(LoginCommand.CODE)

@@ -45,7 +45,8 @@ public partial class LobbyController
     }
 
     /// <summary>
-    /// Called when the first rooms since the program's start have come, or the first after the player has signed in or out.
+    /// Opens the lobby when the first rooms have come since the program's start, or since the player has signed in or
+    /// out. While a game or tournament is running, the lobby stays closed.
     /// </summary>
     public void OnGetRooms()
     {

@@ -3,7 +3,7 @@ namespace Kestrune.Client.Lobby;
 /// <summary>What the lobby keeps for the session, and what the configuration sets.</summary>
 public partial class LobbyModel
 {
-    /// <summary>The stake of the first table at which it can be doubled; 0 while there is none.</summary>
+    /// <summary>The stake of the first table where stakes can be doubled; 0 while no such table is known.</summary>
     public long minDoubleTableStake { get; set; }
 
     public long minRedoubleTableStake { get; set; }
@@ -28,7 +28,7 @@ public partial class LobbyModel
 
     public bool logInToFacebook { get; set; }
 
-    /// <summary>Whether a guest has been offered to sign in since the program began.</summary>
+    /// <summary>Whether a guest has been asked to sign in since the program's start.</summary>
     public bool hasOfferedSignIn { get; set; }
 
     public bool logInToApple { get; set; }
@@ -130,7 +130,9 @@ public partial class LobbyModel
     public int challengesMinLevel { get; set; } = 12;
     public int racesMinLevel { get; set; } = 28;
 
-    /// <summary>The levels that open features without a property of their own here, by the features' names.</summary>
+    /// <summary>
+    /// The level at which a feature opens, by the feature's name. Some features have a property of their own instead.
+    /// </summary>
     public Dictionary<string, int> featureLevels { get; } = [];
 
     /// <summary>The level from which on the game no longer suggests moves.</summary>

@@ -59,7 +59,7 @@ public class LobbyView : BgViewBehaviour, ITimerOwner, ICoinTarget
     /// <summary>Updates the rooms, since the server has sent them again while the lobby is shown.</summary>
     public void BuildRooms() => _roomGroupView.BuildRooms();
 
-    /// <summary>The strip with the player's balance that slides in for coins that the player gets.</summary>
+    /// <summary>The strip with the player's balance that slides in when the player gets coins.</summary>
     public BalanceMiniHeaderView GetMiniHeader() => Bg.C.cometEffects.miniHeader;
 
     public PacksMiniHeaderView GetFooterPacks() => Bg.C.cometEffects.miniPacks;
@@ -111,7 +111,7 @@ public class LobbyView : BgViewBehaviour, ITimerOwner, ICoinTarget
         listeners.Add(_sideGamesContainer.onChange, ShowNextRoom);
         ShowNextRoom();
         listeners.Add(Bg.C.schooling.onClosePrompt, _ftue.TryShow);
-        // A player who has left the tutorial in the middle of a game comes here without that signal.
+        // The lobby doesn't get that signal if the player has left the tutorial in the middle of a game.
         if (Bg.C.schooling.hasFeature)
             _ftue.TryShow();
         Node.Scale = new SKPoint(1, 1);

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// Chooses the only badge of the shelf and the events that may draw attention. The hourly bonus comes first, then the shelf,
-/// then the events. The others are quiet until their turn comes.
+/// Chooses which badge on the lobby's shelf or events may draw attention; all others stay quiet. The shelf comes before
+/// the events. While the hourly bonus is ready, no badge may.
 /// </summary>
 public sealed class NextThing : Component
 {

@@ -106,7 +106,7 @@ public sealed class ContestController
         return order == 0 ? a.startDate.CompareTo(b.startDate) : order;
     }
 
-    /// <returns>Whether the server was asked.</returns>
+    /// <returns>Whether the server was asked for the running contests.</returns>
     public bool SendGetLiveContestData(bool forced)
     {
         if (!Bg.M.player.CheckUserIsLoggedIn(nameof(SendGetLiveContestData)))
@@ -151,7 +151,9 @@ public sealed class ContestController
 
     public void StopGameContestTimer() => Timer.Dispose(ref _contestGameUpdateTimer);
 
-    /// <summary>Puts the badge of a contest on its room, or on its table if it runs on a single one.</summary>
+    /// <summary>
+    /// Puts the badge of each contest on its room, or on its table if the contest has only one table.
+    /// </summary>
     public static void UpdateContestsBadgesData()
     {
         foreach (var room in Bg.M.lobby.rooms.Where(room => room.tables.Count > 0))

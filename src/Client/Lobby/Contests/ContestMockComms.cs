@@ -29,7 +29,7 @@ public sealed class ContestMockComms : MockComms
         [11, 25, 1000],
     ];
 
-    /// <summary>The prize pool of a contest in the lobby, which grows with each answer.</summary>
+    /// <summary>The prize pool of a contest that is the only one. It grows each time the contest is sent.</summary>
     private int _pool = 84_000;
 
     /// <summary>The player's rank, which gets better with each win that the cheat panel makes up.</summary>

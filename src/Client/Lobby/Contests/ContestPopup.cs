@@ -22,7 +22,9 @@ public sealed class ContestPopup : BgPopupBase
         Race = 4,
     }
 
-    /// <summary>What the popup shows; a tab has the same number as its state.</summary>
+    /// <summary>
+    /// The pages of the popup with contests and races. A page with a tab has the same number as the tab.
+    /// </summary>
     public enum State
     {
         LiveContest = 0,

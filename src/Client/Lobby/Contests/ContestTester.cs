@@ -110,7 +110,8 @@ public sealed class ContestTester : FeatureTester<ContestTester>
     }
 
     /// <summary>
-    /// Changes the panel as a won game does: the first one brings the player into the contest, others to a better rank.
+    /// Shows in the contest's panel what a won game changes: the first win brings the player into the contest, later
+    /// ones can improve the player's rank.
     /// </summary>
     [CheatMethod(ClosesPanel = true)]
     public void WinInGamePanel()

@@ -23,7 +23,7 @@ public sealed class SlotsPlace : BgViewBehaviour
 
     private static int MinLevel => Bg.M.lobby.featureLevels.GetValueOrDefault(Name, UsualLevel);
 
-    /// <summary>Whether a banner of the message service leads to a slot machine, and so has its place here.</summary>
+    /// <summary>Whether a banner of the message service leads to a slot machine.</summary>
     public static bool IsFor(IMSInteractionZone zone) => zone.ActionAt(0)?.Id == BgIMSConsts.ACTION_OPEN_CASINO_SLOTS;
 
     protected override void OnAdded()

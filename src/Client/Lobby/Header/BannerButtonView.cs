@@ -25,7 +25,7 @@ public abstract class BannerButtonView : BgViewBehaviour
 
     protected abstract IMSInteractionZone? izone { get; }
 
-    /// <summary>The name of the button's look in the bundle.</summary>
+    /// <summary>The name of the button's look in the bundle that the banner names.</summary>
     protected abstract string artName { get; }
 
     protected virtual bool isOffered => true;

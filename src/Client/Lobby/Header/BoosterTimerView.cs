@@ -23,7 +23,10 @@ public sealed class BoosterTimerView : BgViewBehaviour, IGoodsTarget
 
     GoodsType IGoodsTarget.goodsType => GoodsType.Booster;
 
-    /// <summary>Whether boosters can fly to the clock. The first one can, too, although the clock isn't shown before.</summary>
+    /// <summary>
+    /// Whether boosters can fly to the clock. They can even while the clock is hidden, since the first booster makes it
+    /// appear.
+    /// </summary>
     bool IGoodsTarget.isActive =>
         !IsDestroyed
         && Node.IsActiveInTree

@@ -13,7 +13,9 @@ public class HeaderView : HeaderViewBase
 
     public override HeaderType headerType => HeaderType.Lobby;
 
-    /// <summary>Lifts the header above the popup that is shown, so that it can be read, or puts it back.</summary>
+    /// <summary>
+    /// Shows the lobby's header above the open popup (true), or puts the header back in its place (false).
+    /// </summary>
     public void OverrideSorting(bool isOverriding)
     {
         if (isOverriding == (_ownPlace != null))

@@ -6,7 +6,7 @@ namespace Kestrune.Client.Lobby;
 /// <summary>A strip at the edge of the screen that slides in for a few seconds while goods fly to it.</summary>
 public abstract class MiniHeaderView : BgViewBehaviour
 {
-    /// <summary>The seconds after which all goods for which the strip was opened have reached it.</summary>
+    /// <summary>The seconds from the strip's opening until all goods have reached it.</summary>
     private const float Landing = 2.3f;
 
     /// <summary>The distance between the places along the edge of the screen that are tried for the strip.</summary>

@@ -17,7 +17,8 @@ public class LeaderboardController
     }
 
     /// <returns>
-    /// Whether the rows are on their way. Otherwise the model has them now, or none if they can't be asked for.
+    /// Whether the server was asked for the leaderboard's rows. If not, the model already has the rows to show, which
+    /// may be none.
     /// </returns>
     public bool GetLeaderboard(int id)
     {

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// Stands in the place of a leaderboard without players: for that of the player's friends it offers to sign in, for others it
-/// says that the rows couldn't be loaded.
+/// Shown instead of an empty leaderboard. For the friends' leaderboard it offers to sign in; for others it says that
+/// the rows couldn't be loaded.
 /// </summary>
 public sealed class LeaderboardsNoFacebookView : BgViewBehaviour
 {

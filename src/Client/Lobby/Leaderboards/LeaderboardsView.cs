@@ -38,7 +38,7 @@ public sealed class LeaderboardsView : BgViewBehaviour
 
     public LeaderBoardModel model => Bg.M.leaderboard;
 
-    /// <returns>Whether another leaderboard is shown now.</returns>
+    /// <returns>Whether the shown leaderboard has changed.</returns>
     public bool SetTab(Tab tab) => _controller.SetCurrent(tab);
 
     protected override void Init()

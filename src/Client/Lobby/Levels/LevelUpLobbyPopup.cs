@@ -108,7 +108,7 @@ public class LevelUpLobbyPopup : BgPopupBase, ISharesWin
         FillBar();
     }
 
-    /// <summary>Fills the bar to the new level, before that is celebrated.</summary>
+    /// <summary>Fills the bar that leads to the new level. The celebration begins when the bar is full.</summary>
     private void FillBar()
     {
         _bar = Bg.assets.content.Template("levelBar")!.Create(Node.Parent!);

@@ -12,7 +12,7 @@ public abstract class NewContent : NewContentBase
     /// <summary>The beginning of the keys of the popup's two texts.</summary>
     protected abstract string textKey { get; }
 
-    /// <param name="unlockedContentType">A kind of content that has a page of its own.</param>
+    /// <param name="unlockedContentType">The kind of the new content: the sticker album or the dice quests.</param>
     public static IPromise<NewContent> CreateAsync(string unlockedContentType, Node? parent = null) =>
         BgViewFactory.CreateAsync<NewContent>(
             ResolveNewContentPrefab(unlockedContentType)

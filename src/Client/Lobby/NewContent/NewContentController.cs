@@ -22,8 +22,8 @@ public class NewContentController
     private static LevelUpModel levelUp => Bg.M.levelUp;
 
     /// <summary>
-    /// The table that a new level has opened last, and its room, looked up by their places in the lobby; null where there is
-    /// nothing.
+    /// The table that a new level has opened last, and its room. Either is null if the lobby has nothing at the place
+    /// that was noted.
     /// </summary>
     public (RoomModel? Room, TableModel? Table) GetUnlockedTable()
     {

@@ -43,7 +43,7 @@ public sealed class FtueLobbyView : BgViewBehaviour
         );
     }
 
-    /// <summary>Shows the bubble also to a player who knows it already.</summary>
+    /// <summary>Shows the bubble even if the player has seen it before.</summary>
     public void Ask()
     {
         _isAsked = true;

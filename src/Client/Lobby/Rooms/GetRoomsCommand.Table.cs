@@ -36,7 +36,7 @@ public partial class GetRoomsCommand
     private const string RegularTournament = "R";
 
     /// <param name="data">The table's values.</param>
-    /// <param name="room">The index of the table's room in the message, which only a tournament keeps.</param>
+    /// <param name="room">The index of the table's room in the message; used only for tournaments.</param>
     private static TableModel ReadTable(CompositeParam data, int room)
     {
         var type = data.GetString(TABLE_TYPE_IDX);

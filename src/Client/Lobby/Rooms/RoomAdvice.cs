@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Finds the table that suits the player, in a room or among others.</summary>
+/// <summary>Finds the table that suits the player, in a room or in any list of tables.</summary>
 public static class RoomAdvice
 {
     /// <summary>A stake is safe if the player's balance is at least this many times as large.</summary>

@@ -183,7 +183,8 @@ public class RoomView : BgViewBehaviour
     }
 
     /// <summary>
-    /// The table at this place of the room, from 0 on. Where the server has sent none, it is one that is announced.
+    /// The table at a place of the room, from 0 on. If the server has sent none for it, an announced table stands
+    /// there.
     /// </summary>
     private TableModel GetTable(int slot) =>
         model!.tables.ElementAtOrDefault(slot)

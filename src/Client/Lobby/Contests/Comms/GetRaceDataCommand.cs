@@ -19,7 +19,7 @@ public sealed class GetRaceDataCommand : CommandBase
         Bg.C.commander.Unlock();
     }
 
-    /// <summary>The content of the message: the list of races.</summary>
+    /// <summary>The content of the message with the list of races.</summary>
     [Root]
     public sealed class Reply
     {

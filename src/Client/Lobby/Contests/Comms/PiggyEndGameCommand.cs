@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// An early form of the message with what a game puts into the piggy bank. It only locks the queue of messages. Testers
-/// use it to hold the other messages back.
+/// An early form of the message that tells what a game has put into the piggy bank. Only testers still use it: it locks
+/// the queue of messages, and so holds the others back.
 /// </summary>
 public sealed class PiggyEndGameCommand : CommandBase
 {

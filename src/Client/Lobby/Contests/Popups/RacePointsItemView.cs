@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>A row with the points for the race that a range of ranks in a contest brings.</summary>
+/// <summary>A row with a range of ranks in a contest, and the race points that each of these ranks brings.</summary>
 public sealed class RacePointsItemView : BgViewBehaviour
 {
     [FromView]

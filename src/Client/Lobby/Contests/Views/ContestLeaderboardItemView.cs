@@ -23,7 +23,7 @@ public sealed class ContestLeaderboardItemView : BgViewBehaviour
     [FromView]
     private readonly AvatarView _profilePic = null!;
 
-    /// <summary>Whether the list is that of a contest or of a race.</summary>
+    /// <summary>Whether a list shows the players of a contest or of a race.</summary>
     public enum LeaderboardType
     {
         Contest = 0,
@@ -31,9 +31,9 @@ public sealed class ContestLeaderboardItemView : BgViewBehaviour
     }
 
     /// <param name="row">The player; null past the end of the list.</param>
-    /// <param name="rank">The rank to show, which may be that of an equal player.</param>
-    /// <param name="status">The contest's state; prizes are shown when it is over.</param>
-    /// <param name="medalId">In contests the place from 0 on; in races the cup, or 0 for none.</param>
+    /// <param name="rank">The rank to show. In a race, players with equal results can share one.</param>
+    /// <param name="status">The state of the contest or race. Prizes are shown only when it is Completed.</param>
+    /// <param name="medalId">In contests the index of the row; in races the player's cup, from 1 for gold to 3 for bronze, or 0 for none.</param>
     public void SetModel(
         LeaderBoardRowModel? row,
         int rank,
