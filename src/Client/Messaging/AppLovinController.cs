@@ -12,7 +12,7 @@ public interface IAdverts
     Signal<Advert> onPaid { get; }
 
     /// <param name="isRewarded">
-    /// Whether to ask for an advert that the player watches for a reward, or for one that comes by itself.
+    /// True for an advert that the player watches for a reward, false for one that comes by itself.
     /// </param>
     bool IsReady(bool isRewarded);
 
@@ -97,7 +97,10 @@ public class AppLovinController
     /// <summary>Shows the button that leads to a video only while one is ready.</summary>
     public void CheckAndRemoveWatchVideoBanners() => Bg.M.lobby.showVideoButton = IsRewardVideoAvailable();
 
-    /// <summary>Tells the server what the first advert of each kind earns.</summary>
+    /// <summary>
+    /// Called when an advert is ready. Tells the server the revenue of the first advert with a reward, and of the first one
+    /// without.
+    /// </summary>
     private void OnLoaded(Advert advert)
     {
         CheckAndRemoveWatchVideoBanners();

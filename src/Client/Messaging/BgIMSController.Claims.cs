@@ -14,7 +14,7 @@ public partial class BgIMSController
 
     private long _lastExchange;
 
-    /// <summary>Called once with the goods of the next claim, for which no popup opens then.</summary>
+    /// <summary>Called once with the goods of the next claim, in place of opening a popup for them.</summary>
     public Action<QuillmarGoodsList>? onBonusReceived { get; set; }
 
     /// <summary>Claims an offer that a message gives away.</summary>

@@ -6,12 +6,12 @@ namespace Kestrune.Client.Messaging;
 public partial class BgIMSController
 {
     /// <summary>
-    /// The id of the mark before the bought goods when a lottery follows the purchase; with any other id, a wheel follows.
+    /// The id of the first good when the game of luck after a purchase is a lottery. With any other id, the game is a wheel.
     /// </summary>
     private const int Lottery = 2;
 
     /// <summary>Offers to multiply the coins that were bought.</summary>
-    /// <returns>Whether a game opens, which then counts the goods; if not, the caller has to.</returns>
+    /// <returns>Whether a game opens. If not, the caller has to add the goods to the player's balances.</returns>
     public bool TryOpenFollowUp(QuillmarGoodsList goods) =>
         goods.MGAP && (goods.GetFirstGood()?.ID == Lottery ? OpenLotteryMgap(goods) : OpenWheelMgap(goods));
 

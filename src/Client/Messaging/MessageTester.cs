@@ -31,7 +31,7 @@ public sealed class MessageTester : FeatureTester<MessageTester>
             () => Bg.C.ims.TriggerEvent(Rehearsed, deleteAfterTriggering: true)
         );
 
-    /// <summary>Places a banner in the lobby whose click does the action of this number.</summary>
+    /// <summary>Places a banner in the lobby. A click on the banner carries out the action with this number.</summary>
     [CheatMethod(ClosesPanel = true)]
     public void PlaceBanner(int action, string value) =>
         Send("placeBanner", new() { ["action"] = action, ["value"] = value });

@@ -75,7 +75,7 @@ public abstract class BaseTableView : BgViewBehaviour
         return view;
     }
 
-    /// <summary>Shows another table in this view, as when the server has sent the tables again.</summary>
+    /// <summary>Shows another table in this view, for example after the server has sent the tables again.</summary>
     public void SetTable(TableModel table)
     {
         if (table == _model)

@@ -62,7 +62,7 @@ public class LobbyTableView : BaseTableView
     public static RoomModel? GetRoom(int roomIndex) => Bg.M.lobby.rooms.ElementAtOrDefault(roomIndex - 1);
 
     /// <summary>
-    /// Whether a table has room for its turn time and cube, because no feature shows something in their place.
+    /// Whether a table's turn time and cube can be shown; false while a feature shows something in their place.
     /// </summary>
     internal static bool HasRoomForRules(Node table) =>
         !table.FindAll<ICashInfoOccupier>().Exists(occupier => occupier.isCurrentlyOccupyingCashInfoSpace);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>One layout of a special table. It shows those of the table's values for which it has a text.</summary>
+/// <summary>A layout for a special table. Its text fields decide which of the table's values it shows.</summary>
 public sealed class SpecialTableViewState : Component
 {
     [FromView(Optional = true)]

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Compares the type of a table, which may be unknown.</summary>
+/// <summary>Tells whether a table is for coins or for a tournament. A table of an unknown type, null, is neither.</summary>
 public static class TableGameTypeExtension
 {
     public static bool IsCash(this TableGameType? type) => type == TableGameType.Cash;

@@ -40,7 +40,7 @@ public class TableModel
         }
     }
 
-    /// <summary>The number of players so far, of the <see cref="lockThreshold"/> that the table needs to open.</summary>
+    /// <summary>The number of players online. The table stays closed while they are fewer than <see cref="lockThreshold"/>.</summary>
     public int numWaitingLock { get; set; }
 
     public int lockThreshold { get; set; }

@@ -3,7 +3,7 @@ namespace Kestrune.Client.Lobby;
 /// <summary>Asks the server for tables that the lobby doesn't hold yet, and leads from a table to a game.</summary>
 public class TablesController
 {
-    /// <summary>The number of rooms, from the first on, with which the lobby can open after the program's start.</summary>
+    /// <summary>How many of the lobby's first rooms are considered when the room that suits the player is chosen.</summary>
     private const int MAX_LOBBY_ROOMS = 7;
 
     /// <summary>The seconds for which a request for the same tables isn't repeated.</summary>
@@ -15,14 +15,12 @@ public class TablesController
     private readonly CallbackMap<string, bool> _onGetTablesCallback = new();
     private double _lastSendingTimestamp = double.MinValue;
 
-    /// <summary>
-    /// Replaced whenever a table begins to open, so that a table that was chosen earlier doesn't open as well.
-    /// </summary>
+    /// <summary>Identifies the latest attempt to open a table. Earlier attempts that are still loading are given up.</summary>
     private object? _opening;
 
     public TablesController() => Bg.M.lobby.onSpecialRoomsDataUpdate += OnSpecialRoomsUpdate;
 
-    /// <summary>Called with a table that a new level has opened, to let it glow.</summary>
+    /// <summary>Called with a table that a new level has opened. The table's view then glows.</summary>
     public Action<TableModel>? onTableUnlocked { get; set; }
 
     /// <summary>

@@ -79,7 +79,7 @@ public class TournamentTableView : BaseTableView
         Darken(true);
     }
 
-    /// <summary>Always true, since the tournament decides itself what it takes to enter.</summary>
+    /// <summary>Always true, since the player pays for a tournament only later, in the tournament's own lobby.</summary>
     protected override bool HasSufficientFundsToEnter() => true;
 
     private void Darken(bool isDark)

@@ -6,7 +6,7 @@ namespace Kestrune.Client.Lobby;
 public class TooltipController
 {
     /// <summary>
-    /// The player is told that they can double when the opponent needs at least this many times as many pips to win.
+    /// The lowest ratio of the opponent's remaining pips to the player's at which a tooltip suggests doubling.
     /// </summary>
     private const float GoodOdds = 1.2f;
 

@@ -45,7 +45,7 @@ public sealed class IMSBannerView : BgViewBehaviour
     private Timer? _countdown;
     private Node? _view;
 
-    /// <summary>The text in the message's own view that shows the time, if there is one.</summary>
+    /// <summary>The text in the message's own view that shows the remaining time; null when the view has none.</summary>
     private TextField? _ownTimeTxt;
     private AudioSource? _sound;
     private CancellationTokenSource _loading = new();

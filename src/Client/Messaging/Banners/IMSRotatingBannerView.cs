@@ -20,7 +20,7 @@ public sealed class IMSRotatingBannerView : HorizontalDragableArea, IPointerHove
     [FromView(Optional = true)]
     private readonly Node? _defaultBanner = null;
 
-    /// <summary>The node with other buttons that take turns with the banners.</summary>
+    /// <summary>The node with other buttons that take turns with the banners; null when there are none.</summary>
     [FromView(Optional = true)]
     private readonly Node? _guests = null;
 
@@ -30,7 +30,7 @@ public sealed class IMSRotatingBannerView : HorizontalDragableArea, IPointerHove
     /// <summary>Whether the pointer is over the banners, which then don't change by themselves.</summary>
     private bool _isPointerOver;
 
-    /// <summary>The name of the present page, so that it stays when other pages come and go.</summary>
+    /// <summary>The name of the present page, by which the page is found again when other pages come or go.</summary>
     private string _shown = "";
     private Timer? _turning;
     private Tween? _slide;
@@ -63,7 +63,7 @@ public sealed class IMSRotatingBannerView : HorizontalDragableArea, IPointerHove
                 .OrderBy(zone => zone.Order),
         ];
 
-    /// <summary>Slides to another banner, or back when the change is 0.</summary>
+    /// <summary>Slides to another banner. With a change of 0, the present banner slides back into its place.</summary>
     public override IPromise ChangePage(int change, bool isPageAnimate)
     {
         _slide?.Complete();

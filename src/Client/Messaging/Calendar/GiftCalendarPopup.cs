@@ -81,7 +81,7 @@ public sealed class GiftCalendarPopup : BgPopupBase, IGoodsCollection
         return zones;
     }
 
-    /// <summary>Lets the goods of the clicked day fly to where they are counted.</summary>
+    /// <summary>Adds claimed goods to the player's balances. If a day was clicked, the goods fly from there.</summary>
     public void CollectGoods(QuillmarGoodsList goods)
     {
         if (_lastClicked is { } day)
@@ -90,7 +90,7 @@ public sealed class GiftCalendarPopup : BgPopupBase, IGoodsCollection
             Bg.C.goods.UpdateGoods(goods);
     }
 
-    /// <summary>Opens a day. Only one opens at a time, and one that gives nothing can be tried again.</summary>
+    /// <summary>Opens the clicked day. Further clicks are ignored until its gift is collected, or has failed to come.</summary>
     public void OnItemClicked(GiftCalendarItemView item, IMSInteractionZone iZone)
     {
         if (!_isInteractable)

@@ -149,7 +149,7 @@ public sealed class BgIMSFactory
             ? Promise.Resolved(quest)
             : Promises.Reject<QuestModel>("No Running diceQuest found yet recevied");
 
-    /// <summary>Rejected when a message that sells a turn of a wheel doesn't have exactly one prize for each wedge.</summary>
+    /// <summary>Reads the prizes of a wheel's message. Rejected unless there is exactly one for each wedge.</summary>
     public static IPromise ValidateRafflePOPopup(IMSInteractionZone iZone) =>
         Validate(BgIMSController.UpdateSpinPoModel(iZone), "MegaBonusWheel.WheelType.PO_WHEEL_TYPE was not configured");
 
@@ -176,7 +176,7 @@ public sealed class BgIMSFactory
                     + $" Bg.M.player.level:{Bg.M.player.level} Bg.M.lobby.contestMinLevel:{Bg.M.lobby.contestMinLevel}"
             );
 
-    /// <summary>Rejected when the store can't open: during a game, until its summary is shown.</summary>
+    /// <summary>Checks whether the store can open. Rejected during a game, until the game's summary is shown.</summary>
     public static IPromise ValidateCashier() =>
         Bg.V.HasGame() && Bg.C.game.GetSummary() == null
             ? Promises.Reject("ValidateCashier Cant show cashier while GameView is open")

@@ -176,7 +176,7 @@ public sealed partial class BgIMSHandler
 
     private static Func<IMSDecision, bool> PassOffer(int plan) => Feature(c => c.battlepass.OfferOf(plan));
 
-    /// <summary>Chooses between the two kinds of piggy bank, of which each player has one.</summary>
+    /// <summary>Handles a decision by the kind of piggy bank that the player has: with tiers, or the old one.</summary>
     private static Func<IMSDecision, bool> OfPiggy(Func<IMSDecision, bool> withTiers, Func<IMSDecision, bool> old) =>
         decision => (Bg.M.isNewPiggy ? withTiers : old)(decision);
 

@@ -4,8 +4,7 @@ namespace Kestrune.Client.Messaging;
 public sealed partial class BgIMSHandler
 {
     /// <summary>
-    /// The seconds until a promotion on the screen is told of its new state, so that goods can first begin to fly from the old
-    /// one.
+    /// The delay in seconds before a promotion on the screen is updated, so that its goods have begun to fly by then.
     /// </summary>
     private const float PromotionUpdateDelay = 0.5f;
 

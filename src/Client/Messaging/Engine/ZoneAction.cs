@@ -2,7 +2,7 @@ namespace Kestrune.Client.Messaging;
 
 /// <summary>An action that a button of a message can have.</summary>
 /// <param name="Run">Carries out the action. It gets the message, and the index of the button.</param>
-/// <param name="Validate">Rejected when the action can't be offered now; null when it always can.</param>
+/// <param name="Validate">Checks whether the action can be offered now, and rejects if not. Null when it always can.</param>
 internal sealed record ZoneAction(
     Func<IMSInteractionZone, int, IPromise> Run,
     Func<IMSInteractionZone, int, IPromise>? Validate = null

@@ -189,7 +189,7 @@ internal static class ZoneActions
             (_, _) => BgIMSFactory.ValidateLobby()
         );
 
-    /// <summary>Chooses between the two kinds of piggy bank, of which each player has one.</summary>
+    /// <summary>An action that depends on the player's kind of piggy bank: with tiers, or the old one.</summary>
     private static ZoneAction OfPiggy(ZoneAction withTiers, ZoneAction old)
     {
         return new(
@@ -276,7 +276,7 @@ internal static class ZoneActions
 
     private static IPromise ValidateChild(IMSInteractionZone zone) => Factory.ValidateImsPopup(FindChild(zone), 0);
 
-    /// <summary>The message that this message leads to.</summary>
+    /// <summary>The message that the button of the given message opens.</summary>
     private static IMSInteractionZone FindChild(IMSInteractionZone zone) =>
         zone.ChildIds.FirstOrDefault() is not { Length: > 0 } id
             ? throw new KeyNotFoundException("iZone.ChildIds is empty.")

@@ -48,7 +48,7 @@ public abstract class BaseLuckPopupLogic : Component
 
     /// <summary>Called when a try is paid: starts the game.</summary>
     /// <param name="goods">The goods that the try has won.</param>
-    /// <param name="raffleWinnigIndex">The index of the prize that holds them.</param>
+    /// <param name="raffleWinnigIndex">The index of the prize that was won.</param>
     public void OnPurchaseComplete(QuillmarGoodsList goods, int raffleWinnigIndex)
     {
         (_goods, _hasPurchased) = (goods, true);
@@ -59,14 +59,14 @@ public abstract class BaseLuckPopupLogic : Component
         Reveal(raffleWinnigIndex);
     }
 
-    /// <summary>Called when the game needn't wait for a purchase any more, mostly since the player has given it up.</summary>
+    /// <summary>Called when the game needn't wait for a purchase any more, mostly because the player has cancelled it.</summary>
     public void OnPurchaseCancelled()
     {
         _hasPurchased = false;
         StartTimer();
     }
 
-    /// <summary>Stops the game, as its view has gone. Goods that were won are counted, even if not yet collected.</summary>
+    /// <summary>Stops the game, as its view has gone. Goods that weren't collected are added to the balances.</summary>
     public void Release()
     {
         Timer.Dispose(ref _timer);

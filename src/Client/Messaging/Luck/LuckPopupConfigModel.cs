@@ -17,7 +17,7 @@ public sealed class LuckPopupConfigModel
     /// <summary>The texts of the view, by the names of their nodes and by language.</summary>
     public Dictionary<string, Dictionary<string, string>> translations { get; } = [];
 
-    /// <returns>Null, and a line in the log, when the text isn't a JSON object.</returns>
+    /// <returns>The configuration; null when the text isn't a JSON object.</returns>
     /// <exception cref="FormatException">The options or translations aren't lists, or a name is there twice.</exception>
     public static LuckPopupConfigModel? FromJson(string json)
     {

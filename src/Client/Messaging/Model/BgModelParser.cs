@@ -29,7 +29,7 @@ public sealed class BgModelParser : ModelParser
         return cashier;
     }
 
-    /// <summary>Reads a bundle that the player can put together. For an offer that isn't there, it has no options.</summary>
+    /// <summary>Reads a bundle that the player can put together. It has no options when the offer is missing.</summary>
     public static DiyOfferData ParseDiyOfferData(IMSInteractionZone iZone, int offerIndex)
     {
         if (iZone.Content.ElementAtOrDefault(offerIndex) is not { } offer)

@@ -23,7 +23,7 @@ public class TableUnlockHighlightView : Component, IModelReceiver<TableModel>
             _listeners.Add<bool>(view.onVisibleChange, OnTableIsVisibleChange);
     }
 
-    /// <summary>Lets the table glow; rejected when the glow is cut short.</summary>
+    /// <summary>Lets the table glow. The promise is rejected when the glow is cut short.</summary>
     public IPromise ComposeUnlockAnimation()
     {
         var shown = new Promise();
