@@ -11,7 +11,7 @@ public sealed class CashierItem
     /// <summary>The price in dollars; "0" for what costs no money.</summary>
     public string Price { get; set; } = "";
 
-    /// <summary>The price as the player reads it, once it is known.</summary>
+    /// <summary>The price as the player reads it; empty until it is first shown.</summary>
     public string PriceStr { get; set; } = "";
 
     public int Bonus { get; set; }

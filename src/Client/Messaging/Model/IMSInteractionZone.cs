@@ -17,8 +17,8 @@ public sealed class IMSInteractionZone
     public string OriginMetadata { get; set; } = "";
 
     /// <summary>
-    /// The message's picture, or the bundle with its view: the name of a shipped one, or a path below the root of the remote
-    /// assets.
+    /// Where the message's picture or view is: the name of one that ships with the game, or a path below the root of the
+    /// remote assets.
     /// </summary>
     public string Source { get; init; } = "";
 

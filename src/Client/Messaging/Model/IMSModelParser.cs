@@ -107,7 +107,7 @@ public static class IMSModelParser
     public static IMSUseLimit? ParseUseLimit(JsonObject json) =>
         json.Count == 0 ? null : new(json.Int("cot"), json.Int("max"));
 
-    /// <summary>Reads an offer of a message. For an offer that isn't there, the result is an empty one.</summary>
+    /// <summary>Reads an offer of a message. The offer is empty when the message has none with this index.</summary>
     public static CashierItem ParseCashierItem(IMSInteractionZone iZone, int offerIndex)
     {
         if (offerIndex < 0 || offerIndex >= iZone.Content.Count || offerIndex >= iZone.ActionsList.Count)

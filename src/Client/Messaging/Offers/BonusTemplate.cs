@@ -9,7 +9,7 @@ public sealed class BonusTemplate : PromotionTemplateBase
     [FromView]
     private readonly GoodsGroupBase _goodsGroup = null!;
 
-    /// <summary>Enlarges the other goods when the gift has no coins.</summary>
+    /// <summary>Enlarges the gift's goods when there are no coins among them.</summary>
     [FromView]
     private readonly GoodsGroupViewExtensions _bonus = null!;
 

@@ -11,7 +11,10 @@ public static class Countdown
         Dates.TimerTextMode mode = Dates.TimerTextMode.DDHHMMSS_Short
     ) => Start(iZone, seconds => text.text = Dates.Convert(seconds, mode), onEnd);
 
-    /// <summary>Starts a countdown that gives the remaining seconds to the caller each second.</summary>
+    /// <summary>Counts down to the end of a message.</summary>
+    /// <param name="show">Called at once and then each second, with the remaining seconds.</param>
+    /// <param name="onEnd">Called when the countdown has ended.</param>
+    /// <returns>The running timer; null when the message has no end or has ended.</returns>
     public static Timer? Start(IMSInteractionZone iZone, Action<int> show, Action onEnd)
     {
         if (iZone.ViewLimit is not { Expires: > 0 } limit || IMSController.IsIZoneExpired(iZone))

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Messaging;
 
 /// <summary>
-/// Carries out the action of a place's message each time that this view is shown. Goods that the action gives meanwhile
-/// open no popup; the view shows them itself if it has room.
+/// Carries out the action of a certain message each time the view is shown. Goods that the action gives open no popup, but
+/// are shown in the view if it has room.
 /// </summary>
 public sealed class IMSActionExecutor : BgViewBehaviour
 {
@@ -12,7 +12,7 @@ public sealed class IMSActionExecutor : BgViewBehaviour
 
     private bool _isInitialized;
 
-    /// <summary>The place whose message is carried out.</summary>
+    /// <summary>The code of the place to which the message belongs; see <see cref="BgIMSConsts"/>.</summary>
     public string iZoneKey { get; set; } = BgIMSConsts.BANNER_INGAME_BOOSTERS_PRE_END_GAME;
 
     protected override void OnAdded()

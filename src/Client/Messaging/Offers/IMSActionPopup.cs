@@ -32,7 +32,10 @@ public sealed class IMSActionPopup : BgPopupBase, IMessagePopup
     /// <summary>Makes the popup. Rejected when the message's action can't be offered now, or its picture is missing.</summary>
     public static IPromise<BgPopupBase> CreateAsync(IMSInteractionZone iZone) => CreateAsync(iZone, hasTemplate: false);
 
-    /// <summary>Makes the popup with the message's template behind the picture. Also rejected without such a template.</summary>
+    /// <summary>
+    /// Makes the popup with the message's template behind the picture. Rejected when the message's action can't be offered now,
+    /// or its picture or template is missing.
+    /// </summary>
     public static IPromise<BgPopupBase> CreateWithTemplateAsync(IMSInteractionZone iZone) =>
         CreateAsync(iZone, hasTemplate: true);
 

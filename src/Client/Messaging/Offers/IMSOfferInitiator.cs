@@ -58,9 +58,7 @@ public sealed class IMSOfferInitiator : BgViewBehaviour
         Bg.C.ims.imsHandler.IMSEventDataChanged -= Refresh;
     }
 
-    /// <summary>
-    /// Shows the message for the card's place. The present one stays until it ends or another one replaces it.
-    /// </summary>
+    /// <summary>Shows the first message for the card's place, or hides the card when there is none.</summary>
     private void Refresh()
     {
         var iZone = Bg.C.ims.imsHandler.InteractionZones.FirstOrDefault(zone =>

@@ -6,7 +6,7 @@ public sealed class IMSOfferView : BgViewBehaviour
     /// <summary>The seconds within which a second click on the button does nothing.</summary>
     private const float RESTORE_BUTTON_INTERACTIBLE_DELAY = 2;
 
-    /// <summary>The template of a message whose purchase marks the past days of the gift calendar as collected.</summary>
+    /// <summary>A purchase in a message with this template marks the gift calendar's past days as collected.</summary>
     private const string CalendarTemplate = "B89";
 
     [FromView]
@@ -31,7 +31,7 @@ public sealed class IMSOfferView : BgViewBehaviour
     [FromView]
     private readonly Node _goods = null!;
 
-    /// <summary>A column for the goods, in place of the row, where an offer is high enough.</summary>
+    /// <summary>The column of the offer's goods; null in views that show them in a row.</summary>
     [FromView(Optional = true)]
     private readonly GoodsGroupBase? _voucherGroupView = null;
 

@@ -7,7 +7,7 @@ public abstract class PromotionTemplateBase : BgViewBehaviour
     public abstract void Init(IMSInteractionZone iZone);
 }
 
-/// <summary>Shows the offers of a message, how long they are valid, and how many of them are left.</summary>
+/// <summary>Shows the offers of a message, how long they are valid, and how often they can still be taken.</summary>
 public sealed class PromoTemplate : PromotionTemplateBase
 {
     [FromView]

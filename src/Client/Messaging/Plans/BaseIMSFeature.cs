@@ -53,7 +53,7 @@ public abstract class BaseIMSFeature : Component
         Run(Collect(goods));
     }
 
-    /// <summary>Stops the countdown, and counts the goods that are still on show. Called when the view goes.</summary>
+    /// <summary>Stops the countdown, and adds the goods still on show to the balances. Called when the view goes.</summary>
     public void Release()
     {
         Timer.Dispose(ref _timer);
@@ -96,9 +96,7 @@ public abstract class BaseIMSFeature : Component
 
     protected override void OnDestroy() => Release();
 
-    /// <summary>
-    /// Shows the new state of the plan. After a click on a step, that waits until the step's goods have arrived.
-    /// </summary>
+    /// <summary>Shows the new state of the plan, unless a clicked step still has to give its goods.</summary>
     private void OnFeaturesData()
     {
         if (!_isCollecting && asked == null)

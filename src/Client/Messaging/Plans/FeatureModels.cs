@@ -55,7 +55,7 @@ public sealed class FeatureStage
     public char StageStatus { get; set; }
 
     /// <summary>
-    /// The goods of a calendar's day while its row is for sale; empty for all other steps, whose offers have them.
+    /// The goods of a calendar's day while the calendar is for sale. Empty for other steps: their goods stand in their offers.
     /// </summary>
     public QuillmarGoodsList StageGoodsList { get; init; } = new();
 

@@ -14,7 +14,7 @@ internal static class FeatureParsers
         [FeatureBaseModel.FEATURE_TYPE_GIFT_CALENDAR] = ReadCalendar,
     };
 
-    /// <param name="find">Finds a known plan, which is updated, so that the views of it show the new state.</param>
+    /// <param name="find">Finds a known plan by its type and id. It is updated, so that open views show its new state.</param>
     /// <returns>Null for a plan of an unknown type.</returns>
     public static FeatureBaseModel? Parse(JsonObject json, Func<string, int, FeatureBaseModel?> find)
     {

@@ -28,7 +28,7 @@ public sealed class BundlePromotionView : Component
 
     public int offerCount => iZone.Content.Count;
 
-    /// <summary>The card that the player has clicked last.</summary>
+    /// <summary>The card that the player has clicked last; null before the first click.</summary>
     public OfferViewReferences? asked { get; private set; }
 
     /// <summary>The latest state of the message; null when the message was removed.</summary>

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Messaging;
 
 /// <summary>
-/// A promotion with a gift for each day of the week, from Monday on. Gifts of later days can't be taken yet, and the message
-/// says which of the earlier ones still can.
+/// A promotion with a gift for each day of the week, from Monday on. Gifts of later days can't be taken yet; the message says
+/// which gifts of earlier days can still be taken.
 /// </summary>
 public sealed class GiftCalendarComponent : StepOffersComponent
 {

@@ -5,7 +5,7 @@ namespace Kestrune.Client.Messaging;
 /// </summary>
 public interface IPromotionComponent
 {
-    /// <summary>Called once, when the view is filled.</summary>
+    /// <summary>Gives the component the view that it belongs to. Called once, when the view is filled.</summary>
     void Init(BundlePromotionView parent);
 
     /// <summary>Shows a new state of the message, or another message of its kind in the same view.</summary>

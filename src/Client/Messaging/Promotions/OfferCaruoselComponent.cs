@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Messaging;
 
 /// <summary>
-/// A row of offers that moves on when the first one is taken, round and round. The cards may have animation states for it:
-/// "exit", "move" and "enter".
+/// A row of offers that moves on in a circle when the first one is taken. The cards may have the animation states "exit",
+/// "move" and "enter" for this motion.
 /// </summary>
 public sealed class OfferCaruoselComponent : StepOffersComponent
 {

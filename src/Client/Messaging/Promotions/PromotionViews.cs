@@ -19,7 +19,7 @@ internal static class PromotionViews
             ?? throw new FileNotFoundException($"There is no Template View with id:{iZone.TemplateId}");
     }
 
-    /// <returns>The view, and the skin whose pictures replace the view's own; null without one.</returns>
+    /// <returns>The view, and the skin whose pictures replace those of the view; the skin is null when there is none.</returns>
     public static IPromise<(Template View, FeatureSkin? Skin)> Load(IMSInteractionZone iZone)
     {
         var (source, shipped) = (iZone.Source, BgAssetsCollection.shipped);

@@ -52,10 +52,10 @@ public abstract class StepOffersComponent : Component, IPromotionComponent
     /// <summary>Shows for each card whether it can be taken.</summary>
     protected abstract void Show();
 
-    /// <summary>Whether the view closes, since the last offer was taken and the message begins again with the first.</summary>
+    /// <summary>Whether the message begins again with its first offer, so that the view closes.</summary>
     protected virtual bool IsNewRound(IMSInteractionZone next) => false;
 
-    /// <summary>Can be overridden to move the cards after the goods of one have flown.</summary>
+    /// <summary>Moves the cards on after the goods of one have flown. Does nothing unless it is overridden.</summary>
     protected virtual IEnumerator MoveOn()
     {
         yield break;

@@ -14,7 +14,7 @@ public sealed class GoodsOnShow(Action<QuillmarGoodsList>? count = null)
     /// <summary>The goods that the player's displayed balances don't include yet.</summary>
     public IReadOnlyList<QuillmarGoodsList> all => _goods.FindAll(Bg.M.player.goodsOnShow.Contains);
 
-    /// <summary>Whether some goods haven't been delivered yet, even if a login has counted them meanwhile.</summary>
+    /// <summary>Whether some goods haven't been delivered yet, even if the balances include them since another login.</summary>
     public bool isPending => _goods.Count > 0;
 
     public void Add(QuillmarGoodsList goods)
@@ -27,7 +27,7 @@ public sealed class GoodsOnShow(Action<QuillmarGoodsList>? count = null)
     public void TakeOver(QuillmarGoodsList goods) => _goods.Add(goods);
 
     /// <summary>Removes goods, so that they are no longer added to the balances when the view goes.</summary>
-    /// <returns>Whether the goods were still to be counted here.</returns>
+    /// <returns>Whether the goods were held here and the player's balances still lack them.</returns>
     public bool HandOver(QuillmarGoodsList goods) => _goods.Remove(goods) && Bg.M.player.goodsOnShow.Remove(goods);
 
     /// <summary>

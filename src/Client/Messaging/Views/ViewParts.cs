@@ -79,7 +79,7 @@ public abstract class NumberedViewReferences
     /// <summary>Called for each node of the part, to take those whose names say what they are for.</summary>
     protected abstract void ParseView(Node node, ViewLog log);
 
-    /// <summary>Called when all nodes of the part were read.</summary>
+    /// <summary>Completes the part after all its nodes were read. Does nothing unless it is overridden.</summary>
     protected virtual void OnParsed() { }
 
     /// <summary>Uses a node to show the part's goods, if the node's name says so.</summary>

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Social;
 
 /// <summary>
-/// Tells which friends have accepted the player's invitation, or how many, and what that has brought. The coins are in the
-/// balance already.
+/// Shows the friends who have accepted the player's invitation, or only their number, and the coins that the player got for
+/// them. The player's balance includes these coins already.
 /// </summary>
 public sealed class InvitedFriendsBonusPopup : BgPopupBase
 {

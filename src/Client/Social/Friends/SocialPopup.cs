@@ -62,7 +62,7 @@ public sealed class SocialPopup : BgPopupBase
         Release();
     }
 
-    /// <summary>Accepts clicks on friends and tables again, since the server's answer to the last one may never come.</summary>
+    /// <summary>Accepts clicks on friends and tables again, since the server may never answer the last click.</summary>
     private static void Release() =>
         Bg.C.playWithFriends.disablePlayClick = Bg.C.playWithFriends.disableTableBetClick = false;
 }

@@ -20,7 +20,7 @@ public class GiftsController
     }
 
     /// <summary>
-    /// Asks the server to send gifts to friends, and notes that they can't be sent one any more today. Rejected when the
+    /// Asks the server to send gifts to friends, and notes that these friends can't get another one today. Rejected when the
     /// request couldn't be sent.
     /// </summary>
     public IPromise SendGifts(IReadOnlyCollection<string> ids)
@@ -57,7 +57,7 @@ public class GiftsController
             );
     }
 
-    /// <summary>Called with the senders of the gifts that the server has paid.</summary>
+    /// <summary>Removes the gifts that the server has paid out. Called with the ids of the friends who sent them.</summary>
     public void OnAcceptGiftResponse(IEnumerable<string> requestIds)
     {
         foreach (var id in requestIds)

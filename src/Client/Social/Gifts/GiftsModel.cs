@@ -32,10 +32,7 @@ public class GiftsModel
 
     public FriendModel? FindFriend(string? id) => friendsList.Find(friend => friend.fbId == id);
 
-    /// <summary>
-    /// Replaces the friends who can't be sent a gift by those of the server's latest answer, since the list changes from day
-    /// to day.
-    /// </summary>
+    /// <summary>Replaces the list of friends who can't be sent a gift any more today by the server's latest one.</summary>
     public void SetExcludedFriends(IEnumerable<string> ids)
     {
         excludeFriendList = [.. ids];

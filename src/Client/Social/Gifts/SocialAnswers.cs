@@ -9,7 +9,7 @@ public class SendGiftsCommand : CommandBase
 }
 
 /// <summary>
-/// The answer to a friend's code, which the player has entered or an invite link has brought: whether the server accepts it.
+/// Tells whether the server has accepted a friend's code. The player has entered the code, or it came with an invite link.
 /// </summary>
 public class SendInviteFriendsCommand : CommandBase
 {

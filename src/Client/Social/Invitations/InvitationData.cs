@@ -12,7 +12,7 @@ public class InvitationData
     public int tableId { get; set; }
 
     /// <summary>
-    /// Whether no coins are played for, since the stake is more than the two players can still win from each other today.
+    /// Whether the game is played without coins, since the stake is more than the players can still win from each other today.
     /// </summary>
     public bool isForFun { get; set; }
 

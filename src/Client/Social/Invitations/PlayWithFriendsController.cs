@@ -2,7 +2,7 @@ namespace Kestrune.Client.Social;
 
 /// <summary>
 /// Arranges games against friends: asks for the friends, sends and answers invitations, and keeps what lobby, game and summary
-/// need to know of the current one.
+/// need to know of the current invitation.
 /// </summary>
 public class PlayWithFriendsController
 {
@@ -63,8 +63,8 @@ public class PlayWithFriendsController
     public PlayWithFriendsSlider slider => _slider is { IsDestroyed: false } ? _slider : _slider = CreateSlider();
 
     /// <summary>
-    /// Forgets all invitations at a login: the server has withdrawn the player's own one, and tells again of one that the player
-    /// has received.
+    /// Forgets all invitations at a login. The server has withdrawn the one that the player sent, and repeats the one that the
+    /// player received.
     /// </summary>
     public void Restart()
     {
@@ -145,7 +145,7 @@ public class PlayWithFriendsController
             ShowSlider(PlayWithFriendsSlider.State.IN_GAME_INVITE_STATE);
     }
 
-    /// <summary>Shows an invitation that came while an opponent was searched for, once the game has begun.</summary>
+    /// <summary>Shows an invitation that came during the search for an opponent. Called when the game has begun.</summary>
     public void ShowInvitationOfSearch(GameView game)
     {
         if (!invitationWhileSearch)
@@ -252,7 +252,7 @@ public class PlayWithFriendsController
         Bg.C.comms.Send(BgMessages.Create<GetPlayWithFriendsDataCommand>());
     }
 
-    /// <summary>Forgets the friends, since another player has logged in, so that theirs can be asked for at once.</summary>
+    /// <summary>Forgets the former player's friends, so that those of the new player can be asked for at once.</summary>
     public void Forget()
     {
         _lastGetDataTime = -1;
