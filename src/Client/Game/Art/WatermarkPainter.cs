@@ -9,7 +9,7 @@ public sealed record WatermarkPainter : Painter
 
     public override void Paint(SKCanvas canvas, SKSize size)
     {
-        // A groove catches the light at its lower edge. It is drawn over that light, so that upright lines stay dark.
+        // The light at the lower edge of the groove is drawn first, so that upright lines stay dark.
         Star(canvas, size, 1.2f, "rgba(226,246,240,.13)");
         Star(canvas, size, 0, "rgba(2,16,20,.3)");
     }

@@ -65,7 +65,7 @@ public sealed class CheckerPicture : Graphic
         Changed();
     }
 
-    /// <summary>Shows the edge of the checker, which has been borne off.</summary>
+    /// <summary>Shows the checker from its edge, since it has been borne off.</summary>
     public void ShowEdge(Stone stone)
     {
         _lying = _floating = new SlabPainter(stone);

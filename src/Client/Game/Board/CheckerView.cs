@@ -89,7 +89,7 @@ public class CheckerView : BgViewBehaviour, IHandled
             board?.RemoveCheckerAboveAllOther();
     }
 
-    /// <summary>Sets whether the checker is drawn above the others, which it may have to cross.</summary>
+    /// <summary>Sets whether the checker is drawn above the others, so that it can cross them.</summary>
     public void SetAbove(bool isOn) =>
         Node.SortingOrder =
             _isTravelling && _isHit ? BelowTheHitter

@@ -28,7 +28,7 @@ public class ChatView : SliderView
 
     public void ShowChatMenu() => SetSliderState(true);
 
-    /// <summary>Shows a message beside the player who has sent it; one that the client doesn't know isn't shown.</summary>
+    /// <summary>Shows a message beside the player who has sent it. Messages that the client doesn't know aren't shown.</summary>
     public void ShowMessage(int messageId)
     {
         if (messageId >= FirstNotice)

@@ -46,7 +46,9 @@ public partial class PlayCommand
         view.dice.ShowCubeFrames();
     }
 
-    /// <summary>Notes the die with which a checker has moved this many pips. In bearing off, the die may be higher.</summary>
+    /// <summary>
+    /// Counts the die that has moved a checker by this many pips as played. For bearing off, a higher die may have been used.
+    /// </summary>
     private static void CountDie(int way)
     {
         var die = game.validDices.Order().FirstOrDefault(die => die >= way);

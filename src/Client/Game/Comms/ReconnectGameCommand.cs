@@ -88,7 +88,7 @@ public class ReconnectGameCommand : RunningGameCommandBase
     /// <summary>Brings the player back to the lobby or the tournament, since their game is over or can't be resumed.</summary>
     public static void Leave()
     {
-        // The end of a game leads away from it by itself.
+        // A finished game shows its result first, and the player leaves from there.
         if (Bg.C.game.gameEnded || game.showEndGame)
             return;
         game.Reset();

@@ -12,7 +12,7 @@ public sealed class StartTurnModel
     /// <summary>The seconds left on the clock that the side to move has for the whole game.</summary>
     public int remainingGlobalTime { get; set; }
 
-    /// <summary>The colour of the side that owns the cube.</summary>
+    /// <summary>The colour of the side that owns the doubling cube; NoOwner if neither side does.</summary>
     public BgColor doubleSideColor { get; set; }
 
     public bool hasPossibleMoves { get; set; }

@@ -155,7 +155,9 @@ public partial class DiceView : BgViewBehaviour
         die2.SetLayout(layout == DiceLayout.Player ? 1 : -1, skin, layout == DiceLayout.Vs ? AloneTowardsBar : 0);
     }
 
-    /// <summary>Remembers after a lucky seven that the next throw is known and needs no animation.</summary>
+    /// <summary>
+    /// Remembers whether this throw is a lucky seven, after which the next throw is known and needs no animation.
+    /// </summary>
     private void ExpectDoubleOfSeven() =>
         _lucky7NextRollWithoutAnimation =
             Bg.C.game.IsLuckySeven && game.dices.Sum() == LuckySum && game.HasValidMoves();

@@ -145,7 +145,7 @@ public sealed class DiePicture : Graphic
     /// <summary>The width of the shadow of a die at this height, as a multiple of its width below a die at rest.</summary>
     private static float WidthOfShadow(float height) => 1 + height * .006f;
 
-    /// <summary>Fills the outline of the whole die: what shows between the faces are its rounded edges.</summary>
+    /// <summary>Fills the outline of the whole die, so that its rounded edges show between the faces.</summary>
     private void DrawBody(SKCanvas canvas, Matrix4x4 turn)
     {
         _hull.Clear();

@@ -5,7 +5,7 @@ public class DoubleController
 {
     private const float AcceptedTime = 0.5f;
 
-    /// <summary>The number that is sent with answers to a double. They aren't counted as other messages are.</summary>
+    /// <summary>Sent in the place of a message's number, since answers to a double aren't numbered.</summary>
     private const int NoNumber = 1;
 
     private static GameModel game => Bg.M.game;

@@ -58,8 +58,6 @@ internal sealed class BothDice
         return new(places);
     }
 
-    /// <summary>
-    /// Whether a die can be played. It is true as well when the player has borne off everything, since the game is won.
-    /// </summary>
+    /// <summary>Whether a die can be played. Also true when the player has borne off everything, since the game is won.</summary>
     private bool CanPlay(int die) => Rearmost < 1 || Enumerable.Range(1, Bar).Any(from => Allows(from, die));
 }

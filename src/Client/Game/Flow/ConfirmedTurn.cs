@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// Remembers the last position that the server has confirmed. The player's moves are on the board before the server has
-/// seen them, and it may refuse one.
+/// Remembers the last position that the server has confirmed. The board shows the player's moves before the server has seen them,
+/// and the server may refuse them.
 /// </summary>
 public sealed class ConfirmedTurn
 {

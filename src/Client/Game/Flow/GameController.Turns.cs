@@ -5,7 +5,7 @@ public partial class GameController
 {
     private const float NoMovesTime = 0.45f;
 
-    /// <summary>Called when the server opens a turn of either side, with the board as it is.</summary>
+    /// <summary>Called when the server has begun a turn of either side.</summary>
     public void OnStartTurnCommand(StartTurnModel startTurnModel)
     {
         onTurnStart?.Invoke();

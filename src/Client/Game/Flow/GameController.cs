@@ -60,10 +60,7 @@ public partial class GameController
     /// </summary>
     public event Action<int, int>? onStep;
 
-    /// <summary>
-    /// Raised when a checker has been put on a point, also when the player returns it to the point from which they have lifted
-    /// it.
-    /// </summary>
+    /// <summary>Raised when a checker has been put on a point, also when the player puts it back where it was lifted.</summary>
     public event Action<BoardTriangle>? onTriangleReached;
 
     /// <summary>
