@@ -47,7 +47,7 @@ public partial class BgTrackingController
             );
     }
 
-    /// <summary>The player in the form that services for several games use.</summary>
+    /// <summary>Collects the player's data for the analytics service.</summary>
     public static CommonUser GetCommonUser()
     {
         var player = Bg.M.player;

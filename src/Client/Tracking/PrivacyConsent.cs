@@ -19,8 +19,8 @@ public enum Purpose
 
 /// <summary>The player's answer to one company about one purpose.</summary>
 /// <param name="vendor">The company that asks for the data.</param>
-/// <param name="purpose">The purpose for which it asks.</param>
-/// <param name="isGranted">Whether the player allows that.</param>
+/// <param name="purpose">The purpose for which the company asks.</param>
+/// <param name="isGranted">Whether the player allows the company to use the data for this purpose.</param>
 public sealed record PurposeGrant(string vendor, Purpose purpose, bool isGranted);
 
 /// <summary>Whether the player allows personal adverts, and analytics.</summary>

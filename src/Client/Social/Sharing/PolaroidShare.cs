@@ -43,7 +43,7 @@ public sealed class PolaroidShare : Component
             .Finally(share.Node.Destroy);
     }
 
-    /// <returns>A promise that resolves when the flag has been loaded.</returns>
+    /// <returns>A promise that resolves when the flag of the player's country has been loaded.</returns>
     private IPromise<Sprite?> Show(SharedWin win, Node? board)
     {
         if (win.Photo != null || board == null)
@@ -70,7 +70,7 @@ public sealed class PolaroidShare : Component
         return _flag.SetFlagSprite(player.country);
     }
 
-    /// <summary>A long caption grows smaller, so that the coins stay on the card.</summary>
+    /// <summary>Narrows a long caption, so that the coins beside it stay on the card.</summary>
     private void FitCaption()
     {
         Node.Scene.Layouts.Settle();

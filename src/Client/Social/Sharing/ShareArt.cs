@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Social;
 
 /// <summary>
-/// A place for decoration on a shared picture. Of the pieces below it, one at random is shown: one that is named like the
-/// shared event, or else a general one.
+/// Decorates a shared picture with one of its child nodes. It is chosen at random among those named like the shared event; if
+/// there are none, among the general ones.
 /// </summary>
 public sealed class ShareArt : Component
 {

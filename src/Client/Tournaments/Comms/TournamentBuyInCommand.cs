@@ -56,7 +56,7 @@ public class TournamentBuyInCommand : CommandBase
     {
         tournament.SetActiveRound(message.GetInt(ROUND_ID_IDX));
         var round = tournament.activeRound!;
-        // This may be the player's second try, with other players.
+        // The round would otherwise keep the players and the score of an earlier try.
         (round.waitingPlayers, round.playerWinsCount, round.opponentWinsCount) = (null, 0, 0);
         round.roundNum = message.GetInt(ROUND_NUMBER_IDX);
         round.countdownInterval = message.GetInt(COUNT_DOWN_INTERVAL_IDX);

@@ -98,9 +98,7 @@ public class TournamentReconnectCommand : TournamentCommandBase
             (round.playerWinsCount, round.opponentWinsCount) = (score.GetInt(0), score.GetInt(1));
     }
 
-    /// <summary>
-    /// Leads the player to a game that has begun since the login, before the player was back in the tournament.
-    /// </summary>
+    /// <summary>Takes the player to a running game that began after the login.</summary>
     private static void ReturnTo(long begun)
     {
         game.tournamentGameIsRunning = true;

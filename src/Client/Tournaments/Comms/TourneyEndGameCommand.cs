@@ -14,7 +14,7 @@ public partial class TourneyEndGameCommand : CommandBase
     public const int ADDITIONAL_WINNER_DATA_IDX = 6;
     public const int ADDITIONAL_LOOSER_DATA_IDX = 7;
 
-    /// <summary>The index of the player's own colour, which the client may not know after a new login.</summary>
+    /// <summary>The index of the player's colour in the message. After a new login, the client may not know the colour.</summary>
     public const int SIDE_IDX = 8;
 
     private const int XP_IDX = 2;

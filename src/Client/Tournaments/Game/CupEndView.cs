@@ -13,7 +13,7 @@ public sealed class CupEndView : Component
         CountTime = 0.9,
         BetweenStars = 0.12;
 
-    /// <summary>The seconds in which the won coins spread out, and those of their flight to the balance.</summary>
+    /// <summary>Durations in seconds: the won coins first spread out, and then fly to the balance.</summary>
     private const float ScatterTime = 0.25f,
         FlightTime = 0.65f;
 
@@ -85,7 +85,7 @@ public sealed class CupEndView : Component
         _scoreText.text = score;
     }
 
-    /// <summary>Shows the number of points for which the match was played; 0 hides it.</summary>
+    /// <summary>Shows how many points were needed to win the match; 0 hides that number.</summary>
     public void ShowMatch(int points, bool hasCoins)
     {
         _match.Active = points > 0;
@@ -115,7 +115,7 @@ public sealed class CupEndView : Component
         _theirCup!.Active = isChampion;
     }
 
-    /// <summary>Shows the coins that another start costs; hidden for 0.</summary>
+    /// <summary>Shows how many coins it costs to enter the tournament again; 0 hides the price.</summary>
     public void ShowPrice(long coins)
     {
         _price.Active = coins > 0;

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>Shown when the player has won a round, mostly with a ticket for the next one, to use now or later.</summary>
+/// <summary>
+/// Shown when the player has won a round before the last one. A ticket for the next round can be used now or later.
+/// </summary>
 public class TournamentWinRoundPopup : CupWonPopupBase
 {
     [FromView]

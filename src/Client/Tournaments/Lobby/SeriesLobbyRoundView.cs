@@ -22,7 +22,7 @@ public class SeriesLobbyRoundView : TourneyLobbyRoundViewBase
     private bool _isBuyInDue;
 
     /// <summary>
-    /// How often the explanation was opened. An earlier opening's timer sees by it that it must not close a later one.
+    /// How often the explanation was opened. The timer that closes it does nothing if the count has changed since.
     /// </summary>
     private int _openings;
 
@@ -67,8 +67,7 @@ public class SeriesLobbyRoundView : TourneyLobbyRoundViewBase
     }
 
     /// <summary>
-    /// Explains what the price is for; on the first visit only after the explanation of the rules has closed, which
-    /// would cover it.
+    /// Explains what the price of the round is for. On the first visit, this waits until the explanation of the rules has closed.
     /// </summary>
     protected override void ExplainBuyIn()
     {

@@ -17,8 +17,8 @@ public class TournamentController
     private static TournamentModel tournament => Bg.M.tournament;
 
     /// <summary>
-    /// Asks for a tournament's data, whose answer opens the tournament's lobby. If that fails, the player can choose
-    /// another table.
+    /// Asks the server for a tournament's data; the answer opens the tournament's lobby. If the request fails, the player can
+    /// choose another table.
     /// </summary>
     public void GetTournamentData(int tableId)
     {
@@ -42,7 +42,7 @@ public class TournamentController
     }
 
     /// <param name="round">The round that the player wants to enter.</param>
-    /// <param name="isRebuy">Whether the player enters from the end of a round; false from the tournament's lobby.</param>
+    /// <param name="isRebuy">Whether the player enters from a popup at the end of a round; false from the tournament's lobby.</param>
     public void BuyIn(TournamentRoundModel round, bool isRebuy)
     {
         if (Bg.M.lobby.inMaintenance)

@@ -6,7 +6,7 @@ namespace Kestrune.Client.Tournaments;
 /// </summary>
 public class TourneyLeaderboardView : BgViewBehaviour
 {
-    /// <summary>The number of rows after which a line is drawn, if the ranks don't go on there.</summary>
+    /// <summary>The number of rows at the top. A line is drawn below them when the next row skips some ranks.</summary>
     private const int Best = 20;
 
     [FromView]

@@ -57,7 +57,7 @@ public abstract class TourneyLobbyRoundViewBase : TourneyRoundModelViewBase
             part.Active = false;
     }
 
-    /// <summary>Shows the tooltip that explains once what the price of a round is for.</summary>
+    /// <summary>Explains in a tooltip what the price of a round is for. Players see the tooltip at most once.</summary>
     protected virtual void ExplainBuyIn() => Bg.C.tooltip.ShowTooltip(TooltipId.BUYIN_TOOLTIP);
 
     private void ShowBuyIn()

@@ -1,8 +1,7 @@
 namespace Kestrune.Client.Tournaments;
 
 /// <summary>
-/// The view of a place in the pyramid: the player who has reached it, or the pips left in the game that decides who
-/// does.
+/// Shows a place in the pyramid: the player who has reached it, or the pips left in the game that is played for it.
 /// </summary>
 public class TourneyPipsView : BgViewBehaviour
 {

@@ -152,7 +152,7 @@ public class TourneyPyramidView : TourneyRoundModelViewBase, ITimerOwner
         }
     }
 
-    /// <summary>Whether the player comes to this place on the way to the top.</summary>
+    /// <summary>Whether a place of the pyramid lies on the player's way to the top.</summary>
     private bool IsOnPath(int position)
     {
         for (var place = round.playerInitialPos / 2; place >= 1; place /= 2)

@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Tournaments;
 
 /// <summary>
-/// Reads a tournament's name as the server sends it, in parts that are separated by "~": the first two are shown, and their first
+/// Reads the tournament names that the server sends. "~" separates their parts. The first two parts are shown, and their first
 /// word names the picture.
 /// </summary>
 public static class TournamentName

@@ -44,7 +44,7 @@ public partial class TournamentRoundModel
     /// <summary>The id of the running game in which the player plays for the next place; 0 when there is none.</summary>
     public long FindOwnGame()
     {
-        // The places are numbered from 1 on, and place n is won by who comes from 2n or 2n + 1.
+        // The places are numbered from 1 on. The players at places 2n and 2n + 1 play for place n.
         var place = 1 + (pyramidPos?.FindIndex(place => IsUser(place, Bg.M.player.user_id)) ?? -1);
         return place > 1 ? pyramidPos![place / 2 - 1]?.gameId ?? 0 : 0;
     }

@@ -2,9 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>
-/// The row of wins that lead to the next ring: a cup for each, which has its colours once the player has made the win.
-/// </summary>
+/// <summary>Shows each win on the way to the next ring as a cup. The cups of wins that are still missing are grey.</summary>
 public sealed class RingStepsView : Component
 {
     private const float First = 58,

@@ -34,9 +34,8 @@ public sealed record StrapPainter : Painter
         }
     }
 
-    /// <summary>
-    /// Points along the middle line of the strap, about 4 units apart, or along a line at some distance to its right.
-    /// </summary>
+    /// <summary>Points about 4 units apart along the strap's middle line, or along a line beside it.</summary>
+    /// <param name="aside">How far to the right of the middle line the points are; 0 for the middle line itself.</param>
     public IEnumerable<SKPoint> Trace(float aside = 0)
     {
         using var way = SKPath.ParseSvgPathData(Way);

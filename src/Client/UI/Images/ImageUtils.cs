@@ -41,7 +41,7 @@ public static class ImageUtils
         [.. pictures.Select(picture => Find(skin, (picture as NamedSprite)?.Name) ?? picture)];
 
     /// <summary>
-    /// Sets the pictures that a button shows while it is highlighted, pressed or disabled. Null stands for its usual
+    /// Sets the pictures that a button shows while it is highlighted, pressed or disabled. Null stands for the button's usual
     /// picture.
     /// </summary>
     public static void SetButtonImages(Button? button, Sprite? highlighted, Sprite? pressed, Sprite? disabled)

@@ -54,8 +54,8 @@ public class MultiImage : Component
     }
 
     /// <summary>
-    /// Replaces the picture that has a certain name, for this node alone. Without a name, the one with the new
-    /// picture's name is replaced.
+    /// Replaces the picture that has a certain name, for this node alone. If no name is given, the name of the new picture is
+    /// used.
     /// </summary>
     public Result RemapBySprite(Sprite sprite, string? spriteName = null)
     {

@@ -36,6 +36,6 @@ public sealed record TextureAtlas(string id, int width, int height, IReadOnlyLis
 }
 
 /// <summary>
-/// The place of a picture on a sheet, with y counted from the bottom. A rotated one lies there turned clockwise by 90°.
+/// The place of a picture on a sheet, with y counted from the bottom. A rotated picture is turned clockwise by 90° on the sheet.
 /// </summary>
 public sealed record SubTexture(string name, int width, int height, int x, int y, bool rotated);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>The pictures of a downloaded sheet. When it is disposed of, no view can show them any more.</summary>
+/// <summary>The pictures of a downloaded sheet. Once the skin is disposed of, no view can show these pictures any more.</summary>
 public sealed class TexturePackerSkin : IDisposable
 {
     private readonly Dictionary<string, Sprite> _sprites = [];

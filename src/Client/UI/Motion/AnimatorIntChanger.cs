@@ -13,7 +13,7 @@ public sealed class AnimatorIntChanger : Component
 
     public bool isRandom { get; set; }
 
-    /// <summary>Whether a random number shouldn't be chosen twice in a row.</summary>
+    /// <summary>Whether to avoid the same random number twice in a row.</summary>
     public bool dontRandomizeToSameValue { get; set; }
 
     protected override void OnCreate()

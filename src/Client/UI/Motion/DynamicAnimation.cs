@@ -8,7 +8,7 @@ public class DynamicAnimation : Component
     private IReadOnlyList<Sprite> _sprites = [];
 
     /// <summary>
-    /// The text that the names of a skin's pictures for this animation contain; empty if no skin changes the animation.
+    /// A skin's pictures replace those of the animation if their names contain this text; empty if no skin changes the animation.
     /// </summary>
     public string key { get; set; } = "";
 
