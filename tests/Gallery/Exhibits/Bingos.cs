@@ -1,6 +1,6 @@
 namespace Kestrune.Gallery;
 
-/// <summary>The bingo in each of its states.</summary>
+/// <summary>The bingo in most of its states.</summary>
 public static class Bingos
 {
     /// <summary>Frames until the lounge has opened.</summary>

@@ -3,7 +3,7 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Gallery;
 
-/// <summary>The dice board in each of its states.</summary>
+/// <summary>The dice board in most of its states.</summary>
 public static class DiceBoards
 {
     /// <summary>Frames until the lounge has opened.</summary>

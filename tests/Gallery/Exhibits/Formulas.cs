@@ -3,7 +3,7 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Gallery;
 
-/// <summary>The formula in each of its states, with answers from the server's own desk.</summary>
+/// <summary>The formula in most of its states, with answers from the server's own desk.</summary>
 public static class Formulas
 {
     /// <summary>Frames until the lounge has opened.</summary>

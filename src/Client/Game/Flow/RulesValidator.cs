@@ -119,7 +119,10 @@ public class RulesValidator
         onValidMovesUpdated?.Invoke(_moves);
     }
 
-    /// <summary>Finds the dice that bear a checker off; the caller has made sure that the player may bear off at all.</summary>
+    /// <summary>
+    /// Finds the places to which a checker leaves the board, one for each die that takes it off. The caller has made sure that the
+    /// player may bear off at all.
+    /// </summary>
     public void PrepareValidBearoffMoves(int from)
     {
         _bearOffmoves.Clear();
