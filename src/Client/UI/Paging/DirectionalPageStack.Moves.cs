@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Moves the pages of the stack, when code or a button asks for it or the player drags.</summary>
+/// <summary>Moves the pages of the stack, on request or when the player drags them.</summary>
 public partial class DirectionalPageStack
 {
     private AutoMoveRequest? _autoMoveRequest;

@@ -28,10 +28,7 @@ public partial class DirectionalPageStack
 
     public bool HasNext(int id) => GetNextById(id) != null;
 
-    /// <summary>
-    /// Whether a page can slide in a direction: to the left if there is a next id, to the right if there is a previous
-    /// one.
-    /// </summary>
+    /// <summary>Whether the stack can turn from a page to the next one (left) or back (right).</summary>
     public bool CanMove(int fromId, Direction direction) => GetById(fromId, -(int)direction) != null;
 
     public Node? GetNext() => GetNextById(currentId)?.page;
@@ -41,8 +38,9 @@ public partial class DirectionalPageStack
     public (Node? page, int id)? GetPrevById(int id) => GetById(id, -1);
 
     /// <summary>
-    /// Finds the page that comes a number of places after an id, or before it if the number is negative; null beyond
-    /// the ends. The id -1 has no page; the lowest page comes after it.
+    /// Finds the page, and its id, at a distance from the given id: positive for later pages, negative for earlier
+    /// ones. Null beyond the ends. With <see cref="allowNegativeIndex"/>, the place before the first page has the id -1
+    /// and no page.
     /// </summary>
     public (Node? page, int id)? GetById(int id, int offset)
     {
@@ -75,7 +73,9 @@ public partial class DirectionalPageStack
 
     private Node? FindPage(int id) => _pageContainer.Children.FirstOrDefault(page => _viewIds[page] == id);
 
-    /// <summary>Places the pages at rest: the present one and those before it in the middle, and all others beside it.</summary>
+    /// <summary>
+    /// Places the pages at rest: later pages wait beside the present one, and all earlier ones lie below it.
+    /// </summary>
     private void Layout(int centerIndex)
     {
         for (var i = 0; i < pageCount; i++)

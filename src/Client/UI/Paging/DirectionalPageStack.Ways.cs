@@ -32,7 +32,7 @@ public partial class DirectionalPageStack
         {
             direction = Direction.Left,
             target = endTransform,
-            // The page from which the stack was slid away lies below all others now, so it can't slide in with the target.
+            // A page that was slid away lies below all others now, so it can't follow the target.
             targetNext = start == null && next?.Index == 0 ? null : next,
             startX = farX,
             endX = centerX,
@@ -107,7 +107,7 @@ public partial class DirectionalPageStack
         public int endId { get; init; }
         public Node? endTransform { get; init; }
 
-        /// <summary>The page that waits beside <see cref="endTransform"/> when that is uncovered.</summary>
+        /// <summary>The page to show beside <see cref="endTransform"/>; null for none.</summary>
         public Node? endTransformNext { get; init; }
 
         /// <summary>The page that slides.</summary>

@@ -113,12 +113,14 @@ public partial class DirectionalPageStack : BgViewBehaviour
     private static float panSensitivity => BgConsts.IsMobile ? 0.95f : 0.1f;
 
     /// <summary>
-    /// The position that a dragged page must have passed to slide out when the player lets it go, unless it is flung.
+    /// The position beyond which a leaving page slides out when the player lets it go. A page that is flung
+    /// out needn't get that far.
     /// </summary>
     private float maxX => float.Lerp(XOf(_leftEdgeTransform), centerX, panSensitivity);
 
     /// <summary>
-    /// The position that a dragged page must have passed to slide in when the player lets it go, unless it is flung.
+    /// The position below which an entering page slides in when the player lets it go. A page that is flung
+    /// in needn't get that far.
     /// </summary>
     private float minX => float.Lerp(XOf(_rightEdgeTransform), nextCenterX, panSensitivity);
 

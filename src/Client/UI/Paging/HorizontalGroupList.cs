@@ -72,7 +72,7 @@ public class HorizontalGroupList : HorizontalDragableArea
 
     public override IPromise ChangePage(int change, bool isPageAnimate)
     {
-        // During a slide, the current page is still the old one.
+        // A turn during a slide would otherwise start from the old page.
         _slide?.Complete();
         isDragging = false;
         prevPage = currentPage;

@@ -16,7 +16,7 @@ public sealed class SheerPages : Component
     }
 
     /// <summary>
-    /// Fades the pages while they slide. When the upper one is halfway there, it is fully visible, and the lower one is gone.
+    /// Fades the pages while they slide. Halfway through, the upper page is fully visible, and the lower one is gone.
     /// </summary>
     protected override void OnLateUpdate()
     {

@@ -1,12 +1,12 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>A popup that only leads on to other things, and closes first.</summary>
+/// <summary>A popup that works like a menu: it closes before a clicked button does its work.</summary>
 public interface ISignpost
 {
     void Leave();
 }
 
-/// <summary>Lets the caller go on when a popup has closed.</summary>
+/// <summary>Runs actions after a popup has closed.</summary>
 public static class BgPopupExtensions
 {
     /// <summary>Calls back when the popup has left for good.</summary>

@@ -88,8 +88,8 @@ public partial class BgPopupManager
     public void ClearFromQueuePopupsOfType<T>() => ClearAndGoOn(popup => popup is T);
 
     /// <summary>
-    /// Blocks everything behind the popups for a moment. A player who is just clicking in what goes away at once would otherwise hit
-    /// what it has covered, such as the button of a table.
+    /// Blocks everything behind the popups for half a second. A click on a view that has just gone would otherwise hit
+    /// what lay behind that view, such as the button of a table.
     /// </summary>
     public void KeepClicksOff()
     {
@@ -106,8 +106,8 @@ public partial class BgPopupManager
     }
 
     /// <summary>
-    /// Closes a popup for <see cref="BgPopupBase.Close"/>. If it neither is in the queue nor lies on another popup, it is a part
-    /// of the active one, which is then closed.
+    /// Closes a popup for <see cref="BgPopupBase.Close"/>. A popup that is only a part of the active one closes the
+    /// active one.
     /// </summary>
     internal void Close(BgPopupBase popup)
     {

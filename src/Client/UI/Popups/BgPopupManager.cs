@@ -56,7 +56,10 @@ public partial class BgPopupManager : ITimerOwner
             Park(popup);
     }
 
-    /// <summary>Adds a popup to the queue, as the last one or as the next.</summary>
+    /// <summary>
+    /// Adds a popup to the queue: as the last one with fifo, or else as the next. If no popup is on the screen, the
+    /// next one is shown at once.
+    /// </summary>
     public void AddPopUp(BgPopupBase? popup, bool fifo)
     {
         Track($"AddPopUp popup == {NameOf(popup)} fifo == {fifo}");

@@ -85,7 +85,7 @@ public sealed class ModalBackground : Graphic
         dusk.Tween().Fade(to, FADE_TIME);
     }
 
-    /// <summary>Blurs everything behind the popups, unless they hardly darken it, as short notices do.</summary>
+    /// <summary>Blurs everything behind the popups, if the screen is darkened enough for that.</summary>
     private void Soften(float strength)
     {
         if (Layer("behindPopups") is not { } behind)

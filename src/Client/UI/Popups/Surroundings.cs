@@ -1,8 +1,8 @@
 namespace Kestrune.Client.UI;
 
 /// <summary>
-/// Does what the back key does to a popup when the player clicks beside it: most popups close. The second click of a double
-/// click doesn't count, as the first may have opened the popup.
+/// Lets a click beside a popup act like the back key, which closes most popups. The second click of a double click
+/// doesn't count, as the first may have opened the popup.
 /// </summary>
 public sealed class Surroundings : Component, IPointerClick
 {

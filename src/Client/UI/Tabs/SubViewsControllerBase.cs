@@ -81,7 +81,9 @@ public class SubViewsControllerBase<TViewStateModelBase, TStateId>(IEnumerable<T
         SetViewState(state, value);
     }
 
-    /// <summary>Called when a view is shown or hidden. The button of the present view can't be clicked.</summary>
+    /// <summary>
+    /// Blocks clicks on a view's button when the view is shown (true), and allows them when it is hidden (false).
+    /// </summary>
     protected virtual void SetButtonState(TViewStateModelBase state, bool value)
     {
         if (state.button != null)

@@ -6,7 +6,7 @@ namespace Kestrune.Client.UI;
 /// </summary>
 public sealed class TextFieldContainer : BgViewBehaviour
 {
-    /// <summary>Whether only the children change sides, and keep their own content as it is.</summary>
+    /// <summary>Whether the children change sides, but aren't mirrored themselves.</summary>
     public bool perChild { get; set; }
 
     public void Layout(LangDir dir)

@@ -10,7 +10,9 @@ public class TextModel
 
     private const string LeftToRightMark = "\u200e";
 
-    /// <summary>How long texts are stored. It can be long, as each version of the texts has an address of its own.</summary>
+    /// <summary>
+    /// Stores texts for 90 days. They can't get out of date, as each version of the texts has an address of its own.
+    /// </summary>
     private static readonly DeviceStorageOptions Kept = new(90);
 
     private readonly TextLoader _loader = new();
@@ -103,7 +105,7 @@ public class TextModel
         return map;
     }
 
-    /// <summary>Replaces the present texts.</summary>
+    /// <summary>Replaces the present texts, also in the labels that show them by their keys.</summary>
     public void Speak(Dictionary<string, TextInfo> texts)
     {
         _map = texts;

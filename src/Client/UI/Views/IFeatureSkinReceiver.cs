@@ -1,8 +1,8 @@
 namespace Kestrune.Client.UI;
 
 /// <summary>
-/// A view for a message of the message service. It gets the message's whole skin, not only the pictures that replace
-/// its own.
+/// A view that needs the whole skin of its message from the message service. In other views, the skin only replaces
+/// pictures.
 /// </summary>
 public interface IFeatureSkinReceiver
 {

@@ -60,7 +60,9 @@ public sealed class Preloader
         Node? loaderRect = null
     )
     {
-        /// <summary>The look of the sign while the player waits for the answer to what they have just chosen.</summary>
+        /// <summary>
+        /// The look of the waiting sign after the player has asked for something, such as a purchase.
+        /// </summary>
         public static DisplayConfig Waiting { get; } = new(showModalBg: true, modalBgAlpha: 0.6f);
     }
 }

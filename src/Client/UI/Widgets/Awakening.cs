@@ -16,7 +16,7 @@ public sealed class Awakening : Component
 
     private Daylight _light;
 
-    /// <summary>The colour in which the node's name is written on wood.</summary>
+    /// <summary>The colour for the node's name, which is as bright as the node.</summary>
     public SKColor NameColor =>
         _light switch
         {

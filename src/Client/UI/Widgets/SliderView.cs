@@ -120,7 +120,7 @@ public class SliderView : BgViewBehaviour, ILaidOver
         };
     }
 
-    /// <summary>Called at any press while the panel is open, if presses can close it.</summary>
+    /// <summary>Closes the panel after a press, if <see cref="autoCloseMode"/> says so.</summary>
     protected virtual void OnStageClick()
     {
         var isInside = _sliderContent.WorldBounds.Contains(Scene.System<Pointer>().Position);

@@ -43,7 +43,9 @@ public sealed class MessagePopup : BgPopupBase
         return popup;
     }
 
-    /// <summary>Makes a question with yes and no, of which yes stands out. Yes closes the popup and runs the action.</summary>
+    /// <summary>
+    /// Makes a question with a highlighted yes button and a no button. Yes closes the popup and runs the action.
+    /// </summary>
     public static MessagePopup Ask(string text, Action onYes, Node? parent = null)
     {
         var popup = Bg.assets.templates.question.Instantiate<MessagePopup>(parent);
