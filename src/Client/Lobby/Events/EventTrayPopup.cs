@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// The event tray: shows all events and offers at once. The events stand in the order of the levels that open them, also those
-/// with a place on the walls. A click on an open event or an offer leads there and closes the tray.
+/// The event tray: shows all offers and all events at once, even the events with a place on the walls. Events are
+/// sorted by the levels that open them. A click on an open event or an offer leads there and closes the tray.
 /// </summary>
 public sealed class EventTrayPopup : BgPopupBase, ISignpost
 {

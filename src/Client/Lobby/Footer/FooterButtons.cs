@@ -72,7 +72,7 @@ public class FooterButton_Challenges : FooterButton
     protected override bool isRunning => Bg.C.missions.isOffered;
 
     /// <summary>
-    /// The number of challenges whose prize can be collected; when there are none, 1 if the safe can be opened.
+    /// The number of challenges whose prize can be collected. When there are none, 1 if the mission's own prize waits.
     /// </summary>
     protected override int indicatorCount =>
         Bg.C.missions.ResolveState(out var mission) == ChallengesPopup.State.None ? 0

@@ -35,7 +35,7 @@ public class PlayersGemsBalanceView : Component
 }
 
 /// <summary>
-/// Writes the coins that the whole sticker album pays into the node's text, or hides the node if no album runs.
+/// Shows in the node's text how many coins the whole sticker album pays. Hides the node if no album runs.
 /// </summary>
 public class PlayersAlbumTotalBonusView : Component
 {

@@ -40,7 +40,7 @@ public abstract class NewContentBase : BgPopupBase
 
     protected abstract void OpenNewContent();
 
-    /// <summary>Called when the popup has closed and the player doesn't go to the new content.</summary>
+    /// <summary>Called when the popup has closed without leading to the new content.</summary>
     protected virtual void UpdateNewContentModels() { }
 
     private void Decide(bool isGoing)

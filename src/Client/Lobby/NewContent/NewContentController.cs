@@ -42,7 +42,8 @@ public class NewContentController
     }
 
     /// <summary>
-    /// Creates the popup with the announcement that is due, which then counts as shown; rejected when there is none.
+    /// Creates the popup that announces new content, if an announcement is due; it then counts as shown. Otherwise the
+    /// promise is rejected.
     /// </summary>
     public IPromise<BgPopupBase> UpdateNewContent(out bool isNew)
     {
@@ -53,7 +54,10 @@ public class NewContentController
         return DisplayNewContentUnlocked();
     }
 
-    /// <summary>Creates the popup that announces what was opened last; rejected when there is nothing to announce.</summary>
+    /// <summary>
+    /// Creates the popup that announces what a new level has opened last. The promise is rejected when there is nothing
+    /// to announce.
+    /// </summary>
     public IPromise<BgPopupBase> DisplayNewContentUnlocked()
     {
         var type = levelUp.unlockedContentType;

@@ -54,7 +54,7 @@ public sealed class ContestRewardsPopup : ContestPrizePopup
     /// <param name="tableIds">The tables on which the contest was played.</param>
     /// <param name="leaderboard">The best players, a row each.</param>
     /// <param name="userData">The player's own row.</param>
-    /// <param name="races">What the contest has brought for a race, if there was one.</param>
+    /// <param name="races">The player's points in the race, if the contest counted for one.</param>
     public static ContestRewardsPopup Create(
         int contestId,
         List<int> tableIds,

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Shows the race that runs or has just ended, or when the next one begins.</summary>
+/// <summary>Shows the running race, the results of the last one, or the time until the next one begins.</summary>
 public sealed class ContestRaceView : BgViewBehaviour
 {
     [FromView]
@@ -54,7 +54,7 @@ public sealed class ContestRaceView : BgViewBehaviour
 
     public TextField raceTimerTxt => _state == State.Running ? _runningRaceTimerTxt : _previewRaceTimerTxt;
 
-    /// <summary>Starts the clock of the race (true) or stops it (false).</summary>
+    /// <summary>Stops the race's clock while the connection is lost.</summary>
     public void OnTimeStateChange(bool isOn)
     {
         Timer.Dispose(ref _raceTimer);
@@ -139,8 +139,8 @@ public sealed class ContestRaceView : BgViewBehaviour
     }
 
     /// <summary>
-    /// The rank to show in each row: a player with the same points and prize as the one above gets the rank that the
-    /// server has given to that one.
+    /// The rank to show in each row. A row with the same points and prize as the row above shows the rank that the
+    /// server gave the row above.
     /// </summary>
     private static List<int> ShareRanks(List<LeaderBoardRowModel> rows) =>
         [
