@@ -6,7 +6,7 @@ namespace Kestrune.Desktop;
 
 /// <summary>
 /// Receives the links that are opened while the game is running. Most desktops start another process for each link. That
-/// process passes the link on through a pipe, or an empty text without a link, and ends. Only the same user can use the pipe.
+/// process sends the link through a pipe, and ends; without a link, it sends an empty text. Only the same user can use the pipe.
 /// </summary>
 internal sealed class LinkBox : IDisposable
 {

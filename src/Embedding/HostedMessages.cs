@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Embedding;
 
-/// <summary>Asks the message service for its message to the player on an event, and hands that message to the host.</summary>
+/// <summary>Loads messages for the player from the message service, and hands them to the host.</summary>
 /// <param name="host">Keeps the messages.</param>
 /// <param name="imsHost">The address of the service.</param>
 public sealed class HostedMessages(IIMSGameAdapter host, string imsHost)

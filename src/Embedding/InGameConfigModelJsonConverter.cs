@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Embedding;
 
-/// <summary>Reads from JSON how many items games bring for a feature, and at which tables.</summary>
+/// <summary>Reads from JSON how many items of a feature the player gets for games, and at which tables.</summary>
 public static class InGameConfigModelJsonConverter
 {
     /// <returns>The rewards for games at the tables; null when the JSON isn't a list.</returns>

@@ -80,9 +80,7 @@ public sealed class QuillmarBingoController : BaseBingoController
                 AddBoosterItemInventory(key, (int)booster.Quantity);
     }
 
-    /// <summary>
-    /// Asks the message service for its message to the player on an event, and lets the host show that message.
-    /// </summary>
+    /// <summary>Loads the message for the player that belongs to an event, and lets the host show it.</summary>
     public void SendDynamicIMSTrigger(string eventID, int missingGems, bool deleteAfterTriggering) =>
         _messages
             .Request(eventID, missingGems)

@@ -17,7 +17,7 @@ public static class MonopolyRestParser
             goLegend = json["chs"] is { } chests ? [.. chests.AsObject().Select(ParseChest).Order()] : [],
         };
 
-    /// <returns>The player's progress, and the introduction for a new player; null once the player has seen that.</returns>
+    /// <returns>The player's progress and the introduction. The introduction is null once the player has seen it.</returns>
     public static (MonopolyProgressModel Progress, MonopolyFtueModel? Ftue) ParsePlanProgress(JsonObject json) =>
         (
             new()

@@ -19,7 +19,8 @@ public enum FormatType
 public static class NumberFormat
 {
     /// <param name="iso">
-    /// A currency, whose symbol stands in front, or a unit with "-" at its end, which stands behind; null or empty for neither.
+    /// A currency such as "USD", whose symbol is written before the amount, or a unit such as "XP-", which is written after the
+    /// amount without the "-". Null or empty adds nothing.
     /// </param>
     public static string Format(double value, string? iso, FormatType format) => Format((decimal)value, iso, format);
 

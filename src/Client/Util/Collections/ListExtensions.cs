@@ -2,13 +2,13 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>Reads lists without failing beyond their ends, and changes them in place.</summary>
+/// <summary>Finds items in lists, and removes or replaces them.</summary>
 public static class ListExtensions
 {
     public static bool IsNullOrEmpty<T>([NotNullWhen(false)] this IReadOnlyCollection<T>? self) =>
         self is not { Count: > 0 };
 
-    /// <summary>Removes an item from the list and returns it, even if it wasn't there.</summary>
+    /// <summary>Removes an item from the list. Returns the item, even if the list didn't contain it.</summary>
     public static T RemoveItem<T>(this IList<T> list, T item)
     {
         list.Remove(item);
@@ -23,8 +23,8 @@ public static class ListExtensions
     }
 
     /// <summary>
-    /// The item after the current one. The last item is followed by the first one with <c>wrap</c>, and otherwise by
-    /// itself.
+    /// Returns the item after the current one. At the end of the list, returns the first item if <c>wrap</c> is true, and
+    /// otherwise the last item again.
     /// </summary>
     public static T Next<T>(this IReadOnlyList<T> self, T current, bool wrap)
     {

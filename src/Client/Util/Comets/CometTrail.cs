@@ -7,7 +7,7 @@ public enum PathType
 {
     Linear,
 
-    /// <summary>A smooth curve.</summary>
+    /// <summary>Comets fly along a smooth curve through the waypoints.</summary>
     CatmullRom,
 }
 

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Util;
 
 /// <summary>
-/// The subscriptions of one owner, which can all be ended or paused with one call. They can be to signals, such as those of
-/// buttons, to events by their names, and to any callback that can be read and set.
+/// The subscriptions of one owner, which can all be ended or paused with one call. The owner can subscribe to signals, to events
+/// by their names, and to properties that hold a callback.
 /// </summary>
 public sealed class Listeners
 {
@@ -67,7 +67,11 @@ public sealed class Listeners
         }
     }
 
-    /// <summary>Starts a subscription with <c>attach</c>, and keeps <c>detach</c>, which will end it.</summary>
+    /// <summary>Adds a subscription, and starts it.</summary>
+    /// <param name="listener">The callback, by which the subscription can be paused or removed.</param>
+    /// <param name="attach">Starts the subscription, also after a pause.</param>
+    /// <param name="detach">Ends or pauses the subscription.</param>
+    /// <param name="dispatcher">The signal of the subscription; null for an event or a property.</param>
     public void Register(Delegate listener, Action attach, Action detach, object? dispatcher = null)
     {
         _slots.Add(new Slot(listener, attach, detach, dispatcher));
@@ -86,7 +90,7 @@ public sealed class Listeners
     public void Remove<T>(Signal<T> dispatcher) => Remove(slot => slot.Dispatcher == dispatcher);
 
     /// <summary>
-    /// Starts all subscriptions again after <see cref="Disable()"/>. Those that weren't paused are then called twice.
+    /// Starts all subscriptions again after <see cref="Disable()"/>. A callback that wasn't paused is called twice from then on.
     /// </summary>
     public void Enable() => Each(_ => true, slot => slot.Attach());
 

@@ -1,8 +1,7 @@
 namespace Kestrune.Client.Util;
 
 /// <summary>
-/// A component that exists once in each scene. It is made when it is first needed, unless there is one already. Any other one
-/// removes itself.
+/// A component that exists only once in a scene, and is created when it is first needed. Any further instance removes itself.
 /// </summary>
 public abstract class SingletonBehaviour<T> : Component
     where T : SingletonBehaviour<T>, new()

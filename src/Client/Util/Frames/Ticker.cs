@@ -8,7 +8,7 @@ public sealed class Ticker : SingletonBehaviour<Ticker>
 
     public Signal onFrame { get; } = new();
 
-    /// <summary>Raised late in every frame. Listeners alone don't cause frames while nothing moves.</summary>
+    /// <summary>Raised late in every frame. Its listeners don't keep the scene awake while nothing moves.</summary>
     public Signal onLateFrame { get; } = new();
 
     protected override bool Idle => onFrame.IsEmpty && _enterFrame.Count == 0 && _endOfFrame.Count == 0;

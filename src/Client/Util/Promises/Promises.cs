@@ -37,7 +37,7 @@ public static class Promises
     public static IPromise ToPromise(this Signal dispatcher) =>
         ToPromise(resolve => Events.AddOnce(dispatcher, resolve));
 
-    /// <summary>Turns a callback into a promise: it resolves when <c>start</c> calls the action that it is given.</summary>
+    /// <summary>Passes an action to <c>start</c>, and resolves when that action is called.</summary>
     public static IPromise ToPromise(Action<Action> start)
     {
         var promise = new Promise();

@@ -1,7 +1,8 @@
 namespace Kestrune.Client.Util;
 
 /// <summary>
-/// Calls back when the window is minimised, and again when it is back. After the machine has slept, both calls follow each other.
+/// Calls back when the window is minimised, and again when it is back. After the machine has slept, one call comes right after
+/// the other.
 /// </summary>
 public class BackgroundController : Component
 {
@@ -62,7 +63,7 @@ public class BackgroundController : Component
     private void Leave()
     {
         LoggerController.Instance?.LogFormat("Application paused, time: {0}", Now.Local);
-        // Sleep is only noticed when the machine is awake again, but the player left when it began.
+        // Sleep is only noticed when the machine is awake again, but the player has been away since the sleep began.
         var slept = StartOfTime - _startOfTime;
         pauseTime = slept.TotalSeconds > ShortestSleep ? Now.Utc - slept : Now.Utc;
         _startOfTime = StartOfTime;

@@ -120,7 +120,7 @@ public sealed class StateController : Component
 
     public int ExtractUserIntValue(string key) => Store.GetInt(Own(key));
 
-    /// <summary>Stores that something has happened. Returns whether that was stored before.</summary>
+    /// <summary>Sets a stored flag of the player. Returns whether the flag was set before.</summary>
     public bool CheckAndSet(string key)
     {
         var wasSet = ExtractUserIntValue(key) == 1;

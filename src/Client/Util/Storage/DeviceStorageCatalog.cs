@@ -5,7 +5,7 @@ namespace Kestrune.Client.Util;
 /// <summary>The number of days for which a download is stored; 0 when it isn't.</summary>
 public sealed record DeviceStorageOptions(float daysToKeep);
 
-/// <summary>A stored download, with the path of the address from which it came.</summary>
+/// <summary>A stored download. Its path is its address without the server and the query.</summary>
 public sealed record DeviceStorageFile(string localPath, float daysToKeep, int version = 1)
 {
     /// <summary>Returns the path under which a download is stored: its address without the server and the query.</summary>

@@ -15,7 +15,7 @@ public enum CurrencyFormat
     LONG_2_DIGIT = 4,
     LONG_NO_DECIMAL = 5,
 
-    /// <summary>The amount without decimals, sign and "%".</summary>
+    /// <summary>The amount rounded down to a whole number, without a minus or a "%".</summary>
     PERCENTAGE = 6,
     Native = 7,
 }
@@ -27,7 +27,8 @@ public enum CurrencyFormat
 public static class Currency
 {
     /// <param name="iso">
-    /// A currency, whose symbol stands in front, or a unit with "-" at its end, which stands behind; null or empty for neither.
+    /// A currency such as "USD", whose symbol is written before the amount, or a unit such as "XP-", which is written after the
+    /// amount without the "-". Null or empty adds nothing.
     /// </param>
     public static string Format(double value, string? iso, CurrencyFormat format) =>
         Format((decimal)value, iso, format);

@@ -58,7 +58,7 @@ public static class FormatUtils
     public static string FormatFacebookName(string? first_name, string? last_name) =>
         $"{first_name} {last_name}".Trim();
 
-    /// <summary>Converts a text that is easier to type and fits into links: <c>(a~b)</c> becomes <c>{a,b}</c>.</summary>
+    /// <summary>Converts JSON that testers type without braces and commas: <c>(a~b)</c> becomes <c>{a,b}</c>.</summary>
     public static string ConvertJSONChars(string text) => text.Replace('(', '{').Replace(')', '}').Replace('~', ',');
 
     public static string GetLogTime() => Now.Local.ToString("H:mm:ss.ff");

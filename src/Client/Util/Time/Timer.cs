@@ -88,7 +88,7 @@ public sealed class Timer
         }
     }
 
-    /// <summary>The seconds until the timer raises its next event; 0 when it has one in each frame.</summary>
+    /// <summary>The seconds until the timer raises its next event; 0 when it raises one in every frame.</summary>
     internal float NextNews =>
         onTick != null ? 0
         : currentDeltaTime < interval ? interval - currentDeltaTime
@@ -197,8 +197,7 @@ public sealed class Timer
     }
 
     /// <summary>
-    /// Adds time to the present interval, and raises the events that are due. What remains after the last whole interval is
-    /// dropped.
+    /// Adds seconds to the present interval, and raises the events that are due. Time beyond the last whole interval is dropped.
     /// </summary>
     public void Update(float elapsed)
     {

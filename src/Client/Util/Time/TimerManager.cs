@@ -48,7 +48,7 @@ public sealed class TimerManager : SceneSystem
     {
         public Timer Timer => timer;
 
-        /// <summary>The real time up to which the timer has counted.</summary>
+        /// <summary>The real time up to which the timer has counted, in seconds since the start of the scene's clock.</summary>
         public double Since { get; set; }
 
         public bool IsOver { get; set; }
