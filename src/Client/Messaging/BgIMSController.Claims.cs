@@ -60,7 +60,7 @@ public partial class BgIMSController
 
     public void ShowCashier() => DisplayCashier(PopupDisplayMode.ShowAndRemove).Done();
 
-    /// <summary>Shows the store now. The present popup closes, or comes back after the store.</summary>
+    /// <summary>Shows the store now. The present popup comes back afterwards, unless it is to be removed.</summary>
     public void ShowCashier(bool fifo, bool removeCurrentpopup) =>
         DisplayCashier(PopupDisplayModes.Create(add: false, fifo, removeCurrentpopup)).Done();
 

@@ -38,7 +38,7 @@ public partial class BgIMSController
     /// <summary>Whether a wheel with turns for sale has exactly one prize for each wedge.</summary>
     public static bool IsWheelConfigured(MegaBonusWheel.WheelType wheelType)
     {
-        // This wheel may be empty, which is no error.
+        // The premium wheel may have no prizes, which is no error.
         if (wheelType == MegaBonusWheel.WheelType.PREMIUM_WHEEL_TYPE)
             return Bg.M.wheel.wheelForMoneySegmentsMatrix?.Count == MegaBonusWheel.Places.Length;
         var (name, prizes, wedges) = wheelType switch

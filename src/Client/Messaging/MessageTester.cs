@@ -36,7 +36,7 @@ public sealed class MessageTester : FeatureTester<MessageTester>
     public void PlaceBanner(int action, string value) =>
         Send("placeBanner", new() { ["action"] = action, ["value"] = value });
 
-    /// <summary>Adds a message that only some players get, such as the wheel of the weekend, with its banners.</summary>
+    /// <summary>Sends this player a message that only some players get, such as the wheel of the weekend.</summary>
     [CheatMethod(ClosesPanel = true)]
     public void Include(string message) => Send("include", new() { ["message"] = message });
 

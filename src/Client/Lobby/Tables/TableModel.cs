@@ -40,7 +40,9 @@ public class TableModel
         }
     }
 
-    /// <summary>The number of players online. The table stays closed while they are fewer than <see cref="lockThreshold"/>.</summary>
+    /// <summary>
+    /// The number of players online. The table stays closed while they are fewer than <see cref="lockThreshold"/>.
+    /// </summary>
     public int numWaitingLock { get; set; }
 
     public int lockThreshold { get; set; }
