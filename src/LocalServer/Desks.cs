@@ -65,7 +65,7 @@ internal sealed class Desks
     /// <summary>The desks that <see cref="Login"/> tells of players who come or leave, in this order.</summary>
     public IReadOnlyList<Capability> All { get; }
 
-    /// <summary>The desk that lets players in and tells others of it.</summary>
+    /// <summary>The desk that logs players in and tells the other desks of them.</summary>
     public Login Login { get; }
 
     public Accounts Accounts { get; }

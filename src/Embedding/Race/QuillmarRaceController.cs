@@ -1,7 +1,7 @@
 namespace Kestrune.Embedding;
 
 /// <summary>
-/// The race inside another program, its host: requests go over HTTP, and the host shows the lounge and delivers goods.
+/// Runs the race inside another program, the host. Requests go over HTTP; the host shows the lounge and delivers goods.
 /// </summary>
 public sealed class QuillmarRaceController : BaseRaceEvolutionController
 {

@@ -77,8 +77,7 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
     }
 
     /// <summary>
-    /// Changes several accounts together, but only once for each name. Returns false and changes nothing when the name was used
-    /// before.
+    /// Changes several accounts together, but returns false and changes nothing if a change with this name was made before.
     /// </summary>
     public bool Settle(string name, params (long Player, Action<Account> Change)[] changes) =>
         store.Do(work => Settle(work, name, changes));
@@ -94,8 +93,8 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
 
     /// <summary>Finds the player who plays on a device; a new device gets a new guest.</summary>
     /// <param name="isSignedIn">
-    /// Whether to find the player who has signed in with a provider on this device. Otherwise that player is signed out here,
-    /// except at the first login after a guest has signed in, since the client may not have heard of it.
+    /// Whether to find the player who has signed in with a provider on this device. If false, that player is signed out
+    /// here, except at the first login after a guest's sign-in: the client may not know of the sign-in yet.
     /// </param>
     public Account SignIn(string device, long startingCoins, bool isSignedIn = false) =>
         store.Do(work =>
@@ -154,8 +153,8 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
     }
 
     /// <summary>
-    /// Lets a device forget its guest, who has signed in. This doesn't happen at the sign-in itself, since a client that never
-    /// heard of it, because the link broke or the program ended, must still find the same player.
+    /// Lets a device forget its guest if that guest has signed in. This doesn't happen at the sign-in itself: a client that
+    /// got no reply to it must still find the same player.
     /// </summary>
     /// <returns>Whether this is the first login since the guest signed in, so that the player can't have signed out.</returns>
     private static bool Adopt(Transaction work, string device)

@@ -3,8 +3,8 @@ using Kestrune.LocalServer.Tournaments;
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// Deletes a player with all that the server keeps of them. Documents that are stored under the player's id are found by that,
-/// whatever feature wrote them; only other documents are named here.
+/// Deletes a player with all that the server keeps of them. All documents that are stored under the player's id are deleted,
+/// whatever feature wrote them. Only documents with other ids have to be named here.
 /// </summary>
 internal static class Deletion
 {

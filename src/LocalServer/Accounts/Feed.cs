@@ -17,7 +17,7 @@ public sealed record Feed(long Measure, long Least)
 
     private static readonly Tables Tables = Tables.Load();
 
-    /// <summary>The three stakes from which on tables give something, more, and the most.</summary>
+    /// <summary>The stakes at which tables begin to give something, to give more, and to give the most.</summary>
     [JsonIgnore]
     public long[] Steps => [Least, Measure / 2, Measure];
 

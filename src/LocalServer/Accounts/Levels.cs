@@ -1,7 +1,7 @@
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// The levels of players: the experience that each takes, a little more than the one before, and the stake that is usual on it.
+/// The levels of players, with their usual stakes. Each level takes a little more experience than the one before.
 /// </summary>
 public static class Levels
 {
@@ -49,7 +49,10 @@ public static class Levels
     /// </summary>
     public static int Bonus(int level, long measure) => (int)Math.Max(150 * Math.Min(level, 5), measure);
 
-    /// <summary>Converts the factor by which an earlier version of the game let a package's coins grow to a measure.</summary>
+    /// <summary>
+    /// The measure that stands for a growth factor. Earlier versions of the game multiplied a package's coins by such a
+    /// factor.
+    /// </summary>
     public static long EarlierMeasure(int growth) => 8 * growth * Stake(1);
 
     /// <summary>The coins that a player of this level is expected to have: twenty of the level's usual stakes.</summary>

@@ -3,7 +3,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Logs players in, and tells other desks when they come or leave.</summary>
+/// <summary>Logs players in, and tells the other desks which players come or leave.</summary>
 public sealed class Login(
     Store store,
     Accounts accounts,

@@ -87,7 +87,7 @@ public sealed partial class Profile(Accounts accounts, Store store) : Capability
             games.DoublesOffered,
             games.AcceptedPercent,
             games.HighestDouble,
-            // A player who began on a higher level has a highest bet before the first game.
+            // Before the first game, the highest bet isn't real: it stands for the level on which the player began.
             games.Played > 0
                 ? games.HighestBet
                 : 0,

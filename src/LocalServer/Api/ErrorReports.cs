@@ -5,10 +5,10 @@ namespace Kestrune.LocalServer;
 /// <summary>Writes to the server's log what clients report of their failures.</summary>
 internal sealed class ErrorReports(Action<string> log)
 {
-    /// <summary>How many characters are kept from the beginning of a long report, which says what happened.</summary>
+    /// <summary>How many characters of a long report's beginning are kept; they say what happened.</summary>
     private const int Beginning = 2000;
 
-    /// <summary>How many characters are kept from the end of a long report, which says what the client did last.</summary>
+    /// <summary>How many characters of a long report's end are kept; they say what the client did last.</summary>
     private const int End = 10_000;
 
     public async Task TakeAsync(HttpContext context)

@@ -13,7 +13,9 @@ internal sealed partial class Bundles(string place, Regex names)
 {
     private readonly ConcurrentDictionary<string, byte[]> _archives = new();
 
-    /// <summary>The archives of side games, by platform, name, machine and version.</summary>
+    /// <summary>
+    /// The archives of side games. Their names consist of the platform, the game, its machine and the version.
+    /// </summary>
     public static Bundles SideGames { get; } = new("slots/machines", SideGame());
 
     /// <summary>The archives of boards and dice that aren't built into clients, by name and version.</summary>

@@ -74,7 +74,9 @@ public static class Cheats
             ? flag != 0
             : System.Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
 
-    /// <summary>The marked methods of each type, so that not every server has to search all methods again.</summary>
+    /// <summary>
+    /// Keeps the marked methods of each type, so that a second server doesn't have to search all methods again.
+    /// </summary>
     private static class Marked<T>
         where T : Attribute
     {

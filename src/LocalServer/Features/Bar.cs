@@ -1,6 +1,8 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>The base of a player's progress in features with a bar that items from games fill again and again.</summary>
+/// <summary>
+/// The base for a player's progress in a feature with a bar. Items from games fill the bar again and again.
+/// </summary>
 public abstract record Bar
 {
     /// <summary>All items that games have brought the player in this plan, also those that have filled the bar before.</summary>

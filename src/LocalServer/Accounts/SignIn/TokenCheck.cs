@@ -53,5 +53,5 @@ internal sealed class TokenCheck(Uri authority, string clientId)
 
 /// <summary>A person as an outside provider knows them.</summary>
 /// <param name="Subject">The provider's id for this person, which it never gives to anybody else.</param>
-/// <param name="Name">The person's name there; it may change, and others may have the same.</param>
+/// <param name="Name">The person's name at the provider; it may change, and others may have the same.</param>
 internal sealed record Identity(string Issuer, string Subject, string Name);

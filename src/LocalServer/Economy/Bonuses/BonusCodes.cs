@@ -10,7 +10,7 @@ public sealed class BonusCodes(Store store, BonusPlan plan, TimeProvider time)
             return (status, known?.Coins ?? 0);
         });
 
-    /// <summary>Pays a code. The account is returned only when the code was paid.</summary>
+    /// <summary>Pays the player the coins of a bonus code. The account is null if nothing was paid.</summary>
     public (BonusCodeStatus Status, int Coins, Account? Account) Claim(long player, string code) =>
         store.Do(work =>
         {
@@ -23,8 +23,8 @@ public sealed class BonusCodes(Store store, BonusPlan plan, TimeProvider time)
         });
 
     /// <summary>
-    /// Called after each game of a player. Codes that the player has claimed only count as used after the player's first game,
-    /// so that one stranger with many devices can't use them up.
+    /// After the player's first game, counts the player as a user of the codes that they have claimed. Players without a
+    /// game don't count, so that one stranger with many devices can't use up a code.
     /// </summary>
     public void CountPlayer(long player) =>
         store.Do(work =>

@@ -21,7 +21,7 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
     /// <summary>The most unpaid payments that are kept for a player.</summary>
     private const int MostOpen = 10;
 
-    /// <summary>A player with this many payments that are open or weren't handed over yet can't begin another.</summary>
+    /// <summary>A player with this many payments whose goods weren't handed over can't begin another.</summary>
     private const int MostUntaken = 50;
 
     /// <summary>The age from which on an unpaid payment is forgotten when the player begins another.</summary>
@@ -63,7 +63,9 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
             return payment;
         });
 
-    /// <returns>Null when the player can't have the package, or has too many payments that weren't handed over.</returns>
+    /// <returns>
+    /// Null when the player can't have the package, or has too many payments whose goods weren't handed over.
+    /// </returns>
     public Payment? Begin(long player, Package package) => store.Do(work => Begin(work, player, package, isWeb: false));
 
     /// <summary>Begins to pay for a package that the player has found in the web store.</summary>

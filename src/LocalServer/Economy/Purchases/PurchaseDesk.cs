@@ -11,8 +11,8 @@ internal sealed class PurchaseDesk(Payments payments, MessagePlan plan, MessageD
     private const int NotPaid = 12;
 
     /// <summary>
-    /// Each player's last purchases that were paid for in the browser, with the id of the request that fetched them, since a
-    /// client that got no reply repeats the request.
+    /// The goods that each player last received for purchases in the browser, with the id of the request. A client that got
+    /// no reply repeats the request, and gets these goods again.
     /// </summary>
     private readonly ConcurrentDictionary<long, (string Request, JsonNode[] Goods)> _handedOver = [];
 

@@ -8,8 +8,8 @@ using Microsoft.AspNetCore.Http;
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// The store in the browser, which gives a little more than the one in the game. The game gives its player a code, or an address
-/// that contains one; each lets somebody in once.
+/// The store in the browser, which gives a little more than the one in the game. Players get in with a code from the game,
+/// or with an address that contains one. Each code works once.
 /// </summary>
 /// <param name="isPlaying">Whether a player is in a game, which the store doesn't interrupt.</param>
 internal sealed class WebShop(
@@ -67,7 +67,7 @@ internal sealed class WebShop(
     }
 
     /// <summary>
-    /// Lets a player in with a code. Unless the player is in a game, the client is told to disconnect meanwhile.
+    /// Lets a player into the store with a code. The player's client is told to disconnect, but not during a game.
     /// </summary>
     private Task Enter(HttpContext context, string code)
     {
@@ -144,7 +144,9 @@ internal sealed class WebShop(
             : Leave(context, Address);
     }
 
-    /// <summary>The player who visits the store; null also when that player has been deleted meanwhile.</summary>
+    /// <summary>
+    /// The player who visits the store; null when the visit is unknown or has expired, or the player was deleted.
+    /// </summary>
     private long? VisitorOf(HttpContext context) =>
         _visits.Find(context.Request.Cookies[Cookie] ?? "") is { } player
         && store.Do(work => Accounts.Exists(work, player))

@@ -3,8 +3,8 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// Achievements: daily tasks, and multi-day tasks, which stay until the plan ends. Games and other features count for them. Tasks
-/// bring medals, which lead to prizes or pay in the medal store.
+/// Achievements: daily tasks, and multi-day tasks, which stay until the plan ends. Players do them in games and in other
+/// features. Tasks bring medals, which lead to prizes or pay in the medal store.
 /// </summary>
 public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
 {

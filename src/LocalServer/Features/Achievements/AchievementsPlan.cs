@@ -54,7 +54,8 @@ public sealed record AchievementsPlan(
     /// <param name="Action">The number by which clients know where the task is done.</param>
     /// <param name="Good">The code of the good that has to be used up, for tasks in other features.</param>
     /// <param name="Feature">
-    /// The feature in which the task is done, whose level the player needs; null for tasks in games.
+    /// The feature in which the task is done; null for tasks in games. Players get the task only if the feature is open at
+    /// their level.
     /// </param>
     /// <param name="Stars">How many stars the table must have at least.</param>
     /// <param name="Level">The level below which players don't get the task, since its tables are closed to them.</param>

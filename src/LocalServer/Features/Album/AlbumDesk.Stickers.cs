@@ -17,7 +17,9 @@ public sealed partial class AlbumDesk
         return plan.Stickers.Prize.Select(good => good.For(measure));
     }
 
-    /// <summary>The moment at which packs stop bringing stickers; the end of the season when packs bring none now.</summary>
+    /// <summary>
+    /// The moment at which packs stop bringing stickers. While packs bring none, this is the end of the season.
+    /// </summary>
     private DateTimeOffset StickersEnd =>
         AreStickersOn ? Plan.Start.AddDays(plan.Stickers.Day + plan.Stickers.Days) : Plan.End;
 
@@ -110,7 +112,7 @@ public sealed partial class AlbumDesk
             : [NoPlan];
 
     /// <summary>
-    /// The prize for all stickers, as far as it is paid together with the album's own; null until the prize of every single
+    /// The prize for all stickers, to be paid together with the album's own prize; null until the prize of every single
     /// sticker is paid.
     /// </summary>
     private Good[]? TakeStickersPrize(AlbumProgress progress) =>

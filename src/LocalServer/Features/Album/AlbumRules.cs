@@ -57,7 +57,7 @@ public sealed class AlbumRules(AlbumPlan plan, Random chance)
         return true;
     }
 
-    /// <summary>Whether any card is missing for which a joker of this rarity could stand.</summary>
+    /// <summary>Whether the album still lacks a card for which a joker of this rarity can stand.</summary>
     public bool HasUse(AlbumProgress progress, int jokerRarity) =>
         Enumerable
             .Range(0, _cards.Length)

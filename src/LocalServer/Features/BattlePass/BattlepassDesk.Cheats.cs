@@ -9,7 +9,7 @@ public sealed partial class BattlepassDesk
     private void PurgePlan(long player, int type) => Store.Do(work => work.Delete(KindOf(Find(type)!), player));
 
     /// <summary>
-    /// Sets the player's keys in the present stage. If there are more than the stage takes, they lead on to the next ones.
+    /// Sets the player's keys in the present stage. Keys that this stage doesn't need count for the next stages.
     /// </summary>
     [Cheat(Cheat, 1)]
     private void SetBalance(long player, int type, int keys) =>

@@ -12,7 +12,8 @@ public sealed record PassPlan(TableRewards Rewards, int Win, int Loss, PassPlan.
     /// <param name="Type">The number by which clients know the pass.</param>
     /// <param name="Feature">The feature to which the pass belongs; null for the main one.</param>
     /// <param name="Days">
-    /// The length of the pass's plans. Changing it numbers them anew, which ends the passes that players have bought.
+    /// The length of the pass's plans in days. Changing it gives all plans new numbers, which ends the passes that players
+    /// have bought.
     /// </param>
     /// <param name="Shift">By how many days the pass's plans are shifted, so that not all passes change at once.</param>
     /// <param name="Price">The price of the premium side in dollars.</param>
@@ -41,8 +42,8 @@ public sealed record PassPlan(TableRewards Rewards, int Win, int Loss, PassPlan.
             progress.IsEarlier ? _earlier[stage] : Stages[stage].Free.For(progress.Measure);
 
         /// <summary>
-        /// How many keys complete a stage. After the last one: how many put coins into the vault, or if there is no vault, as
-        /// many as for the last stage.
+        /// How many keys complete a stage. After the last stage, how many keys put coins into the vault; without a vault, as
+        /// many as the last stage took.
         /// </summary>
         public int KeysAt(int stage) => stage < Stages.Length ? Stages[stage].Keys : Vault?.Keys ?? Stages[^1].Keys;
     }

@@ -23,7 +23,8 @@ public sealed class PassProgress
     public long BoughtMeasure { get; set; }
 
     /// <summary>
-    /// By how much the premium side's coins were multiplied if it was bought before its rewards went by the measure.
+    /// The factor by which the premium side's coins were multiplied, if it was bought before rewards went by the measure;
+    /// otherwise 1.
     /// </summary>
     public int Growth { get; init; } = 1;
 
@@ -102,8 +103,8 @@ public sealed class PassProgress
     public bool IsVaultFull(PassPlan.Pass pass) => IsPremium && pass.Vault is { } vault && Vault >= vault.Full;
 
     /// <summary>
-    /// The progress with which the next plan begins. It keeps the rewards that the player hasn't claimed, and the count of a
-    /// game's keys.
+    /// The progress with which the next plan begins. It keeps the rewards that the player hasn't claimed, and how many keys
+    /// the present game has brought.
     /// </summary>
     public PassProgress Next(PassPlan.Pass pass, int plan, long measure) =>
         new()
@@ -122,7 +123,10 @@ public sealed class PassProgress
             InGame = InGame,
         };
 
-    /// <summary>Converts progress from before rewards went by the measure. No reward already won becomes smaller.</summary>
+    /// <summary>
+    /// Converts progress that was stored before rewards went by the measure. No reward that the player has won becomes
+    /// smaller.
+    /// </summary>
     public PassProgress Measured(PassPlan.Pass pass, long measure)
     {
         // With this measure no premium reward is less than it was.
