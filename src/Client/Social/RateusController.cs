@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>Asks players to rate the game, and leads those who give five stars to the shop from which they have it.</summary>
+/// <summary>Asks players to rate the game. Those who give five stars are led to the shop from which they have the game.</summary>
 public class RateusController
 {
     public bool IsRateUs => Bg.M.player.rated;
@@ -11,7 +11,9 @@ public class RateusController
 
     public void ShowRateDialog() => Bg.C.popups.DisplayPopup(() => RateUsPopup.CreateAsync(), PopupDisplayMode.AddLast);
 
-    /// <summary>Opens the page of the shop from which the player has the game; without one in the settings nothing opens.</summary>
+    /// <summary>
+    /// Opens the page of the shop from which the player has the game. Does nothing if the settings name no such page.
+    /// </summary>
     public void OpenInternalPlatformRateUs()
     {
         if (Bg.initParams.social.reviewUrl is { Length: > 0 } page)

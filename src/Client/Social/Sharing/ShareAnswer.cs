@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Social;
 
 /// <summary>
-/// Tells whether the picture of a win was copied, only saved as a file, or neither. The card comes out beside the popup, points
-/// to the share button, and goes by itself or with a click.
+/// A card that tells whether the picture of a win was copied, only saved as a file, or neither. The card comes out beside the
+/// popup, points to the share button, and goes by itself or with a click.
 /// </summary>
 public sealed class ShareAnswer : Component
 {

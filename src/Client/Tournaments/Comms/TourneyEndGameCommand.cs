@@ -115,7 +115,7 @@ public partial class TourneyEndGameCommand : CommandBase
     }
 
     /// <summary>
-    /// Whether the player hasn't seen the game's end yet. The server may send it again when the player comes back.
+    /// Whether the end of the game is still new to the player. The server may send the message again when the player comes back.
     /// </summary>
     private static bool IsNews(MMessage message) =>
         Bg.V.HasGame()

@@ -50,7 +50,7 @@ public class SeriesEndGamePopup : BgPopupBase
     /// <param name="lossType">
     /// The server's letter for the way in which the game was lost; empty when it was played to its end.
     /// </param>
-    /// <param name="parent">The node in which the popup is created; without one it waits to be shown.</param>
+    /// <param name="parent">The node in which the popup is created; without one, the popup waits to be shown.</param>
     public static SeriesEndGamePopup Create(
         bool isWinner,
         int winType,

@@ -47,7 +47,7 @@ public class SeriesExitGamePopup : BgPopupBase
         Bg.M.tournament.activeRound is { matchTo: > 0 } round && round.opponentWinsCount + Points >= round.matchTo;
 
     /// <param name="looseType">How high the game would be lost: "R" for a plain loss, "G" for a gammon, "B" for a backgammon.</param>
-    /// <param name="parent">The node in which the popup is created; without one it waits to be shown.</param>
+    /// <param name="parent">The node in which the popup is created; without one, the popup waits to be shown.</param>
     public static SeriesExitGamePopup Create(string looseType, Node? parent = null)
     {
         var popup = Bg.assets.templates.seriesExitGame.Instantiate<SeriesExitGamePopup>(parent);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>Explains a tournament: what it pays, what it costs, and its clocks.</summary>
+/// <summary>Explains a tournament: what it pays, what it costs, and how much time the players have for their moves.</summary>
 public class InfoTournamentPopup : BgPopupBase
 {
     [FromView]

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>A place in the pyramid of a tournament: a player, or the game that decides who comes there.</summary>
+/// <summary>A place in the pyramid of a tournament: the player who has reached it, or the game that is played for it.</summary>
 public class TourneyPyramidPosModel : UserModelBase
 {
     private int _pips = 167;

@@ -4,7 +4,7 @@ namespace Kestrune.Client.Tournaments;
 public abstract class SkinTile : BgViewBehaviour
 {
     /// <summary>
-    /// The end of a chosen tile's animation, as a share of its length. A tile that was chosen earlier begins there.
+    /// The end of an animation, as a share of its length. A tile that was chosen earlier skips its animation to this point.
     /// </summary>
     private const float Settled = 1;
 

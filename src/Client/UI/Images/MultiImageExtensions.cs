@@ -14,7 +14,7 @@ public static class MultiImageExtensions
     public static IPromise<Sprite?> SetFlagSprite(this MultiImageAsync multiImage, string? country) =>
         multiImage.SetSprite(multiImage.ContainsSprite(country) ? country : Unknown);
 
-    /// <summary>Shows the ticket for a tournament's level, which is given by its name.</summary>
+    /// <summary>Shows the ticket of a level, such as "gold".</summary>
     public static void SetTicketSprite(this MultiImage multiImage, string ticket, bool small)
     {
         var levels = Bg.M.tournament.levelsArr;
