@@ -50,7 +50,7 @@ public partial class DirectionalPageStack
     }
 
     /// <summary>
-    /// Finds the page that the player drags: usually the current one to the right, or the next one to the left.
+    /// Finds the page that a drag moves: the current one (if any) for a drag to the right, or else the next one.
     /// </summary>
     private InputMoveAction? ResolveInputMove(float deltaX)
     {

@@ -98,7 +98,7 @@ public abstract partial class BgPopupBase : BgViewBehaviour
     protected override void OnAdded()
     {
         base.OnAdded();
-        // Views that must keep their sides, such as a board, say so themselves.
+        // A popup that must keep its sides in every language has set this to false.
         if (Node.Mirrors != false)
             Node.Mirrors = Bg.M.text.dir == LangDir.RTL ? true : null;
         _isOpen = true;

@@ -51,7 +51,7 @@ public partial class BgPopupManager
 
     public bool ClosePopUp(Type type) => ClosePopUp(GetActivePopup(type));
 
-    /// <summary>Destroys all popups. If one is just being shown, this waits until that is done.</summary>
+    /// <summary>Destroys all popups. If one is just being shown, all are destroyed right after that.</summary>
     public void ClearAllPopups()
     {
         if (_showNextPopupInProcess)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Finds the mode for three flags, with which some callers still say how a popup is shown.</summary>
+/// <summary>Converts three flags, which some callers still use, to a display mode.</summary>
 public static class PopupDisplayModes
 {
     public static PopupDisplayMode Create(bool add, bool fifo, bool removeCurrent) =>

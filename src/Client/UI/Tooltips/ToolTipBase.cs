@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.UI;
 
-/// <summary>A bubble with a text, which can point at anything. The position of its node is that of the tip.</summary>
+/// <summary>A text bubble that can point at anything. The bubble's tip is at the position of its node.</summary>
 public sealed class ToolTipBase : Component
 {
     private const float Margin = 24;

@@ -24,7 +24,7 @@ public abstract class BgViewBehaviour : Component, IBackButtonHandler
     /// <summary>The view's subscriptions, which end each time that the view is hidden.</summary>
     protected Listeners listeners => _listeners;
 
-    /// <summary>Frees images that haven't been drawn for long: once for all views that end in the same frame.</summary>
+    /// <summary>Frees images that haven't been drawn for long. Several calls in one frame free them only once.</summary>
     public static void Clean() => UnusedAssets.Current.Unload();
 
     protected virtual void Init() { }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Shows and hides the one view with the progress of downloads.</summary>
+/// <summary>Shows and hides the view with the progress of downloads, which all callers share.</summary>
 public sealed class PreloaderBase
 {
     private readonly PreloaderView _view = Bg.assets.templates.preloaderView.Instantiate<PreloaderView>(

@@ -141,7 +141,7 @@ public class SliderView : BgViewBehaviour, ILaidOver
     {
         base.OnRemoved();
         _sliderContent.Tween().Kill();
-        // Nothing else ends the move whose tween was killed, and the panel would count as moving for ever.
+        // The killed tween can't do this any more, and the panel would count as moving for ever.
         _sliderInTransition = false;
         AppTools.onStageClick -= OnStageClick;
     }
