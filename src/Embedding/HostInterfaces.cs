@@ -37,7 +37,7 @@ public interface IPopupGameAdapter
 
     IPromise<IQuillmarPopupRef?> ShowOverlay(Node content, QuillmarPopupAddMode addMode);
 
-    /// <param name="onPopupCreated">Called with an action that takes the progress of the loading.</param>
+    /// <param name="onPopupCreated">Called with the action to which the feature passes the progress of the loading.</param>
     void ShowLoading(Action<Action<float>>? onPopupCreated);
 
     void CloseLoading();

@@ -8,7 +8,9 @@ public sealed class LambdaComparer<T>(Func<T, T, bool> lambdaComparer, Func<T, i
 
     private readonly Func<T, int> _lambdaHash = lambdaHash ?? throw new ArgumentNullException(nameof(lambdaHash));
 
-    /// <summary>Compares without a hash: each item is compared with all others, which is fast enough for a few.</summary>
+    /// <summary>
+    /// Makes a comparer without a hash function. A set then compares each new item with all others, which is fast enough for a few.
+    /// </summary>
     public LambdaComparer(Func<T, T, bool> lambdaComparer)
         : this(lambdaComparer, _ => 0) { }
 

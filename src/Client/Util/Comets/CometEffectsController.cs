@@ -71,7 +71,9 @@ public class CometEffectsController
         routines.Add(_iEffectsController.StartRoutine(Fly(template, trail, sprite)));
     }
 
-    /// <summary>Finds a template, which is made when it is first needed; null when there is none with this name.</summary>
+    /// <summary>
+    /// Returns the template with the given name, or null when there is none. A template is created when it is first needed.
+    /// </summary>
     public CometTrail? GetTemplate(string name)
     {
         if (cometTrailsTemplatesMap.TryGetValue(name, out var known) && !known.IsDestroyed)

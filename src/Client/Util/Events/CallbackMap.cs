@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Util;
 
 /// <summary>
-/// Callbacks that wait for an answer, such as that to a message. Each is called once, when its key is answered.
+/// Callbacks that wait for an answer, such as the reply to a message. Each is called once, when its key is answered.
 /// </summary>
 public sealed class CallbackMap<TKey, TEvent>
     where TKey : notnull
@@ -13,7 +13,7 @@ public sealed class CallbackMap<TKey, TEvent>
     public void AddCallback(TKey key, Action<TEvent>? callback) =>
         _callbackMap[key] = _callbackMap.GetValueOrDefault(key) + callback;
 
-    /// <summary>Calls all callbacks of a key. Those that are added meanwhile wait for the next answer.</summary>
+    /// <summary>Calls all callbacks of a key. Callbacks that are added during the call wait for the next answer.</summary>
     /// <returns>Whether an answer to the key was awaited, with or without a callback.</returns>
     public bool Invoke(TKey key, TEvent data)
     {
@@ -26,7 +26,7 @@ public sealed class CallbackMap<TKey, TEvent>
     public bool Contains(TKey key) => _callbackMap.ContainsKey(key);
 
     /// <summary>
-    /// The keys whose answers are awaited. Callers have to copy the collection before they answer any of them.
+    /// The keys whose answers are awaited. A loop that calls <see cref="Invoke"/> needs a copy, since callbacks can add keys.
     /// </summary>
     public IReadOnlyCollection<TKey> GetKeys() => _callbackMap.Keys;
 

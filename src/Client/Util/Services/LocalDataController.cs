@@ -26,8 +26,8 @@ public abstract class LocalDataController : Component
     public bool Show_message_debug { get; protected set; } = true;
 
     /// <summary>
-    /// Called when the settings have arrived. If they are there already, adding a callback calls it at once, and all earlier ones
-    /// again.
+    /// Called when the settings have arrived. If they are there already, a new callback is called at once, and all earlier
+    /// callbacks are called again.
     /// </summary>
     public Action? OnRemoteSettingsLoaded
     {

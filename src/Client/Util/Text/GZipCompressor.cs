@@ -9,7 +9,9 @@ public static class GZipCompressor
 {
     public static string CompressString(string text) => Convert.ToBase64String(Pack(Encoding.UTF8.GetBytes(text)));
 
-    /// <summary>Compresses a text, with its length in bytes at the start, so that readers know the memory they need.</summary>
+    /// <summary>
+    /// Compresses a text. The result begins with the length of the text in bytes, so that readers can reserve the memory.
+    /// </summary>
     public static string CompressStringWithLen(string text)
     {
         var bytes = Encoding.UTF8.GetBytes(text);

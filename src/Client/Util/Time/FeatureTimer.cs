@@ -3,7 +3,7 @@ namespace Kestrune.Client.Util;
 /// <summary>Counts down the seconds until something in a feature ends, such as an offer.</summary>
 public sealed class FeatureTimer
 {
-    /// <summary>A frame that comes up to this many seconds too early already shows the next number of the countdown.</summary>
+    /// <summary>A countdown may show its next number up to this many seconds early, since frames aren't exactly on time.</summary>
     private const float Early = 0.05f;
 
     private const int Minute = 60;
