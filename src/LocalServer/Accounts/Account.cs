@@ -43,8 +43,8 @@ public sealed class Account
     public GameRecord Games { get; init; } = new();
 
     /// <summary>
-    /// The coins that the player may lose in the present game, or could lose in the last one; null before the first. Lessons and
-    /// tournaments don't count here.
+    /// The coins that the player may lose in the present game, or could lose in the last one; null before the first game.
+    /// Lessons and tournaments don't count here.
     /// </summary>
     public Stake? Stake { get; set; }
 

@@ -99,7 +99,7 @@ public sealed class Login(
         while (!TryEnter(session, accounts.SignIn(device, Purse, isSignedIn).Id, request)) { }
     }
 
-    /// <returns>False when the player has been deleted meanwhile.</returns>
+    /// <returns>False when the player was deleted before they could be logged in.</returns>
     private bool TryEnter(Session session, long id, MMessage request)
     {
         if (session.PlayerId != id)

@@ -5,7 +5,9 @@ using Microsoft.AspNetCore.Http;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>The commands that clients send over HTTP. Each reply stands under the name of its command.</summary>
+/// <summary>
+/// The commands that clients send over HTTP. In the returned JSON, each reply stands under the name of its command.
+/// </summary>
 /// <param name="time">The clock that tells how old a signature is.</param>
 /// <param name="salt">The secret word with which clients sign their commands.</param>
 public sealed class ApiTable(Sessions sessions, Action<string> log, TimeProvider time, string salt = "")

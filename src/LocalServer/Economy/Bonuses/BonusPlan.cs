@@ -11,7 +11,7 @@ namespace Kestrune.LocalServer;
 /// <param name="Gift">The coins of a gift from a friend.</param>
 /// <param name="GiftsReceived">How many gifts a player can get in a day.</param>
 /// <param name="Invitation">The coins that a player gets for each newcomer whom they have invited.</param>
-/// <param name="InvitationsPaid">For how many newcomers a player is paid.</param>
+/// <param name="InvitationsPaid">For how many newcomers a player is paid at most.</param>
 /// <param name="Friend">The coins for each friend, on top of what the wheel brings.</param>
 /// <param name="FriendsPaid">For how many friends the wheel adds coins at most.</param>
 /// <param name="Rating">The coins for rating the game.</param>

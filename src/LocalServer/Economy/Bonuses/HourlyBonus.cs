@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>The bonus that a player can collect every hour: some small ones, then a turn of the wheel.</summary>
+/// <summary>The bonuses that a player can collect, one every hour: some small ones, then a turn of the wheel.</summary>
 public sealed class HourlyBonus(Store store, BonusPlan plan, TimeProvider time)
 {
     private const string Kind = "hourly bonus";
