@@ -211,8 +211,8 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
 
     /// <summary>The part of the stored progress that says which edition of the plan counts.</summary>
     /// <param name="Measure">
-    /// The measure for the player's prizes in the plan, which stay as they were shown; 0 in plans from before there was a
-    /// measure.
+    /// The measure for the player's prizes. It is kept for the whole plan, so that prizes stay as they were shown; 0 in plans
+    /// from before there was a measure.
     /// </param>
     /// <param name="Began">The edition with which the plan began, unless it is from before there was a measure.</param>
     private record Head(int Plan, long Measure = 0, Edition Began = Edition.Promised)

@@ -6,18 +6,16 @@ public sealed class LeaguesProgress
     /// <summary>The number of the season to which the points, the group and the results belong.</summary>
     public int Season { get; set; }
 
-    /// <summary>The player's league; the lowest is 1. A new season may begin lower than the last one has ended.</summary>
+    /// <summary>The player's league; the lowest is 1. The player may begin a new season in a lower one.</summary>
     public int League { get; set; } = 1;
 
     /// <summary>The player's league points in this season.</summary>
     public long Points { get; set; }
 
-    /// <summary>The player's points in this season when the client last asked for the standings to show them.</summary>
+    /// <summary>The player's points in this season when the standings were last shown.</summary>
     public long Seen { get; set; }
 
-    /// <summary>
-    /// Whether the client has ever asked for the standings to show them. The player then counts as knowing the leagues.
-    /// </summary>
+    /// <summary>Whether the standings have ever been shown to the player, who then counts as knowing the leagues.</summary>
     public bool IsKnown { get; set; }
 
     /// <summary>The milestones whose prizes the player has collected in this season, counted from 0.</summary>
@@ -26,17 +24,14 @@ public sealed class LeaguesProgress
     /// <summary>The player's latest group in this season; null before the first.</summary>
     public LeagueGroup? Group { get; set; }
 
-    /// <summary>
-    /// The player's results in the cycles of this season that have ended, without those that the player missed.
-    /// </summary>
+    /// <summary>The player's results in the finished cycles of this season. A cycle that the player missed has none.</summary>
     public List<LeagueResult> Results { get; init; } = [];
 
     /// <summary>Whether the player has been told of the latest result, or needn't be.</summary>
     public bool IsToldResult { get; set; } = true;
 
     /// <summary>
-    /// Whether the client's next request for the standings comes from the lobby, which learns of a prize from them after each
-    /// result. The player doesn't see the points then.
+    /// Whether the lobby is about to ask for the standings, to learn of a prize. The player doesn't see them then.
     /// </summary>
     public bool IsAskedByLobby { get; set; }
 
@@ -47,7 +42,8 @@ public sealed class LeaguesProgress
     public List<Good> Owed { get; init; } = [];
 
     /// <summary>
-    /// The time that counted for the player last. It doesn't run backwards when the clock is set back a little.
+    /// The time at which the player's progress was last used. If the clock is then set back by less than a cycle, the player's
+    /// time stands still until the clock has caught up.
     /// </summary>
     public DateTimeOffset Latest { get; set; }
 
@@ -55,7 +51,7 @@ public sealed class LeaguesProgress
     public TimeSpan Ahead { get; set; }
 }
 
-/// <summary>The player's group in one cycle. All members begin with the points that the player had at its start.</summary>
+/// <summary>The player's group in one cycle. Each rival begins the cycle with as many points as the player.</summary>
 public sealed class LeagueGroup
 {
     public required int Cycle { get; init; }
@@ -63,7 +59,7 @@ public sealed class LeagueGroup
     public required long Start { get; init; }
 
     /// <summary>
-    /// The player's measure for prizes when the group was drawn; 15,000 for groups that were drawn before there was a measure.
+    /// The player's measure for prizes when the group was drawn; 15,000 for old groups that were stored without one.
     /// </summary>
     public long Measure
     {

@@ -121,8 +121,8 @@ public sealed class LeaguesRules(LeaguesPlan plan, TimeSpan day, Random chance)
 
     private void Begin(LeaguesProgress progress, LeagueSeason season)
     {
-        // With shortened days a season can have a number whose dates are out of range when days are long again. It then ends
-        // without a result.
+        // A season from a time with shortened days can have a number so high that its dates are out of range with full days. It
+        // then ends without a result.
         if (progress.Season >= SeasonAt(DateTimeOffset.MaxValue).Id)
             progress.Group = null;
         if (progress.Group != null)

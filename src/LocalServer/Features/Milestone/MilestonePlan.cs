@@ -32,7 +32,7 @@ public sealed record MilestonePlan(
 
     /// <summary>A part of the road, with a prize at its end.</summary>
     /// <param name="Looks">The skin of the lounge on this tier.</param>
-    /// <param name="Goods">The prize for all stages of the tier.</param>
+    /// <param name="Goods">The prize for completing all stages of the tier.</param>
     public sealed record Tier(string Looks, Good[] Goods, Stage[] Stages)
     {
         public int Length => Stages.Sum(stage => stage.Steps);

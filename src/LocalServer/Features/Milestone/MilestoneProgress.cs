@@ -26,7 +26,7 @@ public sealed class MilestoneProgress
     /// <summary>The wedge at which the wheel stopped, counted from 0.</summary>
     public int Wedge { get; set; }
 
-    /// <summary>The factor on the wheel's steps when it was turned last.</summary>
+    /// <summary>By how much the steps were multiplied when the wheel was last turned.</summary>
     public int Factor { get; set; }
 
     public string PlanState =>

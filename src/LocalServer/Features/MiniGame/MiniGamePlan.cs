@@ -8,7 +8,7 @@ public sealed record MiniGamePlans(int Played, int Won, MiniGamePlan[] Plans)
     public static MiniGamePlans Load() => EmbeddedFile.Read<MiniGamePlans>("miniGame/plan.json");
 }
 
-/// <summary>A mini-game: a way of stages with chests at each.</summary>
+/// <summary>A mini-game: a row of stages, each with chests to choose from.</summary>
 /// <param name="Type">Where clients can offer the mini-game: 0 with the albums, 1 in the lobby, 2 with an event.</param>
 /// <param name="Stars">The stars that a run costs; 0 when it is free.</param>
 /// <param name="Gems">The gems for which a run can begin without stars, and without waiting.</param>
@@ -16,7 +16,7 @@ public sealed record MiniGamePlans(int Played, int Won, MiniGamePlan[] Plans)
 /// <param name="First">
 /// The first chests for a player who has never got past them; null if they are the same for everybody.
 /// </param>
-/// <param name="Revivals">The price of each revival of a failed run in gems, in their order.</param>
+/// <param name="Revivals">The gems for going on with a failed run: for the first time, for the second and so on.</param>
 /// <param name="Safe">The stages, counted from 1, at which everything won so far becomes safe.</param>
 /// <param name="Jackpot">The additional prize in the last chest.</param>
 public sealed record MiniGamePlan(

@@ -8,7 +8,7 @@ public sealed class GiftPlanProgress
     public int? Row { get; set; }
 
     /// <summary>
-    /// The factor on the coins of the gifts, in a row bought before coins went by the measure; 1 in later ones.
+    /// By how much the gifts' coins are multiplied in a row bought before coins went by the measure; otherwise 1.
     /// </summary>
     public int Growth { get; init; } = 1;
 

@@ -27,7 +27,7 @@ internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days
     protected abstract string Type { get; }
 
     /// <summary>
-    /// The numbers that make clients open the plan: as a decision, so that it opens by itself, and as the action of its banner.
+    /// The numbers by which clients open the plan: the decision when it opens by itself, and the action of its banner.
     /// </summary>
     protected abstract (int Decision, int Action) Ways { get; }
 

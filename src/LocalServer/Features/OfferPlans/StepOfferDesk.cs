@@ -43,8 +43,7 @@ internal sealed class StepOfferDesk(FeatureHost host, StepOfferDesk.Content cont
         Account player
     )
     {
-        // Of the steps that it is told of, the client shows the last ones. If it knew of too many, the open step would be out of
-        // sight.
+        // The client shows the last steps that it knows. If it knew too many, the open one would be out of sight.
         var shown = Math.Min(progress.Taken + content.InSight, content.Steps.Length);
         var steps = Enumerable
             .Range(0, shown)

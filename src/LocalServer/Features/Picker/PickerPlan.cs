@@ -31,7 +31,7 @@ public sealed record PickerPlan(
 public sealed record MiniJackpot(int Gem, int Items, Good[] Prize);
 
 /// <summary>
-/// A tier of the picker: the boxes that are laid out together. One hides the jackpot, and those for which nothing is listed are
-/// empty.
+/// A tier of the picker: the boxes that are laid out together. One hides the jackpot, others the listed gems, snakes and goods,
+/// and the rest are empty.
 /// </summary>
 public sealed record PickerTier(int Boxes, int[] Gems, int Snakes, Good[] Goods, Good[] Prize);

@@ -22,7 +22,7 @@ public sealed record PickerProgress : Bar
 
     public bool IsTierWon { get; set; }
 
-    /// <summary>Whether the prize of the last tier is collected, and that of the plan waits for the player.</summary>
+    /// <summary>Whether the player has won the plan's prize and not collected it yet.</summary>
     public bool IsPlanWon { get; set; }
 
     public bool IsPlanPaid { get; set; }

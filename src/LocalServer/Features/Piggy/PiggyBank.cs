@@ -9,7 +9,9 @@ public sealed class PiggyBank
     /// <summary>The piggy bank's tier, counted from 0.</summary>
     public int Tier { get; set; }
 
-    /// <summary>The factor on the piggy bank's cap, if it began before coins went by the measure; otherwise 1.</summary>
+    /// <summary>
+    /// By how much the piggy bank's cap is multiplied if it began before coins went by the measure; otherwise 1.
+    /// </summary>
     public int Growth { get; init; } = 1;
 
     /// <summary>

@@ -20,7 +20,7 @@ public sealed record PuzzlePlan(
 {
     public static PuzzlePlan Load(Edition edition = Edition.Present) => edition.Read<PuzzlePlan>("puzzle");
 
-    /// <param name="tier">The picture's number, counted from 0 and on without end.</param>
+    /// <param name="tier">The number of pictures that the player finishes before this one.</param>
     public Picture At(int tier) => Pictures[tier % Pictures.Length];
 
     /// <summary>The prize for uncovering a picture.</summary>
@@ -33,8 +33,8 @@ public sealed record PuzzlePlan(
 
     /// <summary>A checker that carries pieces.</summary>
     /// <param name="Point">
-    /// The point on which the checker stands. In the plan it is counted as the player does, so that 1 is the last before bearing
-    /// off; in a game as white does.
+    /// The point on which the checker stands. The plan counts from the player's side, so that 1 is the last point before
+    /// bearing off; a game counts from white's side.
     /// </param>
     /// <param name="Checker">The checker on that point; the lowest one is 0.</param>
     public sealed record Mark(int Point, int Checker);

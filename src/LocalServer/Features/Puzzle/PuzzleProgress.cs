@@ -8,7 +8,7 @@ public sealed record PuzzleProgress
     /// <summary>How many pictures the player has finished.</summary>
     public int Tier { get; set; }
 
-    /// <summary>The pieces of the present picture that are uncovered.</summary>
+    /// <summary>The uncovered pieces of the present picture, counted from 0.</summary>
     public List<int> Open { get; set; } = [];
 
     /// <summary>The id of the latest game in which the player's checkers carried pieces.</summary>

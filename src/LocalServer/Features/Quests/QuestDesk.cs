@@ -13,7 +13,7 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
     private const int NothingWon = 2;
     private const int StageId = 100;
 
-    /// <summary>The claim that the message "B4" makes here: the prize of a stage.</summary>
+    /// <summary>The number by which the message "B4" claims the prize of a stage.</summary>
     private const int StagePrize = 1;
     private const int LastMomentum = -1;
 

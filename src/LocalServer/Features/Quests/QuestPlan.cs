@@ -42,11 +42,11 @@ public sealed record QuestPlan(
 
     /// <summary>A step of the momentum, which raises the points of players who go on without a long break.</summary>
     /// <param name="Factor">The factor on the player's points at this step.</param>
-    /// <param name="Points">The points that lead to the next step; 0 for the last one.</param>
+    /// <param name="Points">The momentum at which the next step begins; 0 for the last step.</param>
     public sealed record Step(double Factor, int Points);
 
     /// <summary>The points that a double in a game brings.</summary>
-    /// <param name="Tables">The ids of the only tables with this bag; null for the first three, which go by the stake.</param>
+    /// <param name="Tables">The ids of the tables with this bag; null if the stake decides which tables have it.</param>
     public sealed record Bag(int Points, int[]? Tables = null);
 
     /// <summary>A quest, whose last stage pays a prize of its own, such as dice.</summary>

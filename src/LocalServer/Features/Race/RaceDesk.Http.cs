@@ -15,7 +15,7 @@ public sealed partial class RaceDesk
         ("raceEndDateSec", Number),
         ("raceClientStateMark", Text),
         ("isWinnerRace", Number),
-        // Here both kinds of race share one icon and one button.
+        // The winners' race has the same icon and button as other races.
         (
             "",
             Members(("bundleAssets", Texts), ("imageAssets", _ => new JsonArray($"{Looks}-icon", $"{Looks}-button")))

@@ -128,6 +128,6 @@ public sealed class SlotsDesk(FeatureHost host, SlotMachines machines) : Feature
 }
 
 /// <summary>A player's free games, which wait while the player is away.</summary>
-/// <param name="Won">How many free games were won by the last spin that was paid and the free ones after it.</param>
+/// <param name="Won">How many free games the last paid spin and the free ones after it have won.</param>
 /// <param name="Bet">The stake for which the free games are played.</param>
 public sealed record SlotFreeGames(int Left, int Won, int Bet);

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// The tiles of a board, from the start to the finish. In the plan, words say what a tile does; anything else is a good, such
-/// as "C50" for 50 coins.
+/// A board of snakes and ladders: its tiles from the start to the finish. In the plan, words say what a tile does; anything
+/// else is a good, such as "C50" for 50 coins.
 /// </summary>
 public sealed class SnakesBoard
 {

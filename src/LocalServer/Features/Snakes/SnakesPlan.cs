@@ -9,7 +9,7 @@ namespace Kestrune.LocalServer.Features;
 /// <param name="Boards">The tiles of each board, in the form that <see cref="SnakesBoard"/> reads.</param>
 /// <param name="Prize">The plan's prize, which follows that of the last tier.</param>
 /// <param name="Again">The tiers that follow the last one, which take turns.</param>
-/// <param name="Packs">How many in a thousand packs of random rarity are of rarity 1, 2 and so on.</param>
+/// <param name="Packs">The chances of rarity 1, 2 and so on for a pack whose rarity is drawn, in thousandths.</param>
 /// <param name="DoubleSeconds">The seconds for which prizes count twice.</param>
 /// <param name="Wheel">What each wedge of the wheel wins.</param>
 public sealed record SnakesPlan(
