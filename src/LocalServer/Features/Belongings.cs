@@ -18,7 +18,7 @@ public sealed class Belongings(Transaction work, long player)
     /// <summary>The player's level, read at once since lists of goods are often put together after the transaction.</summary>
     private readonly int _level = Accounts.Read(work, player).Level;
 
-    /// <summary>Whether the player has left this plan before, and a changed clock has led back to it.</summary>
+    /// <summary>Whether a changed clock has brought the player back to a plan that they had left.</summary>
     internal bool IsBack { get; init; }
 
     /// <summary>
@@ -30,8 +30,8 @@ public sealed class Belongings(Transaction work, long player)
     internal List<Good> Spent { get; } = [];
 
     /// <summary>
-    /// The measure by which prizes are turned into coins: the one that counts in the player's plan, or else the player's present
-    /// one.
+    /// The measure by which prizes are turned into coins. The player's plan may have fixed one; otherwise it is the player's
+    /// present measure.
     /// </summary>
     public long Measure
     {

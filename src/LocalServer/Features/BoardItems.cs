@@ -12,7 +12,7 @@ public abstract record BoardItems : Bar
     /// <summary>The points of the board on which an item still lies.</summary>
     public List<int> Marked { get; set; } = [];
 
-    /// <summary>What the items that the player has won in the latest game are worth together.</summary>
+    /// <summary>The total worth of the items that the player has won in the latest game.</summary>
     public int GameItems { get; set; }
 
     /// <summary>Lays items on the board of a new game; a player who comes back to a game finds those that are left.</summary>
@@ -22,7 +22,7 @@ public abstract record BoardItems : Bar
             (Game, Marked, GameItems) = (game, [.. points], 0);
     }
 
-    /// <summary>Takes the items from the points on which a turn has landed.</summary>
+    /// <summary>Takes the items from the points on which the turn's checkers have landed.</summary>
     /// <param name="worth">What a single item is worth.</param>
     /// <returns>What the taken items are worth together.</returns>
     public int Collect(TurnPlayed turn, int worth)

@@ -37,13 +37,14 @@ public sealed class Boosters(Store store, Sessions sessions, TimeProvider time) 
             );
     }
 
-    /// <summary>How many times as much as usual tables now give the player for a feature.</summary>
+    /// <summary>
+    /// The factor by which the player's running booster raises what games bring for a feature; 1 without a booster.
+    /// </summary>
     public int Of(long player, int feature) =>
         Peek(player).Running(time.GetUtcNow()).Any(booster => booster.Key == feature) ? Factor : 1;
 
     /// <summary>
-    /// How many times as much as usual a game gives for a feature. What counts is whether a booster was running when the game
-    /// began.
+    /// The factor by which a booster raises what a game brings for a feature; 1 if none was running when the game began.
     /// </summary>
     public int In(GameNews news, int feature) =>
         Peek(news.Player) is var kept && kept.Game == news.Game && kept.InGame.Contains(feature) ? Factor : 1;
@@ -104,7 +105,7 @@ public sealed class Boosters(Store store, Sessions sessions, TimeProvider time) 
 
         public long Game { get; set; }
 
-        /// <summary>The features for which <see cref="Game"/> gives more.</summary>
+        /// <summary>The features whose boosters were running when <see cref="Game"/> began.</summary>
         public int[] InGame { get; set; } = [];
 
         /// <summary>

@@ -29,7 +29,8 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     public string Name { get; } = name;
 
     /// <summary>
-    /// Whether a player needn't be invited to the feature any more, after playing for it. False for features without invitations.
+    /// Whether the player has already played for the feature, so that invitations to it can stop. False for features without
+    /// invitations.
     /// </summary>
     public virtual bool HasPlayed(Transaction work, long player) => false;
 
@@ -127,7 +128,8 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     protected abstract void SendPlan(Session session);
 
     /// <summary>
-    /// Called in games that count when the player has sat down or come back, thrown the dice, ended a turn or finished the game.
+    /// Called when the player has sat down or come back, thrown the dice, ended a turn or finished the game. Games that don't
+    /// count for the feature are left out.
     /// </summary>
     protected virtual void OnGame(GameNews news) { }
 
@@ -136,11 +138,13 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     /// </summary>
     protected virtual IEnumerable<StartPart> OnStart(GameJoined game) => [];
 
-    /// <summary>Counts a finished game for the feature, and returns what the game's result tells of it.</summary>
+    /// <summary>
+    /// Counts a finished game for the feature, and returns the feature's values for the message with the game's result.
+    /// </summary>
     protected virtual IEnumerable<ResultPart> OnResult(GameFinished game) => [];
 
     /// <summary>Adds the handler of a message.</summary>
-    /// <param name="only">Chooses the messages for this feature, when several share the code.</param>
+    /// <param name="only">Whether a message is meant for this feature; needed for codes that several features share.</param>
     /// <param name="edition">The edition that counts for this message, if it isn't the player's present one.</param>
     protected void Answer(
         CommandTable commands,
@@ -168,8 +172,8 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
         Answer(commands, code, (session, request) => session.Send(code, answer(session.PlayerId, request)));
 
     /// <summary>
-    /// Adds the message by which players ask what tables give them for the feature. They are also told when a game has changed
-    /// that.
+    /// Adds the message by which players ask what tables give them for the feature. The answer is also sent unasked when a game
+    /// has changed it.
     /// </summary>
     protected void AnswerTables(CommandTable commands, string code, Func<long, Feed, object?[]> describe)
     {
@@ -192,7 +196,7 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
                     : ApiTable.Refusal(NotOpen)
         );
 
-    /// <summary>Returns what offers the feature's messages as commands over HTTP, too.</summary>
+    /// <summary>Returns the object with which the feature offers its messages as commands over HTTP, too.</summary>
     protected NamedCommands OverHttp(ApiTable api, string folder)
     {
         var messages = new CommandTable(Log);
@@ -201,15 +205,15 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     }
 
     /// <summary>
-    /// How many times as much as usual tables now give the player for the feature. The amounts that players are told include
-    /// this.
+    /// The factor by which the player's running booster raises what games bring for the feature; 1 without a booster. The amounts
+    /// that players are told include it.
     /// </summary>
     protected int BoostOf(long player) => Boosters.Of(player, PlanType);
 
     /// <summary>How much tables give the game's player for side features: see <see cref="Feed.In"/>.</summary>
     protected Feed FeedIn(GameNews game) => Accounts.FeedOf(Store, game);
 
-    /// <summary>How many times as much as usual the game gives for the feature because of a booster.</summary>
+    /// <summary>The factor by which a booster raises what the game brings for the feature; 1 without a booster.</summary>
     protected int BoostIn(GameNews game) => Boosters.In(game, PlanType);
 
     /// <summary>Sends a message to a player who is online.</summary>
@@ -234,8 +238,8 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     private FeatureDesk DeskOf(long player) => DeskOf(EditionOf(player));
 
     /// <summary>
-    /// Whether a game counts for the feature. For most features, games for a small stake don't if the player could play for more,
-    /// nor does the end of games that were given up too early to earn the player more than coins.
+    /// Whether a game counts for the feature. Most features ignore games whose stake is too small for the player, and the end of
+    /// games that were given up too early to earn the player more than coins.
     /// </summary>
     private bool Counts(GameNews news) =>
         (CountsAnyStake || FeedIn(news).At(news.Table) > 0)

@@ -30,7 +30,7 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
     /// <summary>A booster for the cards of the bingo; the id says which one.</summary>
     public const string BingoBooster = "BB";
 
-    /// <summary>A pack of cards for the album. Its id is the rarity; that of a joker is higher by ten.</summary>
+    /// <summary>A pack of cards for the album. The id is the pack's rarity, plus ten for a joker pack.</summary>
     public const string Pack = "K";
 
     /// <summary>A key, with which the player advances in a battle pass; the id says in which one.</summary>

@@ -20,7 +20,7 @@ public sealed partial class BingoDesk
             }
         );
 
-    /// <summary>Draws these balls without taking any from the player, and answers like any draw.</summary>
+    /// <summary>Draws the given balls, which cost the player nothing, and sends the reply that follows any draw.</summary>
     [Cheat(Cheat, 2)]
     private void DrawBalls(long player, int[] balls) => Send(player, "H3", DrawFreely(player, balls));
 
@@ -72,7 +72,7 @@ public sealed partial class BingoDesk
             Do(player, (_, progress) => progress.BarTurns = turn);
     }
 
-    /// <summary>Fills these cards, counted from 0; the player still has to collect them.</summary>
+    /// <summary>Marks all tiles of the given cards (counted from 0), so that the player can collect them.</summary>
     [Cheat(Cheat, 9)]
     private void FillCards(long player, int[] cards) =>
         Do(

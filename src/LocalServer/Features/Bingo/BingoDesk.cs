@@ -132,7 +132,7 @@ public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random c
 
     private object[] Draw(Belongings goods, BingoProgress progress, int[] balls)
     {
-        // The client itself adds balls from crates when it shows them, so they can't be counted here.
+        // Balls found in crates would count twice if they were included, since the client adds them itself.
         var left = (int)goods.Count(Ball);
         var drawn = _rules.Draw(progress, balls, Now);
         goods.Give(drawn.Boosters.Concat(drawn.Cards.SelectMany(card => card.Found)));

@@ -78,7 +78,7 @@ public sealed record BingoCard
     }
 }
 
-/// <summary>A bomb on a tile. It goes off when the tile is marked, and marks further ones.</summary>
+/// <summary>A bomb on a tile of a bingo card. When that tile is marked, the bomb marks others.</summary>
 /// <param name="Kind">The number by which clients know what the bomb looks like.</param>
 /// <param name="Pattern">The tiles that the bomb reaches.</param>
 /// <param name="End">The moment until which the bomb can go off.</param>

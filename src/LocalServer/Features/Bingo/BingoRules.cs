@@ -18,7 +18,7 @@ public sealed class BingoRules(BingoPlan plan, Random chance)
     private const int Thousand = 1000;
 
     /// <summary>What the bar pays when it is full: a booster, or a marker for a crate.</summary>
-    /// <param name="later">How many times the bar has to be full before that.</param>
+    /// <param name="later">How many other payments of the bar come first: 0 for the next one.</param>
     public Good BarBooster(BingoProgress progress, int later = 0) =>
         plan.Bar.Boosters[(progress.BarTurns + later) % plan.Bar.Boosters.Length];
 
@@ -97,7 +97,8 @@ public sealed class BingoRules(BingoPlan plan, Random chance)
             && !found.Magnets.ContainsKey(place);
     }
 
-    /// <param name="kind">1 reaches the tiles above, below and beside the bomb, 2 its row, 3 its column.</param>
+    /// <summary>Lays a bomb on a tile.</summary>
+    /// <param name="kind">What the bomb reaches: 1 the tiles above, below and beside it, 2 its row, 3 its column.</param>
     public Bomb LayBomb(BingoProgress progress, int card, int kind, int tile, DateTimeOffset now)
     {
         var (row, column) = Math.DivRem(tile, BingoCard.Side);
@@ -295,7 +296,7 @@ public sealed record CardChange
 /// <param name="Cards">The changes on each bingo card.</param>
 public sealed record BallsDrawn(int[] Balls, CardChange[] Cards)
 {
-    /// <summary>The points for the bar, from numbers that were marked before.</summary>
+    /// <summary>The points that the draw brings for the bar, from balls whose numbers had already been marked.</summary>
     public int Points { get; set; }
 
     /// <summary>The tiles that were marked on each small card.</summary>

@@ -20,7 +20,7 @@ public sealed record CraftingProgress
     /// <summary>An attack or a raid from the machine that the player hasn't carried out yet; null for none.</summary>
     public Turn? Owed { get; set; }
 
-    /// <summary>The id of the neighbour whom the player is about to attack.</summary>
+    /// <summary>The id of the neighbour whom the player is about to attack; 0 for none.</summary>
     public int Target { get; set; }
 
     public List<Neighbour> Neighbours { get; set; } = [];
@@ -28,7 +28,7 @@ public sealed record CraftingProgress
     /// <summary>The neighbours' latest visits to the player's village, the newest first.</summary>
     public List<Visit> News { get; set; } = [];
 
-    /// <summary>When the next neighbour comes, in Unix milliseconds.</summary>
+    /// <summary>When the next neighbour comes, in Unix milliseconds; 0 until the first visit is planned.</summary>
     public long NextVisit { get; set; }
 
     /// <summary>Whether neighbours stay away from the player's village. Only developers set this.</summary>
@@ -50,7 +50,7 @@ public sealed record CraftingProgress
         /// <summary>The highest level that the building has had; a lower one now means damage.</summary>
         public int Reached { get; set; }
 
-        /// <summary>The id of the neighbour who has damaged the building last.</summary>
+        /// <summary>The id of the neighbour who has damaged the building last; 0 for none.</summary>
         public int DamagedBy { get; set; }
 
         public bool IsDamaged => Level < Reached;

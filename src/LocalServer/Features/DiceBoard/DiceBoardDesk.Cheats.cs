@@ -21,7 +21,7 @@ public sealed partial class DiceBoardDesk
     private void SetDamage(long player, int damage) =>
         Do(player, (_, progress) => progress.Damage = Math.Clamp(damage, 0, plan.TierAt(progress.Tier).Boss));
 
-    /// <summary>Moves the player to a tier of the dice board, counted from 1, whose boss is unhurt.</summary>
+    /// <summary>Moves the player to a tier of the dice board (counted from 1), and gives its boss full health.</summary>
     [Cheat(Cheat, 2)]
     private void SetTier(long player, int tier) =>
         Do(
@@ -34,7 +34,7 @@ public sealed partial class DiceBoardDesk
             }
         );
 
-    /// <summary>Rolls this number, and answers like any roll.</summary>
+    /// <summary>Rolls the die for the player, and makes it show the given number.</summary>
     [Cheat(Cheat, 3)]
     private void RollNumber(long player, int value) => Send(player, "Q5", RollTo(player, value));
 

@@ -162,7 +162,7 @@ public sealed partial class DiceBoardDesk(FeatureHost host, DiceBoardPlan plan, 
         return [Ok, (int)goods.Count(Good.Gems)];
     }
 
-    /// <summary>Uses up the player's prison keys. One that arrives when the player is free already is lost.</summary>
+    /// <summary>Uses up all the player's prison keys, even if the player isn't in prison.</summary>
     private static void UseKeys(Belongings goods, DiceBoardProgress progress)
     {
         var keys = goods.Count(PrisonKey);

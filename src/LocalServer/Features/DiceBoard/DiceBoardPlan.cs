@@ -74,6 +74,6 @@ public sealed record DiceBoardPlan(
 
     /// <summary>A boss, and the prize for beating it.</summary>
     /// <param name="Boss">The health of the tier's boss.</param>
-    /// <param name="Times">How many times as many coins as usual the tiles pay.</param>
+    /// <param name="Times">The factor by which the tier multiplies the coins on tiles.</param>
     public sealed record Tier(int Boss, int Times, Good[] Prize);
 }

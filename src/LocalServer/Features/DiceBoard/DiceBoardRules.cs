@@ -50,7 +50,7 @@ public sealed class DiceBoardRules(DiceBoardPlan plan, Random chance)
 
     public static void Free(DiceBoardProgress progress) => progress.PrisonEnd = progress.PrisonPrice = 0;
 
-    /// <summary>Collects the prize for a beaten boss, whose place the next one takes.</summary>
+    /// <summary>Collects the prize for a beaten boss, and moves the player on to the next tier.</summary>
     /// <returns>Null when the boss is still alive, or the plan's prize waits.</returns>
     public Good[]? CollectTier(DiceBoardProgress progress)
     {
@@ -119,7 +119,7 @@ public sealed class DiceBoardRules(DiceBoardPlan plan, Random chance)
 
 /// <summary>A roll and where it has led.</summary>
 /// <param name="Reached">The tile to which the die has led.</param>
-/// <param name="End">The tile on which the player stands in the end: the reached one, or another one to which that leads.</param>
+/// <param name="End">The tile on which the player finally stands: the reached one, unless it sends the player elsewhere.</param>
 /// <param name="Won">The goods that were won on the last tile.</param>
 /// <param name="Wedge">The wedge at which the wheel has stopped, if the tile has a wheel.</param>
 public sealed record Rolled(int Die, int Reached, int End, Good[] Won, int Wedge = 0);

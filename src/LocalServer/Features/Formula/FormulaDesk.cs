@@ -8,7 +8,9 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
 {
     public const string Guesses = "FG";
 
-    /// <summary>The code of the good that broken codes bring, and that the store takes.</summary>
+    /// <summary>
+    /// The letters that stand for essence in messages. Players win it by breaking codes, and spend it in the formula's store.
+    /// </summary>
     public const string Essence = "FS";
 
     private const int Refused = 3;
@@ -122,7 +124,7 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
         [
             Ok,
             orb,
-            // The client itself adds what the bar of misses brings.
+            // Guesses from the bar of misses would count twice if they were included, since the client adds them itself.
             goods.Count(Guesses),
             Row(progress),
             Bank(progress),
@@ -241,7 +243,7 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
             player,
             (goods, progress) =>
             {
-                // The player may have come back to the same game.
+                // A player who has come back to the same game is only paid after it.
                 if (progress.Game == nextGame)
                     return (0, 0);
                 var brought = (progress.Game, progress.GameGuesses);

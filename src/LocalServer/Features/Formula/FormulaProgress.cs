@@ -45,7 +45,7 @@ public sealed record FormulaProgress : Bar
     /// <summary>An orb of a judged row.</summary>
     public sealed record Orb(int Color, bool IsRight);
 
-    /// <summary>A gift under a place of the row, which the right orb wins.</summary>
+    /// <summary>A gift under a place of the row. The player wins it by finding the right orb for that place.</summary>
     /// <param name="Place">The place of the row under which the gift lies.</param>
     public sealed record Surprise(int Place, Good[] Goods);
 }

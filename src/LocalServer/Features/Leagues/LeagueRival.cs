@@ -35,7 +35,7 @@ public sealed record LeagueRival(Rival Person, int Life)
 
         void Sit(int day, double hour, int count)
         {
-            // The rival's evening may be morning elsewhere.
+            // The hour is in the rival's own time zone, but the season's days are in UTC.
             var time = (hour - clock + 3 * (chance.NextDouble() - 0.5) + 24) % 24;
             for (var game = 0; game < count; game++)
             {

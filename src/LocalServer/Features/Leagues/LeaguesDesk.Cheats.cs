@@ -25,7 +25,7 @@ public sealed partial class LeaguesDesk
             }
         );
 
-    /// <param name="position">The place of the rival, from 1; 0 for the player.</param>
+    /// <param name="position">The place, counted from 1, whose rival gets the points; 0 gives them to the player.</param>
     [Cheat(Cheat, 2)]
     private void AddPointsByPosition(long player, int position, int points) =>
         Do(

@@ -283,7 +283,7 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
             | (cycle == plan.Cycles - 1 ? LeagueNotices.LastCycle : 0);
     }
 
-    /// <summary>A player's season at a moment.</summary>
+    /// <summary>A player's progress in the leagues, and the season and time that hold for the player.</summary>
     /// <param name="Now">The player's time, which a cheat or a clock that was set back can put ahead of the clock.</param>
     public sealed record Moment(LeaguesProgress Progress, LeagueSeason Season, DateTimeOffset Now);
 }

@@ -37,7 +37,9 @@ public sealed record LeaguesPlan(
     /// <summary>The last place from which a player rises; 0 in the highest league.</summary>
     public int PromotionLineOf(int league) => league < Top ? PromotionLine : 0;
 
-    /// <summary>Whether this place rises, falls or stays. Nobody falls from the lowest league or rises from the top.</summary>
+    /// <summary>
+    /// Whether a player at the given place rises, falls or stays. Nobody falls from the lowest league or rises from the top.
+    /// </summary>
     public LeagueOutcome OutcomeOf(int place, int league) =>
         place <= PromotionLineOf(league) ? LeagueOutcome.Promote
         : place > DemotionLine && league > 1 ? LeagueOutcome.Demote
@@ -53,7 +55,7 @@ public sealed record LeaguesPlan(
 
     /// <summary>How rivals play in a league.</summary>
     /// <param name="Games">The range from which each rival's usual number of games a day is drawn.</param>
-    /// <param name="Factor">How many times as many points a rival's game brings.</param>
+    /// <param name="Factor">The factor by which the points of a rival's games are multiplied.</param>
     public sealed record League(int[] Games, int Factor);
 
     /// <summary>A prize at the end of a cycle.</summary>
