@@ -198,7 +198,7 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
 
     /// <summary>Resets what begins anew each day.</summary>
     /// <param name="hasHadIt">
-    /// Whether the player has had this day already in another plan, which a changed clock makes possible.
+    /// Whether the player has already had this day in another plan, as can happen after the clock was changed.
     /// </param>
     protected virtual void OnNewDay(T progress, bool hasHadIt) { }
 
@@ -214,7 +214,7 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     /// The measure for the player's prizes. It is kept for the whole plan, so that prizes stay as they were shown; 0 in plans
     /// from before there was a measure.
     /// </param>
-    /// <param name="Began">The edition with which the plan began, unless it is from before there was a measure.</param>
+    /// <param name="Began">The edition with which the plan began. It only counts if the measure isn't 0.</param>
     private record Head(int Plan, long Measure = 0, Edition Began = Edition.Promised)
     {
         [JsonIgnore]

@@ -32,7 +32,7 @@ public abstract class RollsDesk<T>(
             Reward(turn, items);
     }
 
-    /// <summary>Tells the player how many items a game has brought, and where others still lie.</summary>
+    /// <summary>Tells the player how many items a game has brought, and where the remaining ones lie.</summary>
     protected abstract void Tell(long player, GameAward award, T progress);
 
     /// <summary>Describes how many items tables give, and how far the bar is filled.</summary>

@@ -72,7 +72,7 @@ public sealed partial class MissionDesk(FeatureHost host) : FeatureDesk(host, "c
         {
             var missions = work.Read<List<Mission>>(Kind, player) ?? [];
             var day = Days.Of(work, player);
-            // The mission with today's number may have begun with other dates while the clock was wrong.
+            // While the clock was wrong, today's mission may have been given to the player with other dates.
             var running =
                 missions.Find(mission => mission.Id == day.Id) ?? _plan.Draw(day, _tables, Accounts.Read(work, player));
             missions =

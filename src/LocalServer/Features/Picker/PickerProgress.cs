@@ -31,7 +31,7 @@ public sealed record PickerProgress : Bar
     public IEnumerable<int> Looks => Boxes.Select((box, index) => box is null ? 0 : 1 + index % BoxLooks);
 
     /// <summary>
-    /// The session that clients are told: each filling of the bar counts as a session of its own; "-1" while the bar is empty.
+    /// The session number that clients are told. Each filling of the bar is a session; "-1" while the bar is empty.
     /// </summary>
     public string SessionIn(int bar) => Items % bar == 0 ? "-1" : $"{Items / bar + 1}";
 

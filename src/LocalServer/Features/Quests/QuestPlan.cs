@@ -6,7 +6,7 @@ namespace Kestrune.LocalServer.Features;
 /// <param name="Loss">The points for a lost game.</param>
 /// <param name="MomentumMinutes">The minutes without a finished game after which the momentum is gone.</param>
 /// <param name="Bags">
-/// What a double brings at each of the <see cref="Feed.Steps"/>; then what it brings at certain tables.
+/// What a double brings: an entry for each of the <see cref="Feed.Steps"/>, then those for certain tables.
 /// </param>
 /// <param name="Quests">The quests, which take turns.</param>
 public sealed record QuestPlan(

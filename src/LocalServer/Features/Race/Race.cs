@@ -142,7 +142,7 @@ public sealed class Race
         return DateTimeOffset.MaxValue;
     }
 
-    /// <summary>Draws the games with which a rival reaches the finish at a given time, now and then with a longer rest.</summary>
+    /// <summary>Draws the games with which a rival reaches the finish at a given time. Some come after a longer rest.</summary>
     private List<RaceGame> Draw(DateTimeOffset finish, Random chance)
     {
         List<(double Until, int Items)> games = [];

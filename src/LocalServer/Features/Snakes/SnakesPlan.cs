@@ -8,7 +8,7 @@ namespace Kestrune.LocalServer.Features;
 /// <param name="Points">The points of the backgammon board on which items lie when a game begins.</param>
 /// <param name="Boards">The tiles of each board, in the form that <see cref="SnakesBoard"/> reads.</param>
 /// <param name="Prize">The plan's prize, which follows that of the last tier.</param>
-/// <param name="Again">The tiers that follow the last one, which take turns.</param>
+/// <param name="Again">The tiers that take turns once the player has finished all others.</param>
 /// <param name="Packs">The chances of rarity 1, 2 and so on for a pack whose rarity is drawn, in thousandths.</param>
 /// <param name="DoubleSeconds">The seconds for which prizes count twice.</param>
 /// <param name="Wheel">What each wedge of the wheel wins.</param>
