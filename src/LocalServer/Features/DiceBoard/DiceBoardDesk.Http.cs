@@ -91,8 +91,8 @@ public sealed partial class DiceBoardDesk
     }
 
     /// <summary>
-    /// Adds whether the introduction was shown, and how many rolls a plan begins with. On the game socket, a separate message
-    /// tells both.
+    /// Adds to the answer whether the introduction was shown, and how many rolls a plan begins with. On the game socket, a
+    /// separate message tells both.
     /// </summary>
     private void DescribeGuide(long player, JsonObject answer)
     {

@@ -8,7 +8,7 @@ public sealed partial class LeaguesDesk
     [Cheat(Cheat, 0)]
     private void PurgePlan(long player) => Store.Do(work => work.Delete(Kind, player));
 
-    /// <summary>Adds rivals with this many points, who never play, to the player's group.</summary>
+    /// <summary>Adds rivals to the player's group. They have the given number of league points, and never play.</summary>
     [Cheat(Cheat, 1)]
     private void SeedBucketWithOpponent(long player, int opponents, int points) =>
         Do(
