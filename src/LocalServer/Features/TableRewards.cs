@@ -14,7 +14,9 @@ public sealed record TableRewards(int Event, int[]? Items = null)
 
     public int At(Table table, Feed feed) => feed.At(table) is > 0 and var step ? (Items ?? Usual)[step - 1] : 0;
 
-    /// <summary>The award for an event in a game; without items it only tells the present state.</summary>
+    /// <summary>
+    /// The award for an event in a game. With 0 items it names no event, and only tells clients how far the player is.
+    /// </summary>
     /// <param name="plan">
     /// The number by which clients know what is rewarded: usually the id of the feature's present plan.
     /// </param>
@@ -25,8 +27,8 @@ public sealed record TableRewards(int Event, int[]? Items = null)
     /// <param name="feed">What tables give the player for side features.</param>
     /// <param name="boost">The factor on the items, such as that of a booster.</param>
     /// <param name="tables">
-    /// The ids of the only tables for which this counts; null for all. Such entries must come first, since clients take the first
-    /// that fits.
+    /// The ids of the tables to which the entries are limited; null for all tables. Clients take the first entry that fits a
+    /// table, so limited entries must come first.
     /// </param>
     public IEnumerable<Param> Describe(Feed feed, int boost = 1, int[]? tables = null) =>
         (Items ?? Usual).Select(

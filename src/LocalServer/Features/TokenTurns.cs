@@ -1,8 +1,8 @@
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// Decides which feature lays its tokens on the board in a game. Only one does, since the board shows the tokens of one: they
-/// take turns, and a feature for which the player has a booster comes first.
+/// Decides which feature lays its tokens on the board in a game, since the board can show those of only one. The features take
+/// turns, but one for which the player has a booster comes first.
 /// </summary>
 public sealed class TokenTurns(Store store, Boosters boosters)
 {
@@ -12,8 +12,8 @@ public sealed class TokenTurns(Store store, Boosters boosters)
 
     /// <summary>Lets a feature take part in the turns.</summary>
     /// <param name="feature">The feature's name, under which its level is found.</param>
-    /// <param name="rewards">What the feature gives at each table; where that is nothing, it lays no tokens.</param>
-    /// <param name="planType">The number of the feature's plans, under which its boosters are found.</param>
+    /// <param name="rewards">What the feature gives at each table. At a table where it gives nothing, it lays no tokens.</param>
+    /// <param name="planType">The id of the feature's kind of plan, under which its boosters are found.</param>
     public Contender Join(string feature, TableRewards rewards, int planType)
     {
         if (_contenders.Find(other => other.Feature == feature) is { } joined)

@@ -54,7 +54,7 @@ public sealed class Game
         Turns = state.Turns;
         foreach (var step in state.Steps)
             Turn = Turn.Step(step[0], step[1]) ?? Turn;
-        // The stored reserves already lack what the turn has taken of them, so no more than the turn's own time counts.
+        // The time that the turn has taken from a reserve is already missing in the stored reserves, and mustn't be taken again.
         var spent = state.Spent < rules.TurnTime ? state.Spent : rules.TurnTime;
         _clock.StartTurn(Mover, TimeSpan.Zero, spent);
         if (Phase == Phase.ToAnswer)
@@ -75,7 +75,9 @@ public sealed class Game
     /// <summary>The position as the mover sees it, with the dice that are still to be played.</summary>
     public Turn Turn { get; private set; }
 
-    /// <summary>The roll of the present turn; null before it, and for a side that no roll can bring in from the bar.</summary>
+    /// <summary>
+    /// The roll of the present turn; null before the side rolls, and when it can't roll since its checker can't leave the bar.
+    /// </summary>
     public Roll? Roll { get; private set; }
 
     public Cube Cube { get; private set; } = Cube.Centred;
@@ -298,7 +300,7 @@ public sealed class Game
         Roll = null;
         Turns++;
         Phase = canMove ? Phase.ToRoll : Phase.ToMove;
-        // The throws of a lesson belong to its turns, and the next turn mustn't get the one that isn't needed now.
+        // In a lesson each throw is meant for a certain turn: the next turn would otherwise get the throw of this one.
         if (!canMove)
             _dice.Throw();
         _mayDouble = mayDouble;

@@ -9,8 +9,8 @@ public sealed class GameDesk : Capability
     private const int HighestChat = 999;
     private const int GameNotFound = 1;
 
-    // The first values of "B4" when it only tells the player's coins: clients take them over only with a prize, which is empty
-    // here.
+    // The first values of "B4" when it only tells the player's coins. Clients read the coins only beside a prize, so an empty
+    // prize is sent.
     private const int Ok = 0;
     private const int ChallengePrize = 9;
 

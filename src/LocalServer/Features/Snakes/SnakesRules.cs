@@ -21,7 +21,10 @@ public sealed class SnakesRules(SnakesPlan plan, Random chance)
     public int PriceOf(SnakesProgress progress) =>
         plan.Exclusive.Prices[Math.Min(progress.StageRolls, plan.Exclusive.Prices.Length - 1)];
 
-    /// <summary>The tiles of a tier in their order, as goods. A marker stands for a tile that does something else.</summary>
+    /// <summary>
+    /// Describes a tier's tiles as goods, in their order. Tiles that give no certain good, such as snakes and wheels, are
+    /// markers.
+    /// </summary>
     public IEnumerable<Good> TilesOf(int tier) => Describe(plan.BoardAt(tier), plan.TierAt(tier).Times);
 
     public IEnumerable<Good> StageTilesOf(int stage) => Describe(plan.StageBoardAt(stage), 1);
@@ -163,6 +166,6 @@ public sealed class SnakesRules(SnakesPlan plan, Random chance)
 
 /// <summary>One die of a roll, and where it has led.</summary>
 /// <param name="Stops">The tile to which the die leads, and those to which the player is sent from there.</param>
-/// <param name="Won">The goods that were won on the last tile, or the marker of the exclusive stage that it has opened.</param>
+/// <param name="Won">The goods that the last tile has brought; a marker if the tile has opened the exclusive stage.</param>
 /// <param name="Wedge">The wedge at which the wheel has stopped, if the last tile has a wheel.</param>
 public sealed record SnakesDie(int Value, List<int> Stops, Good[] Won, int? Wedge = null);

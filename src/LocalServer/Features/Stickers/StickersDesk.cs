@@ -54,7 +54,7 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
             )
         );
 
-    /// <summary>Keeps the picks that a running game has brought so far.</summary>
+    /// <summary>The progress for the next plan, which keeps only what a running game has brought so far.</summary>
     protected override StickersProgress Renew(StickersProgress old) =>
         new()
         {
@@ -65,7 +65,7 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
 
     /// <summary>
     /// Shuts all doors and lets the prizes behind them be shuffled again. The player can then get the picks of the day, unless
-    /// this day has begun before.
+    /// they have had this day already in another plan.
     /// </summary>
     protected override void OnNewDay(StickersProgress progress, bool hasHadIt)
     {

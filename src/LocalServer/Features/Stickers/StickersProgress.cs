@@ -12,7 +12,7 @@ public sealed record StickersProgress : Bar
     public int Tier { get; set; }
 
     /// <summary>
-    /// What lies behind each door: a prize by its place in the plan, or the number after the last prize for the sticker.
+    /// What lies behind each door, as an index into the wall's prizes; the index after the last prize stands for the sticker.
     /// Shuffled when the player looks at the wall, and empty until then.
     /// </summary>
     public List<int> Behind { get; set; } = [];

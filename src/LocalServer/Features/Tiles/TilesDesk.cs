@@ -86,7 +86,10 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
         }
     }
 
-    /// <summary>The prizes of a won tier and a won plan, and the draws that a running game has brought so far.</summary>
+    /// <summary>
+    /// What a plan owes the player at its end: the prizes of a won tier and a won plan, and the draws that a running game has
+    /// brought so far.
+    /// </summary>
     protected override IEnumerable<Good> Settle(TilesProgress last) =>
         [.. _rules.CollectTier(last, Now) ?? [], .. _rules.CollectPlan(last, Now) ?? [], new Good(Draws, last.Owed)];
 

@@ -41,7 +41,7 @@ public sealed record TilesPlan(
     /// <param name="Seconds">The seconds in which the next match must follow.</param>
     public sealed record Steps(int[] Times, int Seconds);
 
-    /// <summary>The booster bar, which tiles with points fill.</summary>
+    /// <summary>The booster bar: tiles add points to it, and a full bar brings a booster.</summary>
     /// <param name="Points">The points that fill the bar.</param>
     /// <param name="Goods">The boosters that full bars bring, one after the other.</param>
     public sealed record Bar(int Points, Good[] Goods);

@@ -26,10 +26,10 @@ public sealed record TilesProgress
     /// <summary>The tiles that are still to be drawn; the last one comes next.</summary>
     public List<Tile> Pile { get; set; } = [];
 
-    /// <summary>The step of the momentum, by which stars count more; 0 for none.</summary>
+    /// <summary>The step of the momentum, which multiplies the stars of matches; 0 for none.</summary>
     public int Momentum { get; set; }
 
-    /// <summary>The end of the momentum in Unix seconds.</summary>
+    /// <summary>The end of the momentum in Unix seconds; 0 without momentum.</summary>
     public long MomentumEnd { get; set; }
 
     /// <summary>The points in the booster bar.</summary>

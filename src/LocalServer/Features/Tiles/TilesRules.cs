@@ -16,7 +16,7 @@ public sealed class TilesRules(TilesPlan plan, Random chance)
     /// <summary>Whether the player has to collect a prize or deal with a full bar before drawing again.</summary>
     public bool IsWaiting(TilesProgress progress) => progress.IsWon || IsTierWon(progress) || IsFull(progress);
 
-    /// <summary>The booster that the booster bar brings when it is full the next time.</summary>
+    /// <summary>The booster that the next full booster bar will bring.</summary>
     public Good NextBooster(TilesProgress progress) =>
         plan.Boosters.Goods[progress.Boosters % plan.Boosters.Goods.Length];
 
@@ -39,7 +39,7 @@ public sealed class TilesRules(TilesPlan plan, Random chance)
     public TilesMove AddTwin(TilesProgress progress, DateTimeOffset now) =>
         Put(progress, new(Tile.Twin), now.ToUnixTimeSeconds());
 
-    /// <summary>Ends the momentum when its seconds are over. It waits while the player has a prize to collect.</summary>
+    /// <summary>Ends the momentum if its time has run out, but not while the player has a prize to collect.</summary>
     public void Settle(TilesProgress progress, DateTimeOffset now)
     {
         if (!progress.IsWon && !IsTierWon(progress) && progress.MomentumEnd <= now.ToUnixTimeSeconds())
@@ -134,11 +134,11 @@ public sealed class TilesRules(TilesPlan plan, Random chance)
         Tile[] With(Tile added) => [.. bar[..place], added, .. bar[place..]];
     }
 
-    /// <summary>The fruit that a twin becomes: the one of which most lie in the bar, or any if the bar is empty.</summary>
+    /// <summary>The fruit that a twin becomes: the most frequent one in the bar, or any if the bar is empty.</summary>
     private Tile Twin(List<Tile> bar) =>
         bar.Count > 0 ? bar.MaxBy(tile => bar.Count(tile.IsLike))! : chance.GetItems(_fruits, 1)[0];
 
-    /// <summary>Adds stars. Those that follow each other quickly count more and more.</summary>
+    /// <summary>Adds stars, which count more and more when matches follow each other quickly.</summary>
     private void Pay(TilesProgress progress, int stars, long now)
     {
         progress.Stars += stars * TimesOf(progress);

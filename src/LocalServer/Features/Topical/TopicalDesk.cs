@@ -60,8 +60,8 @@ public sealed partial class TopicalDesk(FeatureHost host, TopicalPlan plan)
     }
 
     /// <summary>
-    /// The content of the chest if the player could have opened it, and the uncollected prizes that the player's hearts have
-    /// reached.
+    /// What a festival owes the player at its end: the content of the chest if the player could have opened it, and the
+    /// uncollected prizes that the player's hearts have reached.
     /// </summary>
     protected override IEnumerable<Good> Settle(TopicalProgress last)
     {

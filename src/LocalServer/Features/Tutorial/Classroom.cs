@@ -3,7 +3,7 @@ namespace Kestrune.LocalServer.Features;
 /// <summary>Hosts the games of one lesson, and notes which players have completed it.</summary>
 internal sealed class Classroom(TutorialDesk desk, Lesson lesson, Table table) : IGameHost
 {
-    /// <summary>The classroom's id as a host: below 0, where no tournament has its own.</summary>
+    /// <summary>The classroom's id as a host. It is negative, so that it differs from the ids of all tournaments.</summary>
     public long Id => -table.Id;
 
     public Lock Gate { get; } = new();

@@ -24,7 +24,7 @@ public sealed class Pupil
     /// </summary>
     public bool KnowsGame { get; set; }
 
-    /// <summary>Whether neither lessons nor the prize for them are offered to the player any more.</summary>
+    /// <summary>Whether the player is no longer offered lessons or the prize for them.</summary>
     public bool IsDone => Status is not (Learning or Finished or Skipped);
 
     public Lesson NextLesson(Course course) =>

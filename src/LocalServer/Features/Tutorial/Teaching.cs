@@ -14,7 +14,7 @@ public enum Teaching
     /// <summary>The player is first asked how well they know the game, and the answer decides how they are taught.</summary>
     Choice = 3,
 
-    /// <summary>One game with some explanations, after the player was asked.</summary>
+    /// <summary>One game with some explanations, for a player who was asked how well they know the game.</summary>
     Alternative = 4,
 
     /// <summary>A game whose explanations can be skipped, and another one without any.</summary>

@@ -204,7 +204,9 @@ public sealed class TutorialDesk(Store store, Tables tables, Sessions sessions, 
             )
         );
 
-    /// <summary>Lets the player begin another way to learn the game, by its number.</summary>
+    /// <summary>
+    /// Lets the player begin anew to learn the game, in the way that has this number in <see cref="Teaching"/>.
+    /// </summary>
     [Cheat("SX", 2)]
     private void SetTeaching(long player, int way) =>
         store.Do(work =>

@@ -158,7 +158,7 @@ internal static class GameMessages
     public static CompositeParam Dice(Roll roll) => QuillmarMessages.Group(roll.First, roll.Second);
 
     /// <summary>
-    /// The dice of a turn under way. The one that was played last comes last, since clients take it back first.
+    /// The dice of a turn under way. The die that was played last stands last, since clients take it back first.
     /// </summary>
     private static CompositeParam Dice(Roll roll, Turn turn) =>
         turn.LastPlayed == roll.First ? QuillmarMessages.Group(roll.Second, roll.First) : Dice(roll);

@@ -24,7 +24,9 @@ internal interface IGameHost
     /// <summary>The lesson that the games belong to, if any. In a lesson, the first of the two players is white.</summary>
     Lesson? Lesson => null;
 
-    /// <summary>Called when the server starts, for each stored game of the host that goes on.</summary>
+    /// <summary>
+    /// Gives the host one of its stored games, which now goes on. Called for each of them when the server starts.
+    /// </summary>
     void TakeUp(Match match);
 
     /// <summary>Pays a finished game and begins whatever follows it.</summary>

@@ -29,8 +29,8 @@ internal sealed partial class Match
     }
 
     /// <summary>
-    /// Whether giving up now would still be a loss of the height that the player was told. True also when they were told nothing,
-    /// or the game is over.
+    /// Whether a player who gives up now would still lose as high as they were told, such as by a gammon. True also when they
+    /// were told nothing, or the game is over.
     /// </summary>
     /// <param name="height">
     /// The height of the loss that the player was told, as <see cref="GameMessages.Height"/> writes it.

@@ -61,8 +61,8 @@ internal sealed partial class Match
     }
 
     /// <summary>
-    /// Called when a player has connected anew. The new connection is told nothing of the game until it asks for it. If the game
-    /// is over, there can be no rematch any more: it would begin without the player.
+    /// Forgets a player's old connection when the player has connected anew. The new connection is told nothing of the game until
+    /// it asks. If the game is over, there can be no rematch any more, since it would begin without the player.
     /// </summary>
     public void Welcome(Session session)
     {
@@ -76,7 +76,9 @@ internal sealed partial class Match
         }
     }
 
-    /// <summary>Called when a player is no longer online.</summary>
+    /// <summary>
+    /// Notes that a player is no longer online, and tells the opponent. If the game is over, there can be no rematch any more.
+    /// </summary>
     public void Leave(Session session)
     {
         lock (_gate)
@@ -96,7 +98,8 @@ internal sealed partial class Match
     }
 
     /// <summary>
-    /// Takes a player who turns to another game out of this one if it is over, so that nobody waits for a rematch with them.
+    /// Takes a player out of this game if it is over, since they turn to another one. The opponent then no longer waits for a
+    /// rematch.
     /// </summary>
     public void Forget(long player)
     {

@@ -167,7 +167,9 @@ internal sealed class Matches(
             match.Stop();
     }
 
-    /// <summary>Called when a player is no longer online. A running game waits as long as its clocks allow.</summary>
+    /// <summary>
+    /// Tells a player's game that the player is no longer online. A running game waits for them as long as its clocks allow.
+    /// </summary>
     public void Leave(Session session)
     {
         if (Find(session.PlayerId) is not { } match)
@@ -177,7 +179,7 @@ internal sealed class Matches(
             _byPlayer.TryRemove(KeyValuePair.Create(session.PlayerId, match));
     }
 
-    /// <summary>Stores a running game. If the disk fails, the game goes on without that.</summary>
+    /// <summary>Stores a running game. If the disk fails, the game goes on without being stored.</summary>
     public void Keep(Match match)
     {
         var saved = match.State;
@@ -192,9 +194,7 @@ internal sealed class Matches(
     }
 
     /// <summary>Pays out a game, together with all else that it brings the players, in one transaction.</summary>
-    /// <param name="tell">
-    /// Called within the transaction with the coins and experience that the winner and the loser have then.
-    /// </param>
+    /// <param name="tell">Called within the transaction with the new coins and experience of the winner and of the loser.</param>
     public void Settle(Match match, GameResult result, Action<Settled, Settled> tell)
     {
         store.Do(work =>

@@ -55,7 +55,7 @@ internal sealed class Rematch(Matches matches, Match match, Alarm alarm)
         }
     }
 
-    /// <summary>Called when a player has gone or turns to another game.</summary>
+    /// <summary>Ends the chance of a rematch, since a player has gone or turns to another game.</summary>
     public void Leave(Side side)
     {
         if (!_isClosed)
