@@ -97,8 +97,8 @@ public sealed class GameServer : IAsyncDisposable
     }
 
     /// <summary>
-    /// Stops the clocks of games against the server's own opponents, or lets them run on, as the program that contains the server
-    /// is hidden or shown.
+    /// Stops the clocks of games against the server's own opponents, or lets them run on. Called when the game's window
+    /// is minimised or back.
     /// </summary>
     public void PauseClocks(bool isPaused) => _desks.Matches.PauseClocks(isPaused);
 

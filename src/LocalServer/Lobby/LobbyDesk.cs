@@ -9,7 +9,7 @@ public sealed class LobbyDesk(Tables tables, IReadOnlyList<Tournament> tournamen
     // The version of the list of rooms. It doesn't change while the server runs, so a client that has it needs no new list.
     private const int Version = 1;
 
-    /// <summary>How many tables clients read from one room.</summary>
+    /// <summary>The most tables that clients read from one room.</summary>
     private const int MostTables = 6;
 
     /// <summary>How many of the first rooms have a board of their own; later rooms use the board of the first.</summary>

@@ -8,12 +8,12 @@ namespace Kestrune.LocalServer;
 /// <param name="Template">The layout of the popup.</param>
 /// <param name="View">The name of the message's own view, if it has one.</param>
 /// <param name="Trigger">The occasion on which the popup opens by itself; 0 for none.</param>
-/// <param name="Once">Whether the popup opens by itself only once for each player; a gift does so until it is taken.</param>
+/// <param name="Once">Whether the popup opens by itself only once for each player; a gift opens again until it is taken.</param>
 /// <param name="Banner">The place of the banner; empty for none.</param>
 /// <param name="Place">The place in the game where the offer appears without a popup; empty for none.</param>
 /// <param name="BannerView">The name of the banner's own view; empty for a banner that shows the picture.</param>
 /// <param name="Games">How many games the player must have played.</param>
-/// <param name="Level">The level that the player must have.</param>
+/// <param name="Level">The level that the player must have reached.</param>
 /// <param name="FirstDays">The days after the player's registration for which the message is there; 0 for no such limit.</param>
 /// <param name="Days">The days of the week on which the message is there; null for all.</param>
 /// <param name="IsCalendar">Whether each offer belongs to one day of the week, from Monday on.</param>
@@ -189,7 +189,9 @@ public sealed record Message(
             ]),
         };
 
-    /// <summary>The days of the month's calendar. A day whose gift was taken has no content any more.</summary>
+    /// <summary>
+    /// The days of the month's calendar by their names, in the form for clients. A day whose gift was taken has no content.
+    /// </summary>
     internal IEnumerable<KeyValuePair<string, JsonNode?>> DayZones(long[] taken) =>
         Offers.Select(
             (offer, day) =>

@@ -58,7 +58,7 @@ internal sealed class MessageDesk(
             : ApiTable.Refusal(NothingToGive);
     }
 
-    /// <summary>All messages for a player now. Those that open by themselves only once don't do so again.</summary>
+    /// <summary>The reply with all messages that a player has now, and with what opens by itself on which occasion.</summary>
     public JsonObject Messages(long player, int? occasion) =>
         store.Do(work =>
         {

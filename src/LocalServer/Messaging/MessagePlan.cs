@@ -10,7 +10,9 @@ public sealed partial record MessagePlan(Package[] Packages, Message[] Messages)
     /// <summary>The packages of features, and the offers that follow a purchase.</summary>
     public Package[] Others { get; init; } = [];
 
-    /// <summary>Whether a player needn't be invited to the feature with this name any more, after playing for it.</summary>
+    /// <summary>
+    /// Whether a player has played for the feature with this name. Invitations to it then no longer open by themselves.
+    /// </summary>
     [JsonIgnore]
     internal Func<Transaction, long, string, bool> HasPlayed { get; init; } = (_, _, _) => false;
 
@@ -51,7 +53,7 @@ public sealed partial record MessagePlan(Package[] Packages, Message[] Messages)
         return own is null ? package?.OnWeb : null;
     }
 
-    /// <summary>Whether the store sells the package, and not a message or a feature.</summary>
+    /// <summary>Whether the package is sold in the store, and not in a message or by a feature.</summary>
     public bool IsFromStore(Package package) => Packages.Any(offer => offer.Id == package.OfferId);
 
     /// <summary>

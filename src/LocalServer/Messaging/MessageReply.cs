@@ -32,8 +32,8 @@ internal sealed record MessageReply(int? Occasion, DateTimeOffset Now, Impressio
     public const int Deposit = 5;
 
     /// <summary>
-    /// Whether a message that opens on this occasion can still be added. After a game only one opens in the lobby. Those for a
-    /// purchase only open after one in the store.
+    /// Whether one more message can open by itself on this occasion; false for 0. After a game, only one message opens.
+    /// After a purchase, messages open only if it was made in the store.
     /// </summary>
     public bool IsHeard(int occasion) =>
         occasion switch

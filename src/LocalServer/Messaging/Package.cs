@@ -15,8 +15,8 @@ namespace Kestrune.LocalServer;
 /// <param name="Most">How often a player can have the package; 0 for no such limit.</param>
 /// <param name="Options">The goods from which the player puts a bundle together; null for a complete package.</param>
 /// <param name="Choose">How many of the <paramref name="Options"/> the player chooses for the bundle.</param>
-/// <param name="Wheel">What the wedges of a wheel hold, of which the buyer gets one; null for a package without a wheel.</param>
-/// <param name="Odds">How likely the wheel stops at each wedge, compared with the others; null if all are alike.</param>
+/// <param name="Wheel">The goods on each wedge of a wheel, which the buyer turns once; null for a package without a wheel.</param>
+/// <param name="Odds">The weight of each wedge in the wheel's draw; null if all wedges are equally likely.</param>
 /// <param name="Cost">The goods that the package costs, if it costs no money.</param>
 /// <param name="Next">The game of luck that follows the purchase.</param>
 public sealed record Package(
@@ -49,7 +49,7 @@ public sealed record Package(
         [SnakesDesk.Roll] = "snakes and ladders rolls",
     };
 
-    /// <summary>The name under which the payment provider knows what is sold; null for the package's own.</summary>
+    /// <summary>The name under which the payment provider knows what is sold; null if that is the <see cref="Id"/>.</summary>
     public string? Product { get; init; }
 
     /// <summary>Whether the package is free.</summary>
@@ -123,7 +123,7 @@ public sealed record Package(
     /// <summary>The package as an offer for one day, which a player can take this many times.</summary>
     internal Package On(int day, int most) => this with { Offer = $"{Id} on {day}", Most = most };
 
-    /// <summary>The name of the counter of how often a player has had the package.</summary>
+    /// <summary>The name under which the server counts how often a player has had the package.</summary>
     public string Counter(long player) => $"purchase of {OfferId} by {player}";
 
     /// <summary>How often a player has had the package, in the game or on the web.</summary>
@@ -163,7 +163,7 @@ public sealed record Package(
         (Grows && Measure == Levels.Stake(1) ? Grown(buyer.Measure) : this).UsableBy(buyer);
 
     /// <summary>
-    /// A gift as a player gets it. Its coins grow with the player's measure above a thousand; its name stays the same.
+    /// A gift as a player gets it. If the player's measure is above a thousand, the coins grow with it. The name stays the same.
     /// </summary>
     public Package GivenTo(Account player)
     {

@@ -15,7 +15,7 @@ internal sealed class Rehearsal
     /// <summary>What the client does when the developer triggers it; null for nothing.</summary>
     public JsonObject? Decision { get; set; }
 
-    /// <summary>A banner with an action to be tried.</summary>
+    /// <summary>A banner with an action that the developer wants to try; null for none.</summary>
     public JsonObject? Banner { get; set; }
 }
 

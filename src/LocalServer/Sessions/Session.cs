@@ -37,7 +37,7 @@ public sealed class Session(Action<MMessage>? listener = null)
     /// <summary>The bonus code in the link that has opened the game; empty for none.</summary>
     public string BonusCode { get; internal set; } = "";
 
-    /// <summary>The coins with which the player's purse was filled up at the login.</summary>
+    /// <summary>The coins with which the player's purse was filled up at the login; 0 for none.</summary>
     public long NewCoins { get; internal set; }
 
     public bool IsLoggedIn => PlayerId != 0;

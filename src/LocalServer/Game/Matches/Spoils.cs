@@ -27,11 +27,16 @@ internal sealed record Spoils(DateOnly Day, long Coins)
     public static long Left(Transaction work, long one, long other, DateTimeOffset now) =>
         Math.Min(LeftFor(work, one, other, now), LeftFor(work, other, one, now));
 
-    /// <summary>The most that two players can still win from each other at a table today; 0 if less than its stake.</summary>
+    /// <summary>
+    /// The most coins that two players can still win from each other at a table today; 0 if less than the table's stake.
+    /// </summary>
     public static long LeftAt(Table table, Transaction work, long one, long other, DateTimeOffset now) =>
         Left(work, one, other, now) is var left && left < table.Bet ? 0 : left;
 
-    /// <summary>Counts the coins that were won from a newcomer, and takes off those that newcomers have won back.</summary>
+    /// <summary>
+    /// Adds a game's coins to the winner's total of today if the loser is a newcomer, and takes them off the loser's total if
+    /// the winner is one.
+    /// </summary>
     public static void Note(Transaction work, long winner, long loser, long coins, DateTimeOffset now)
     {
         Add(winner, loser, coins);

@@ -8,7 +8,9 @@ public sealed class BearOff
 {
     private static readonly Lazy<BearOff> Computed = new(() => new());
 
-    /// <summary>With more checkers than this a side can hardly finish before the other one has borne off its first.</summary>
+    /// <summary>
+    /// The number of checkers above which a side can hardly bear off all of them before the other side has borne off one.
+    /// </summary>
     private const int TooManyForGammon = 8;
 
     private readonly Dictionary<int, RollsLeft> _byHome = new() { [0] = new([1], 0) };
@@ -63,7 +65,9 @@ public sealed class BearOff
         return new(chances[..(longest + 1)], mean);
     }
 
-    /// <summary>The rolls that are left when these dice have been played in this order, in the quickest way.</summary>
+    /// <summary>
+    /// The rolls that a home position still needs after these dice have been played in this order, in the best way.
+    /// </summary>
     private RollsLeft Best(int home, ReadOnlySpan<int> dice, int rearmost = Checkers.Home)
     {
         if (dice.IsEmpty || home == 0)

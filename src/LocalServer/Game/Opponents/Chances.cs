@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>How likely each end of a game is for one side. A backgammon also counts as a gammon, and that as a win.</summary>
+/// <summary>How likely each end of a game is for one side. Gammons include backgammons, and wins include both.</summary>
 public readonly record struct Chances(
     float Win,
     float WinGammon,
@@ -14,7 +14,7 @@ public readonly record struct Chances(
     /// <summary>What the game is worth on average, in stakes, if nobody doubles any more.</summary>
     public float Worth => WorthAt(Premiums.Full);
 
-    /// <summary>What the game is worth on average if gammons and backgammons count differently.</summary>
+    /// <summary>What the game is worth on average if gammons and backgammons count as given.</summary>
     public float WorthAt(in Premiums premiums) =>
         2 * Win
         - 1

@@ -20,7 +20,10 @@ public sealed class Computer(
     /// <summary>The difference in stakes between the best and the worst move below which a choice needs less thought.</summary>
     private const double Trifle = 0.05;
 
-    /// <summary>The chance to win above which this side doesn't resign; also the difference in stakes that doesn't matter.</summary>
+    /// <summary>
+    /// This side resigns only if its chance to win is at most this, and if playing on changes the expected loss by less than
+    /// this share of a plain game.
+    /// </summary>
     private const double Hopeless = 0.01;
 
     /// <summary>The most checkers that one throw bears off.</summary>
@@ -132,6 +135,8 @@ public sealed class Computer(
 
     private double Carelessness => persona.Carelessness + persona.Fatigue * game.Turns;
 
-    /// <summary>By how much this side overrates a raised game, in stakes. Careless players also misjudge the cube.</summary>
+    /// <summary>
+    /// By how much this side overrates a doubled game, in stakes. For careless players, chance adds or takes off something.
+    /// </summary>
     private double Courage() => persona.Courage + Carelessness * (_random.NextDouble() - 0.5) / 2;
 }

@@ -37,7 +37,9 @@ public sealed class CubeSense(Stakes stakes)
     public bool ShouldTake(IReadOnlyList<Prospect> outlook, Cube cube, int offered, Side side, double courage = 0) =>
         Worth(outlook, new(offered, side), side) + courage * stakes.Unit(cube.Value) >= stakes.Lost(cube.Value);
 
-    /// <summary>What a side can expect from the game with this cube.</summary>
+    /// <summary>
+    /// What the game is worth to a side on average with this cube: in stakes, or as the chance to win the match.
+    /// </summary>
     public double Worth(Chances chances, Cube cube, Side side)
     {
         var (won, lost) = Ends(chances, cube.Value);

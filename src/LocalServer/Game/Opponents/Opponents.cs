@@ -21,10 +21,12 @@ public sealed class Opponents
     /// <summary>The fewest coins with which an opponent sits down, in stakes of the table.</summary>
     private const int FewestStakes = 20;
 
-    /// <summary>The most coins that an opponent gets who has too few for a table, in stakes of the table.</summary>
+    /// <summary>About the most coins to which an opponent's purse is filled up, in stakes of the table.</summary>
     private const int MostStakes = 120;
 
-    /// <summary>The stake that counts for an opponent's coins at tables whose own stake is lower.</summary>
+    /// <summary>
+    /// At tables with a lower stake than this, an opponent's coins are reckoned in stakes of this many coins.
+    /// </summary>
     private const long SmallestStake = 50;
 
     private static readonly TimeSpan BetweenGames = TimeSpan.FromMinutes(20);
@@ -38,7 +40,9 @@ public sealed class Opponents
     /// <summary>The time up to which games of the opponents among themselves have been made up.</summary>
     public DateTimeOffset LastGame { get; set; }
 
-    /// <summary>Adds what a game has brought an opponent, within the transaction that settles it.</summary>
+    /// <summary>
+    /// Adds the experience and the coins that an opponent has got from a game, within the transaction that settles the game.
+    /// </summary>
     public static void Learn(Transaction work, long persona, double experience, DateTimeOffset now, long won = 0)
     {
         var all = Read(work, now);

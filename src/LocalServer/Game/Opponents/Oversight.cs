@@ -4,7 +4,7 @@ namespace Kestrune.LocalServer;
 /// The mistakes that an opponent makes in a turn. An opponent who doesn't think a move through goes by rules of thumb, as people
 /// do, and overlooks some of them: that a blot can be hit, or a point be made.
 /// </summary>
-/// <param name="carelessness">How likely the opponent overlooks a rule: 0 for never.</param>
+/// <param name="carelessness">How likely the opponent is to overlook a rule: 0 for never.</param>
 /// <param name="random">The random numbers that decide what is overlooked.</param>
 internal sealed class Oversight(double carelessness, Random random)
 {

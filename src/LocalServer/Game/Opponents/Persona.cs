@@ -33,7 +33,7 @@ public sealed record Persona
     /// <summary>How slowly the opponent plays: 1 is average, and a slow thinker has more.</summary>
     public double Tempo { get; init; } = 1;
 
-    /// <summary>How likely the opponent overlooks something: 0 for never.</summary>
+    /// <summary>How likely the opponent is to overlook something: 0 for never.</summary>
     public double Carelessness { get; init; }
 
     /// <summary>Whether the opponent considers the other side's answers.</summary>
@@ -53,10 +53,10 @@ public sealed record Persona
     /// <summary>Whether the opponent may give up a game that can't be won any more.</summary>
     public bool Resigns { get; init; } = true;
 
-    /// <summary>How likely the opponent accepts a rematch.</summary>
+    /// <summary>The probability that the opponent accepts a rematch.</summary>
     public double Rematch { get; init; } = 0.8;
 
-    /// <summary>How likely the opponent asks for a rematch.</summary>
+    /// <summary>The probability that the opponent asks for a rematch.</summary>
     public double AsksForRematch { get; init; } = 0.3;
 
     /// <summary>The lowest level of the tables for which this opponent is meant.</summary>

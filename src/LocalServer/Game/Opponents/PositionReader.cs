@@ -3,7 +3,7 @@ namespace Kestrune.LocalServer;
 /// <summary>Turns a position into the inputs of a network. Most of them are 0 and left out, which makes judging fast.</summary>
 public static class PositionReader
 {
-    /// <summary>No more inputs than this differ from 0 at once.</summary>
+    /// <summary>The most inputs that can differ from 0 at once.</summary>
     public const int MostActive = 2 * (Checkers.Total + 3 + 6);
 
     // The inputs for each point: a blot, a made point, a spare checker, and how many more.

@@ -3,7 +3,9 @@ namespace Kestrune.LocalServer;
 /// <summary>What others see of a player in a list.</summary>
 public sealed record Standing(long Id, string Name, string Country, string Avatar, double Experience)
 {
-    /// <summary>Whether the player has played a game; others are only in the leaderboards that they themselves see.</summary>
+    /// <summary>
+    /// Whether the player has played a game. Players who haven't appear only in the leaderboards that they see themselves.
+    /// </summary>
     public bool HasPlayed { get; init; } = true;
 
     /// <summary>All players on this server, as they are now.</summary>
