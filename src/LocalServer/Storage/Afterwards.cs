@@ -7,7 +7,7 @@ internal static class Afterwards
     private static List<Action>? _deeds;
 
     /// <summary>
-    /// Runs an action once the transaction or other work of this thread has succeeded, or at once if there is none.
+    /// Runs an action after the current transaction or other work of this thread has succeeded; without such work, immediately.
     /// </summary>
     public static void Do(Action deed)
     {

@@ -4,7 +4,7 @@ using System.Text.Json;
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// Summaries of the documents of a kind, kept in memory by the ids of the documents and renewed with each change.
+/// The summaries of the documents of one kind, kept in memory. A document's summary is renewed whenever the document changes.
 /// </summary>
 internal interface IDigest
 {

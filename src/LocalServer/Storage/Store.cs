@@ -134,7 +134,7 @@ public sealed class Store : IDisposable
             error
         );
 
-    /// <summary>Makes the disk seem full, or not any more, for tests.</summary>
+    /// <summary>Makes the disk seem full (true) or normal again (false), for tests.</summary>
     internal void Fill(bool isFull)
     {
         _line.Enter();
@@ -152,8 +152,8 @@ public sealed class Store : IDisposable
     }
 
     /// <summary>
-    /// Runs a transaction: all of it happens or, when it throws, nothing. A transaction within another one is a part of that.
-    /// Messages to players leave when the whole is on disk.
+    /// Runs a transaction: all of it happens or, when it throws, nothing. A transaction within another one becomes a part of the
+    /// outer one. Messages to players are sent only when the outermost transaction is on disk.
     /// </summary>
     /// <exception cref="IOException">The disk is full, or the file is damaged.</exception>
     public T Do<T>(Func<Transaction, T> work)
@@ -311,7 +311,7 @@ public sealed class Store : IDisposable
         Forget();
     }
 
-    /// <summary>A document in memory; its text is null when there is none.</summary>
+    /// <summary>A document in memory; its text is null when the document doesn't exist.</summary>
     private sealed class Known(string? body)
     {
         private object? _document;

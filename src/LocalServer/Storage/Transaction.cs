@@ -47,7 +47,8 @@ public sealed class Transaction
     internal IReadOnlyList<((string Kind, long Id) Key, string? Body)> Changes => _changes;
 
     /// <summary>
-    /// The summaries of documents that were made in this transaction. Other threads can use them only when it has ended.
+    /// The summaries that this transaction has made, by the kind of the documents. Other threads can use them only after the
+    /// transaction.
     /// </summary>
     internal Dictionary<string, IDigest> Digests { get; } = [];
 
@@ -137,7 +138,7 @@ public sealed class Transaction
         }
     }
 
-    /// <summary>Hides a document that can't be used from all readers, without deleting it.</summary>
+    /// <summary>Hides an unusable document from all readers, without deleting it.</summary>
     internal void SetAside(string kind, long id, string reason)
     {
         _log($"The {kind} {id} is set aside: {reason}");
@@ -175,7 +176,7 @@ public sealed class Transaction
         _changes.Add(((kind, id), null));
     }
 
-    /// <summary>Deletes the documents with this id, except those of some kinds.</summary>
+    /// <summary>Deletes the documents that have this id, of all kinds but the given ones.</summary>
     public void DeleteAll(long id, IEnumerable<string> except)
     {
         foreach (var kind in ReadKinds().Except(except))
@@ -203,8 +204,10 @@ public sealed class Transaction
     }
 
     /// <summary>
-    /// Deletes a player's documents of one of the kinds that name their player inside, such as invoices, except the latest ones.
+    /// Deletes a player's documents of a kind, except the latest ones. The kind must be one whose documents name their player
+    /// inside, such as invoices.
     /// </summary>
+    /// <param name="kept">How many of the latest documents stay.</param>
     public void DeleteOldest(string kind, long player, int kept)
     {
         foreach (var id in FindOf(kind, player).SkipLast(kept))

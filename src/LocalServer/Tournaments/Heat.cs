@@ -105,7 +105,7 @@ internal sealed class Heat : IGameHost
             work.Delete(HeatState.Kind, Id);
     }
 
-    /// <summary>Replaces a player who leaves while not in a game by one of the server's own opponents.</summary>
+    /// <summary>Gives the seat of a player who leaves outside a game to one of the server's own opponents.</summary>
     public void Replace(Transaction work, Seat seat)
     {
         _state.Players[_state.Players.IndexOf(seat)] = Opponent(work);
@@ -342,7 +342,7 @@ internal sealed class Heat : IGameHost
         }
     }
 
-    /// <summary>Stores the round. If the disk fails, the round goes on without that.</summary>
+    /// <summary>Stores the round. If the disk fails, the round goes on without being stored.</summary>
     private void Save()
     {
         try

@@ -70,7 +70,7 @@ public sealed class TournamentDesk : Capability
 
     internal IGameHost? FindHost(long heat) => _hall.Heats.Find(one => one.Id == heat);
 
-    /// <summary>Goes on with the rounds that were running when the server stopped, once their games are loaded.</summary>
+    /// <summary>Continues the rounds that were running when the server stopped. Their games have to be loaded before.</summary>
     internal void Resume()
     {
         lock (_hall.Gate)

@@ -2,7 +2,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Tournaments;
 
-/// <summary>Writes the long messages around tournaments.</summary>
+/// <summary>Composes the longer messages that the server sends about tournaments.</summary>
 internal static class TournamentMessages
 {
     /// <summary>The number of the room that clients create for the tables of tournaments.</summary>

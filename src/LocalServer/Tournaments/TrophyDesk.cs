@@ -2,7 +2,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Tournaments;
 
-/// <summary>Tells what a player has won in tournaments: rings for winning one often, and a cup for each final.</summary>
+/// <summary>Tells players what they have won in tournaments: rings for winning the same one often, and a cup for each final.</summary>
 public sealed class TrophyDesk(Store store, Tables tables, IReadOnlyList<Tournament> tournaments) : Capability
 {
     private const string Cheat = "XT";

@@ -5,10 +5,10 @@ using Svg.Skia;
 
 namespace Kestrune.Stage;
 
-/// <summary>The original of a picture, a drawing or a photo, from which the images at all sizes are made.</summary>
+/// <summary>The original of a picture (a drawing or a photo), from which the images at all sizes are made.</summary>
 internal abstract class Artwork
 {
-    /// <summary>The width and height in pixels of the image in which the outline is searched.</summary>
+    /// <summary>The width and height, in pixels, of the small image that is searched for the picture's outline.</summary>
     private const int Fineness = 128;
 
     private const byte Faintest = 40;

@@ -24,8 +24,8 @@ public static class ComponentTypes
     }
 
     /// <summary>
-    /// Finds a component type by the name in a view. When several types share the name, the one of the view's own feature is
-    /// meant; elsewhere the view has to add the end of the namespace: <c>Bingo.CloseView</c>.
+    /// Finds a component type by the name in a view. When several types share the name, that of the view's own feature is found.
+    /// For any other, the view has to write the end of the namespace too: <c>Bingo.CloseView</c>.
     /// </summary>
     /// <param name="feature">The feature to which the view belongs, or null.</param>
     /// <returns>Null when there is no such component.</returns>

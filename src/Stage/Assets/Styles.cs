@@ -39,7 +39,9 @@ public sealed class Styles
         return Gather(style, n => _styles.GetValueOrDefault(n) ?? _fallback?.Raw(n));
     }
 
-    /// <summary>The attributes of a named value of one kind; null when there is none of that name.</summary>
+    /// <summary>
+    /// The attributes that define a named value, such as the text style "title"; null when the kind has no value of that name.
+    /// </summary>
     internal Dictionary<string, string>? FindValue(string kind, string name)
     {
         if (!_values.TryGetValue((kind, name), out var value))

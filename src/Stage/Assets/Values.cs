@@ -94,8 +94,8 @@ public static class Values
     public static float Number(string text) => (float)Finite(float.Parse(text, CultureInfo.InvariantCulture));
 
     /// <summary>
-    /// Reads one, two or four numbers as margins are written. One is for all sides; of two, the first is for left and right, the
-    /// second for top and bottom; four are left, top, right, bottom.
+    /// Reads margins that are written as one, two or four numbers. One is for all sides; of two, the first is for left and right,
+    /// the second for top and bottom; four are left, top, right, bottom.
     /// </summary>
     public static SKRect Four(string text)
     {

@@ -72,7 +72,9 @@ public static class PromiseChains
             return Promise.Resolved();
         });
 
-    /// <summary>Handles a rejection by another operation; the chain continues with the outcome of that operation.</summary>
+    /// <summary>
+    /// Runs another operation if the promise was rejected; the chain then continues with the outcome of that operation.
+    /// </summary>
     [OverloadResolutionPriority(1)]
     public static IPromise Catch(this IPromise promise, Func<Exception, IPromise> recover) =>
         promise.ContinueWith(() => promise.State == PromiseState.Rejected ? recover(promise.Error!) : promise);

@@ -1,8 +1,8 @@
 namespace Kestrune.Stage;
 
 /// <summary>
-/// The base of promises with and without a value. A promise belongs to the main thread on which it was made: when another thread
-/// settles it, it settles with the next frame.
+/// The base of promises with and without a value. A promise belongs to the main thread on which it was made. When another thread
+/// settles the promise, this takes effect in the next frame.
 /// </summary>
 public abstract class PromiseCore : IPromise
 {
@@ -79,8 +79,8 @@ public abstract class PromiseCore : IPromise
     }
 
     /// <summary>
-    /// Runs a callback so that its failure is reported and doesn't keep the others from running. Without a main thread, the error
-    /// is thrown.
+    /// Runs a callback, and reports an error in it instead of passing the error on to the caller. Without a main thread, the
+    /// error is passed on.
     /// </summary>
     private void Guard(Action callback)
     {

@@ -55,8 +55,8 @@ internal sealed class Backdrops : IDisposable
         {
             _now.Add(front);
             var next = Array.Find(_all, b => b.Front == front) ?? _all.MinBy(b => b.LastUse)!;
-            // A new picture pays only when the same node goes on moving; a better one may not replace a picture that is still in
-            // use.
+            // A new picture pays only when the same node goes on moving. If an older picture would do, the new one may not
+            // replace a picture that is still in use.
             if (_before.Contains(front) && (found == null || next.LastUse < _round - 1))
             {
                 found = next;

@@ -74,7 +74,7 @@ public sealed class DrawContext
     /// <summary>The number of pixels that one unit of the current node covers.</summary>
     public float PixelsPerUnit => ScaleOf(Canvas.TotalMatrix);
 
-    /// <summary>The number of pixels that one unit covers on a node that isn't scaled itself.</summary>
+    /// <summary>The number of pixels that one unit of the scene covers, whatever the scale of the current node.</summary>
     public float UsualPixelsPerUnit => ScaleOf(View);
 
     /// <summary>The colour with <see cref="Alpha"/> multiplied into its opacity.</summary>
@@ -118,7 +118,7 @@ public sealed class DrawContext
 
     private bool IsInOtherHalf => Border != null && IsBorderMet == IsBehind;
 
-    /// <summary>Begins a group of nodes, of which those with a sorting order of their own are drawn last.</summary>
+    /// <summary>Begins a group of nodes. Nodes of the group that have a sorting order of their own are drawn last.</summary>
     internal void BeginGroup()
     {
         _groups.Push((_lifted, Alpha, AlphaOfGroup));

@@ -121,11 +121,13 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
             return host;
         });
 
-    /// <summary>Whether a player can have another friend: the list isn't full, or a friend who has never played can leave it.</summary>
+    /// <summary>Whether a player's list of friends has room, or has a friend who has never played and can be removed.</summary>
     private static bool HasRoom(Transaction work, FriendBook book) =>
         book.Friends.Count < MostFriends || FindIdle(work, book) != 0;
 
-    /// <summary>Removes a friend who has never played from a full list, since anybody can fill a list with strangers.</summary>
+    /// <summary>
+    /// If the player's list is full, removes a friend who has never played, since anybody can fill a list with new accounts.
+    /// </summary>
     private static void MakeRoom(Transaction work, long player, FriendBook book)
     {
         if (book.Friends.Count < MostFriends)
@@ -164,7 +166,7 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
     public static Duels Score(Transaction work, long player, long friend) =>
         Open(work, player).Friends.GetValueOrDefault(friend) ?? new();
 
-    /// <summary>Counts a game between two friends.</summary>
+    /// <summary>Adds a game to the score that two friends have against each other.</summary>
     public static void Note(Transaction work, long winner, long loser, long coins)
     {
         Change(winner, loser, duels => (duels.Won, duels.Coins) = (duels.Won + 1, duels.Coins + coins));

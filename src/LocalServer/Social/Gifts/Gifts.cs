@@ -27,8 +27,7 @@ public sealed class Gifts(Store store, BonusPlan plan)
         );
 
     /// <summary>
-    /// Sends a gift to each of the given players who is a friend, unless the friend has got one from the player today, or as many
-    /// as anybody can get in a day.
+    /// Sends a gift to those of the given players who are friends, and who can still get one from the player today.
     /// </summary>
     /// <returns>The friends who have got a gift.</returns>
     public IReadOnlyList<long> Send(long player, IEnumerable<long> friends) =>

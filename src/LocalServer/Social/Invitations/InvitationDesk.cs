@@ -21,7 +21,7 @@ internal sealed class InvitationDesk(
     private const int Over = 3;
     private const int CantPlay = 4;
 
-    /// <summary>How many tables a player can choose from for an invitation at most.</summary>
+    /// <summary>The most tables that a player can choose from for an invitation.</summary>
     private const int MostTables = 4;
 
     /// <summary>How many invitations a player can send in a minute.</summary>
@@ -175,7 +175,9 @@ internal sealed class InvitationDesk(
             ? answer(invitation)
             : otherwise;
 
-    /// <summary>Puts the invitation off until the friend's game is over; if it has just ended, they play at once.</summary>
+    /// <summary>
+    /// Puts the invitation off until the friend's game is over. If that game has just ended, the two friends play at once.
+    /// </summary>
     private int PutOff(Invitation invitation)
     {
         if (matches.FindRunning(invitation.To.Id) is null)
@@ -275,8 +277,8 @@ internal sealed class InvitationDesk(
             .Where(table => table.LockFor(sessions.Count) == LockMode.Open);
 
     /// <summary>
-    /// The tables that a player can choose from for an invitation: with different stakes that both players can afford and still
-    /// win today, or else only the cheapest.
+    /// The tables that a player can choose from for an invitation. Both players can afford the stakes, and can still win them
+    /// from each other today. If there is no such table, only the cheapest one is offered.
     /// </summary>
     private IEnumerable<Table> Choose(Account one, Account other)
     {
