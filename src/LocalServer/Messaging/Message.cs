@@ -128,8 +128,8 @@ public sealed record Message(
     }
 
     /// <summary>
-    /// Whether the player can take this offer now. The offers of a week are there for one day each, those of a month wait until
-    /// its end. All others can be chosen freely as long as they aren't used up, unless a view shows them one by one.
+    /// Whether the player can take this offer now. In a week's calendar, each offer is there for one day; in a month's, it waits
+    /// until the month ends. Other offers are open until they are used up, but a view of the message's own opens one at a time.
     /// </summary>
     public bool IsOpen(int offer, long[] taken, DateTimeOffset now)
     {

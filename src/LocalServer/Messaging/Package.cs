@@ -15,7 +15,10 @@ namespace Kestrune.LocalServer;
 /// <param name="Most">How often a player can have the package; 0 for no such limit.</param>
 /// <param name="Options">The goods from which the player puts a bundle together; null for a complete package.</param>
 /// <param name="Choose">How many of the <paramref name="Options"/> the player chooses for the bundle.</param>
-/// <param name="Wheel">The goods on each wedge of a wheel, which the buyer turns once; null for a package without a wheel.</param>
+/// <param name="Wheel">
+/// The goods on each wedge of a wheel, which the buyer turns once; empty if <see cref="OpenAt"/> determines them, and null for a
+/// package without a wheel.
+/// </param>
 /// <param name="Odds">The weight of each wedge in the wheel's draw; null if all wedges are equally likely.</param>
 /// <param name="Cost">The goods that the package costs, if it costs no money.</param>
 /// <param name="Next">The game of luck that follows the purchase.</param>

@@ -42,7 +42,7 @@ public sealed class Session(Action<MMessage>? listener = null)
 
     public bool IsLoggedIn => PlayerId != 0;
 
-    /// <summary>Whether the connection was closed, after which no more messages are sent or answered on it.</summary>
+    /// <summary>Whether the connection was closed. It then takes no more messages to send, and answers none.</summary>
     public bool IsClosed { get; private set; }
 
     /// <summary>Whether the connection was dropped because the client had stopped reading.</summary>

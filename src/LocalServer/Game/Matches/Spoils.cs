@@ -17,7 +17,7 @@ internal sealed record Spoils(DateOnly Day, long Coins)
     /// </summary>
     private static readonly TimeSpan Trial = TimeSpan.FromDays(1);
 
-    /// <summary>The days after a refill of the purse for which an account counts as a newcomer's again.</summary>
+    /// <summary>For how many days after a refill of the purse an account counts as a newcomer's again.</summary>
     private const int DaysOfNewPurse = 7;
 
     /// <summary>How many stakes a player can win from newcomers in a day: as many as one newcomer's purse holds.</summary>

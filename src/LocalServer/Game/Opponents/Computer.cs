@@ -14,7 +14,7 @@ public sealed class Computer(
     Stakes? stakes = null
 )
 {
-    /// <summary>The lead in stakes with which the best move is so clear that it needs no thought.</summary>
+    /// <summary>The lead of the best move over the second, in stakes, from which on no thought is needed.</summary>
     private const double ClearLead = 0.1;
 
     /// <summary>The difference in stakes between the best and the worst move below which a choice needs less thought.</summary>

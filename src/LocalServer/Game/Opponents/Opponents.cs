@@ -15,7 +15,7 @@ public sealed class Opponents
     /// <summary>How many of a player's last opponents are remembered, so that others come first.</summary>
     private const int MostMet = 60;
 
-    /// <summary>The picture of a player's next opponent should differ from those of this many opponents before.</summary>
+    /// <summary>How many of a player's last opponents should have other pictures than the next one.</summary>
     private const int LastFaces = 4;
 
     /// <summary>The fewest coins with which an opponent sits down, in stakes of the table.</summary>
