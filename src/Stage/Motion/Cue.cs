@@ -6,7 +6,7 @@ namespace Kestrune.Stage;
 internal abstract record Cue(double At)
 {
     /// <summary>
-    /// Whether the cue also runs when the state begins after the cue's time, since it changes how the view looks.
+    /// Whether the cue runs even if the state begins at a later point; true for cues that change how the view looks.
     /// </summary>
     public virtual bool IsLasting => false;
 

@@ -31,10 +31,12 @@ public sealed record Flight
     /// <summary>The seed of the random numbers: the same one always scatters the pictures alike.</summary>
     public int Seed { get; init; } = 1;
 
-    /// <summary>Starts the flight. The result can be awaited or killed, which also removes the pictures in the air.</summary>
+    /// <summary>
+    /// Starts the flight and returns its timeline. Killing the timeline also removes the pictures in the air.
+    /// </summary>
     /// <param name="layer">The node in which the pictures fly; it has to lie above everything that they pass.</param>
     /// <param name="from">The node at which the pictures start.</param>
-    /// <param name="to">The node at which the pictures arrive. Each one takes aim when it starts.</param>
+    /// <param name="to">The node at which the pictures arrive. Each picture aims at where this node is when the picture starts.</param>
     /// <param name="arrived">Called at each arrival with the index of the picture.</param>
     public Sequence Start(Node layer, Node from, Node to, Action<int>? arrived = null)
     {
@@ -92,7 +94,7 @@ public sealed record Flight
         public Node Node { get; }
 
         /// <summary>
-        /// Moves the picture to a point of its way, given as a share of it. The picture grows at the start, and then shrinks a
+        /// Shows the picture after a share of its way, from 0 to 1. The picture grows at the start, and then shrinks a
         /// little.
         /// </summary>
         public void Show(float share)

@@ -194,7 +194,7 @@ public abstract class Tween
     }
 
     /// <summary>
-    /// Kills the tween if the key is its target or id. A sequence also does so with each tween that it contains.
+    /// Kills the tween if the key is its target or id. A sequence tests each of its tweens in the same way.
     /// </summary>
     internal virtual void KillWhere(object key, bool complete)
     {

@@ -2,18 +2,19 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>Adds <c>Tween()</c> to nodes and components, with which all tweens begin.</summary>
+/// <summary>Gives nodes and components the method <c>Tween()</c>, with which all tweens begin.</summary>
 public static class TweenExtensions
 {
     /// <summary>Starts tweens of a node: <c>node.Tween().Move(to, 0.32, Ease.OutCubic)</c>.</summary>
     public static Tweener Tween(this Node node) => new(node, null);
 
-    /// <summary>Starts tweens of a component's node, which end with the component.</summary>
+    /// <summary>Starts tweens of a component's node. They end with the component.</summary>
     public static Tweener Tween(this Component component) => new(component.Node, component);
 }
 
 /// <summary>
-/// Starts tweens of a node, which end with it. They begin with the current value or with a given one. Times are in seconds.
+/// Starts tweens of a node. They end with the node, and begin with the current value or with a given one. Times are in
+/// seconds.
 /// </summary>
 public sealed class Tweener
 {
@@ -120,7 +121,7 @@ public sealed class Tweener
     public Tween Number(double from, double to, double seconds, Action<double> show, Ease? ease = null) =>
         Start(() => from, show, (a, b, share) => a + (b - a) * share, to, seconds, ease);
 
-    /// <summary>Enlarges the node by an amount and lets it swing back.</summary>
+    /// <summary>Adds an amount to the node's scale and lets it swing back to what it was.</summary>
     public Tween PunchScale(double by, double seconds, int swings = 3, double elasticity = 0.5) =>
         Start(
             () => _node.Scale,
@@ -158,7 +159,7 @@ public sealed class Tweener
     /// <summary>Changes nothing for this many seconds, as a pause or to delay a callback.</summary>
     public Tween Wait(double seconds) => Number(0, 0, seconds, _ => { });
 
-    /// <summary>Creates a timeline for tweens of any nodes, which ends with this node.</summary>
+    /// <summary>Creates a timeline that ends with this node. It can hold tweens of any nodes.</summary>
     public Sequence Sequence() => Add(new Sequence());
 
     /// <summary>Ends all tweens of the node at their current state or, with <paramref name="complete"/>, at their end.</summary>

@@ -87,7 +87,8 @@ public sealed class Tweens : SceneSystem
     private bool IsWanted(Tween tween) => Scene.IsWatched || !tween.IsEndless;
 
     /// <summary>
-    /// The real seconds from the last frame until a tween needs another one; null when the tween can't continue by itself.
+    /// The real seconds from the last frame to the next one that the tween needs: 0 while it moves, null when it can't
+    /// continue by itself.
     /// </summary>
     private double? WaitOf(Tween tween)
     {

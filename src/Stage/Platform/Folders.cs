@@ -31,7 +31,9 @@ public sealed class Folders
     /// <summary>The folder for pictures that the program saves for the player.</summary>
     public string Pictures { get; }
 
-    /// <summary>The path of a file below a folder; null when the name doesn't lead to a place in the folder.</summary>
+    /// <summary>
+    /// The full path of a file below a folder; null when the relative path doesn't lead to a place inside that folder.
+    /// </summary>
     public static string? Inside(string folder, string relative)
     {
         var root = Path.GetFullPath(folder + Path.DirectorySeparatorChar);

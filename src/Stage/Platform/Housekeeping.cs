@@ -9,10 +9,12 @@ internal sealed class Housekeeping
     /// <summary>The least number of seconds between two forced garbage collections.</summary>
     private const double Interval = 30;
 
-    /// <summary>The least number of seconds until the next frame that leaves enough time for a garbage collection.</summary>
+    /// <summary>A garbage collection is forced only if the next frame is at least this many seconds away.</summary>
     private const double ShortestPause = 0.3;
 
-    /// <summary>The bytes that must have been allocated since the last forced garbage collection to make one worth it.</summary>
+    /// <summary>
+    /// A garbage collection is forced only if at least this many bytes were allocated since the last forced one.
+    /// </summary>
     private const long Worthwhile = 32 * 1024 * 1024;
 
     private double _next = Interval;

@@ -7,8 +7,8 @@ namespace Kestrune.Stage;
 public static unsafe class NativeMemory
 {
     /// <summary>
-    /// The number of glibc's option M_MMAP_THRESHOLD: the size from which a block is returned to the system as soon as it is
-    /// freed.
+    /// The number that stands for the option M_MMAP_THRESHOLD in glibc. The option is the size from which a block is returned
+    /// to the system as soon as it is freed.
     /// </summary>
     private const int MmapThreshold = -3;
 
@@ -22,8 +22,8 @@ public static unsafe class NativeMemory
     private static readonly nint Trim = Find("malloc_trim");
 
     /// <summary>
-    /// Sets up the memory when the program starts, so that large pictures are returned to the system as soon as they are freed.
-    /// Otherwise small blocks between them would soon hold back a hundred megabytes.
+    /// Called when the program starts, to have the memory of large pictures returned to the system as soon as it is freed.
+    /// Otherwise small blocks in between would soon hold back a hundred megabytes.
     /// </summary>
     public static void Spare()
     {

@@ -15,10 +15,13 @@ public sealed class Notices : SceneSystem
     private readonly Dictionary<int, Notice> _waiting = [];
     private int _last;
 
-    /// <summary>Shows a notification with a title and a text, on any thread; null on a desktop that can't show any.</summary>
+    /// <summary>
+    /// Called with a title and a text to show a notification, possibly on another thread; null on a desktop that can't show
+    /// any.
+    /// </summary>
     public Action<string, string>? Poster { get; set; } = CanPost() ? Post : null;
 
-    /// <summary>Plans a notification in this many real seconds. The returned number can cancel it.</summary>
+    /// <summary>Plans a notification in this many real seconds. Returns the number by which it can be cancelled.</summary>
     public int Schedule(double seconds, string title, string text)
     {
         var notice = _waiting[++_last] = new Notice(Scene.Clock.RealTime + seconds, title, text);
@@ -40,7 +43,10 @@ public sealed class Notices : SceneSystem
 
     protected internal override void OnCreate() => Scene.Paused += OnPaused;
 
-    /// <summary>Switches to the system's timers while the scene is paused, since its own alarms don't ring then.</summary>
+    /// <summary>
+    /// Hands the planned notifications to the system's timers while the scene is paused, since the scene's alarms don't ring
+    /// then.
+    /// </summary>
     private void OnPaused(bool isPaused)
     {
         foreach (var notice in _waiting.Values)

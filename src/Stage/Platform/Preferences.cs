@@ -61,8 +61,8 @@ public sealed class Preferences
     }
 
     /// <summary>
-    /// Writes all values, if any has changed since the last time, on another thread and after any writing that is still in
-    /// progress.
+    /// Writes all values to the file if any has changed since the last time. Another thread does this, after any earlier
+    /// save.
     /// </summary>
     public Task Save()
     {

@@ -4,11 +4,11 @@ using System.Runtime.InteropServices;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// A clock that stands still while the machine sleeps. On most systems the usual clock does; on Windows it continues, but the
+/// A clock that stands still while the machine sleeps. On most systems the usual clock does so; on Windows it continues, but the
 /// system also tells how long it was awake.
 /// </summary>
-/// <param name="passed">The time since some moment, including sleep.</param>
-/// <param name="awake">The time since some moment without sleep; it may be inexact.</param>
+/// <param name="passed">The time since some moment, including the time asleep.</param>
+/// <param name="awake">The time since some moment, not counting the time asleep; it may be inexact.</param>
 public sealed partial class WakingTime(Func<TimeSpan> passed, Func<TimeSpan> awake) : TimeProvider
 {
     /// <summary>The least difference that counts as sleep, since the two times also drift apart by themselves.</summary>

@@ -10,7 +10,7 @@ namespace Kestrune.Stage;
 public sealed unsafe partial class Window
 {
     /// <summary>
-    /// The value in an SDL_EVENT_WINDOW_EXPOSED event that says that the system is blocking the loop, such as during a resize.
+    /// An SDL_EVENT_WINDOW_EXPOSED event has this value while the system blocks the loop, such as during a resize.
     /// </summary>
     private const int IsHeld = 1;
 

@@ -60,7 +60,7 @@ public sealed class Clock
     {
         var now = _source.GetTimestamp();
         RealDelta = _source.GetElapsedTime(_last, now).TotalSeconds;
-        // The time during which the scene slept counts as game time, but not that of slow work.
+        // The scene's sleep counts fully as game time, but the work of a frame only up to the longest step.
         var slept = Frame == 0 ? 0 : _source.GetElapsedTime(_workEndedAt, now).TotalSeconds;
         var passed = slept + Math.Min(RealDelta - slept, LongestStep);
         _last = now;

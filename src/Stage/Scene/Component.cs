@@ -84,8 +84,9 @@ public abstract class Component
     protected virtual void OnResize() { }
 
     /// <summary>
-    /// Starts a routine that stops when this component is disabled. While the component is only put aside, the routine pauses,
-    /// unless it was started in <see cref="OnEnable"/>, which will start it again.
+    /// Starts a routine that stops when this component is disabled. While the component is only put aside, the routine pauses
+    /// instead. A routine started in <see cref="OnEnable"/> stops even then, since <see cref="OnEnable"/> will start it
+    /// again.
     /// </summary>
     public Routine Run(IEnumerator steps)
     {

@@ -4,8 +4,8 @@ using System.Reflection;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Which of the methods for updates and resizing a component type overrides, so that the scene need not call the thousands that do
-/// nothing.
+/// Tells which methods for updates and for a new size a type of component overrides, so that the scene needn't call the
+/// thousands that do nothing.
 /// </summary>
 internal readonly record struct Hooks(bool Update, bool LateUpdate, bool Resize)
 {

@@ -43,7 +43,8 @@ public sealed partial class Node
     }
 
     /// <summary>
-    /// The point of the node that <see cref="Position"/> places and around which it turns and scales, as fractions of its size.
+    /// The point of the node that lies at <see cref="Position"/>, as fractions of the node's size. The node turns and scales
+    /// around this point.
     /// </summary>
     public SKPoint Pivot
     {
@@ -66,7 +67,7 @@ public sealed partial class Node
     }
 
     /// <summary>
-    /// How much larger the node is than the distance between its anchors. If these are equal, it is the size itself.
+    /// How much larger the node is than the distance between its anchors. If the anchors are equal, this is the node's size.
     /// </summary>
     public SKSize SizeDelta
     {
@@ -241,8 +242,8 @@ public sealed partial class Node
     }
 
     /// <summary>
-    /// Asks the node's layout, and those above up to the first node without one, to arrange their children before the next
-    /// drawing.
+    /// Asks the layouts of this node and of those above it to arrange their children before the next drawing, up to the first
+    /// node above without a layout.
     /// </summary>
     public void RequestLayout() => SceneOrNull?.Layouts.Request(this);
 
@@ -274,7 +275,9 @@ public sealed partial class Node
             child.Displace();
     }
 
-    /// <summary>Makes sure that from now on every change of the node's size is reported before the next drawing.</summary>
+    /// <summary>
+    /// Makes sure that from now on the node's components are told of every change of its size before the next drawing.
+    /// </summary>
     internal void HearResize()
     {
         _hearsResize = true;

@@ -35,7 +35,7 @@ public sealed partial class Node
 
     public bool IsDestroyed { get; private set; }
 
-    /// <summary>Whether the node itself is switched on; it is active only if all nodes above it are on too.</summary>
+    /// <summary>Whether the node itself is switched on. It appears only if all nodes above it are switched on, too.</summary>
     public bool Active
     {
         get => _active;

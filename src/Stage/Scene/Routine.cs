@@ -84,7 +84,8 @@ public sealed class Routine
     public override string ToString() => $"{_steps.FirstOrDefault()} of {_owner}";
 
     /// <summary>
-    /// Continues the routine, unless its owner is put aside. A wait then goes on with what is left of it when the owner is back.
+    /// Continues the routine, unless its owner is put aside. When the owner is back, an interrupted wait takes only the time
+    /// that was left.
     /// </summary>
     internal void GoOn()
     {

@@ -166,7 +166,7 @@ public sealed partial class Scene
     }
 
     /// <summary>
-    /// Adds the parts that still have an outline to those that are drawn, which removes it, and notes the changed parts as the
+    /// Has the outlined parts drawn again, which removes their outlines, and notes the parts that have changed now as the
     /// next to be outlined.
     /// </summary>
     private void RenewOutlines()

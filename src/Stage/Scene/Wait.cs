@@ -27,7 +27,8 @@ public abstract class Wait
     internal virtual Wait Remainder(Clock clock) => this;
 
     /// <summary>
-    /// The real time at which the wait ends by itself: 0 for the next frame, null for seconds of game time while that is stopped.
+    /// The real time at which the wait ends by itself: 0 for the next frame, null for a wait in game time while game time is
+    /// stopped.
     /// </summary>
     internal abstract double? EndsAt(Clock clock);
 

@@ -76,7 +76,7 @@ public sealed class Mixer
 
     /// <summary>
     /// Drops the sounds that would be heard too late once the loudspeaker is open again. Endless sounds are kept until they
-    /// are stopped, and during a pause all sounds.
+    /// are stopped. During a pause, all sounds are kept.
     /// </summary>
     /// <param name="isHeard">Whether there is a loudspeaker; then only silent sounds are dropped.</param>
     public void EndEffects(bool isHeard)

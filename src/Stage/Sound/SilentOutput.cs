@@ -28,5 +28,7 @@ public sealed class SilentOutput : ISoundOutput
     public void Dispose() { }
 }
 
-/// <summary>A sound that was started on a <see cref="SilentOutput"/>, with the scene's real time in seconds.</summary>
+/// <summary>
+/// A sound that was started on a <see cref="SilentOutput"/>, and the scene's real time in seconds at its start.
+/// </summary>
 public sealed record HeardSound(string Name, double Time, int Repeat, float Level);

@@ -15,7 +15,7 @@ public sealed class Sound
 
     public string Name { get; }
 
-    /// <summary>The length in seconds.</summary>
+    /// <summary>The length of the sound in seconds.</summary>
     public double Length => _recipe.Length;
 
     /// <summary>Whether the end of the sound leads into its beginning without a break.</summary>
@@ -29,12 +29,14 @@ public sealed class Sound
     /// <summary>Whether another sound has the same recipe, even if its name differs.</summary>
     public bool SoundsLike(Sound other) => _recipe == other._recipe;
 
-    /// <summary>Renders all takes of the sound on other threads.</summary>
+    /// <summary>Renders all versions of the sound (see <see cref="Takes"/>) on other threads.</summary>
     public Task Prepare() => Task.WhenAll(Enumerable.Range(0, Takes).Select(_recipe.Render));
 
-    /// <summary>Renders the take of this number, which always sounds the same.</summary>
+    /// <summary>
+    /// Renders one version of the sound. The same number, from 0 to below <see cref="Takes"/>, always gives the same version.
+    /// </summary>
     public Task<Samples> Render(int take) => _recipe.Render(take);
 
-    /// <summary>The take to play next: not the one of last time if another is ready.</summary>
+    /// <summary>The version of the sound to play next: not the last one again if another is ready.</summary>
     public Task<Samples> Next() => _recipe.Next();
 }

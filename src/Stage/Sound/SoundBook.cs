@@ -19,7 +19,7 @@ public sealed class SoundBook
     private readonly Dictionary<string, Instrument> _instruments;
     private readonly RenderedSounds _rendered;
 
-    /// <param name="fallback">The book that is asked for the sounds that this package doesn't have.</param>
+    /// <param name="fallback">The book that supplies the sounds that this one lacks; null for none.</param>
     public SoundBook(ContentSource source, SoundBook? fallback = null)
     {
         _fallback = fallback;
