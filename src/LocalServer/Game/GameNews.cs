@@ -37,7 +37,7 @@ public sealed record StartPart(int Place, long Value)
 
 /// <summary>What a game has brought a player for a feature, told with the game's result.</summary>
 /// <param name="Place">
-/// The index of the value among the player's fields in the result; that of a private value is its index in the whole message.
+/// The index of the value among the player's fields in the result; for a private value, its index in the whole message.
 /// </param>
 /// <param name="IsPrivate">Whether only the player is told, and not the opponent.</param>
 public sealed record ResultPart(int Place, Param Value, bool IsPrivate = false)

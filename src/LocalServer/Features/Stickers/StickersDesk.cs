@@ -245,7 +245,7 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
             player,
             (goods, progress) =>
             {
-                // The player may have come back to the same game.
+                // The picks of a game are paid when it is over, and not when the player comes back to it.
                 if (progress.Game == nextGame)
                     return 0;
                 var brought = progress.GamePicks;

@@ -87,7 +87,7 @@ public sealed class TilesRules(TilesPlan plan, Random chance)
     }
 
     /// <summary>Counts items that a game has brought.</summary>
-    /// <returns>The draws that full bars bring.</returns>
+    /// <returns>The draws that the bars filled by these items bring.</returns>
     public int Count(TilesProgress progress, int items)
     {
         var bars = (progress.Items + items) / plan.Games.Items - progress.Items / plan.Games.Items;

@@ -1,7 +1,7 @@
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>All lessons, who may take them, and the prize for completing them.</summary>
-/// <param name="MaxLevel">The level from which on players get no lessons any more.</param>
+/// <param name="MaxLevel">The lowest level at which players get no lessons.</param>
 public sealed record Course(int MaxLevel, IReadOnlyList<Good> Prize, IReadOnlyList<Lesson> Lessons)
 {
     // The seconds on the clock of a lesson: so many that hardly anybody loses by time.

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>A lesson: one game in which the checkers' places and the first throws can be laid down.</summary>
+/// <summary>A lesson: one game whose starting position and first throws can be fixed beforehand.</summary>
 /// <param name="Course">"O" for the five lessons, "A" for the games by which newcomers learn in other ways.</param>
 /// <param name="Stage">The lesson's place in the course, counted from 1.</param>
 /// <param name="Table">The id of the table at which the lesson is played.</param>
@@ -11,10 +11,14 @@ public sealed record Lesson(string Course, int Stage, int Table)
     public const string Onboarding = "O";
     public const string Alternative = "A";
 
-    /// <summary>White's checkers by point, as white sees them; missing ones are borne off. Null for a whole game.</summary>
+    /// <summary>
+    /// White's checkers by point, as white sees them; missing ones are borne off. Null for the usual starting position.
+    /// </summary>
     public IReadOnlyDictionary<int, int>? White { get; init; }
 
-    /// <summary>Black's checkers by point, as white sees them; missing ones are borne off. Null for a whole game.</summary>
+    /// <summary>
+    /// Black's checkers by point, as white sees them; missing ones are borne off. Null for the usual starting position.
+    /// </summary>
     public IReadOnlyDictionary<int, int>? Black { get; init; }
 
     /// <summary>The first throws, such as "65": the player's and the opponent's in turn.</summary>

@@ -13,7 +13,7 @@ public sealed class Pupil
     public Teaching Teaching { get; set; }
 
     /// <summary>
-    /// The number, from 1, of the lesson that the player is in or plays next. It doesn't grow any more after the last one.
+    /// The number, from 1, of the lesson that the player is in or plays next. After the last lesson it stays as it is.
     /// </summary>
     public int Stage { get; set; } = 1;
 
@@ -36,7 +36,7 @@ public sealed class Pupil
     /// Leads the player on when a lesson has ended, or ends the learning after the last one. The five lessons of the onboarding
     /// have to be won for this, others don't.
     /// </summary>
-    /// <returns>False, and nothing is changed, when the player isn't learning any more, or it wasn't the next lesson.</returns>
+    /// <returns>False when the player isn't learning any more or this wasn't their next lesson. Nothing changes then.</returns>
     public bool Learn(Lesson lesson, Course course, bool hasWon)
     {
         if (Status != Learning || NextLesson(course) != lesson)
@@ -61,8 +61,8 @@ public sealed class Pupil
     }
 
     /// <summary>
-    /// Called after a game that isn't a lesson. If the player was learning in two games, those are skipped, since they aren't
-    /// needed any more. The five lessons stay open, as for everybody who has skipped them.
+    /// Skips the two games by which the player may be learning, since they have now played one that isn't a lesson. The five
+    /// lessons stay open, as for everybody who has skipped them.
     /// </summary>
     /// <returns>Whether the player was still learning in two games.</returns>
     public bool PlayElsewhere()

@@ -88,7 +88,7 @@ internal sealed class PlayMessages(Match match)
             ? Double(OfferDouble, offer.By, offer.Value, listener.NextNumber())
             : Double((int)DoubleAnswer.AcceptAndRedouble, offer.By, offer.Value, NoNumber);
 
-    /// <summary>The steps of the best move for a person who has rolled and played nothing yet; none for anybody else.</summary>
+    /// <summary>The steps of the best move for a person who has rolled but hasn't moved yet; none for anybody else.</summary>
     public IEnumerable<CompositeParam> Advise(Side side)
     {
         if (side != Game.Mover || !match.Seat(side).IsPerson || Game.Roll is not { } roll || Game.Turn.HasSteps)

@@ -91,7 +91,9 @@ internal sealed class Reporter(Match match, IReadOnlyList<IGameFollower> followe
         _steps.Clear();
     }
 
-    /// <summary>The steps of the present turn. A stored game can go on in the middle of one.</summary>
+    /// <summary>
+    /// The steps that the mover has already played in this turn, as when a stored game goes on in the middle of it.
+    /// </summary>
     private static List<PlayedStep> StepsOf(Game game)
     {
         var steps = new List<PlayedStep>();
