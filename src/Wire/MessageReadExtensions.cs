@@ -45,7 +45,7 @@ public static class MessageReadExtensions
 
     public static bool TryGetBool(this MMessage message, int x) => x < message.Count && message.GetBool(x);
 
-    // Only integers and floats take the default for an empty child, too; a long or a bool fails on it.
+    // For an empty child, an integer or a float takes the default, too, but a long or a bool fails.
     public static int TryGetInt(this CompositeParam composite, int x, int missing) =>
         x >= composite.Count || composite[x].IsEmpty() ? missing : composite.GetInt(x);
 
@@ -102,9 +102,7 @@ public static class MessageReadExtensions
     public static bool ContainsComp(this IReadOnlyList<Param> list, int x) =>
         x < list.Count && list[x] is CompositeParam;
 
-    /// <summary>
-    /// Whether there is a group at this position of the list, and a value in it; false beyond the end of the list.
-    /// </summary>
+    /// <summary>Whether the list has a group with a value at this position; false beyond the end of the list.</summary>
     public static bool ContainsFullComp(this IReadOnlyList<Param> list, int x) =>
         list.ContainsComp(x) && !list[x].IsEmpty();
 

@@ -3,7 +3,7 @@ namespace Kestrune.Stage;
 /// <summary>The volume of one kind of sound: the effects or the music.</summary>
 public sealed class SoundChannel
 {
-    /// <summary>The greatest volume, at which sounds have four times the amplitude with which they were mixed.</summary>
+    /// <summary>The greatest volume. It gives sounds four times their mixed amplitude.</summary>
     private const float Most = 2;
 
     private readonly Action<double> _changed;

@@ -34,7 +34,9 @@ public static class Fonts
         return Shipped[0].Nearest(weight);
     }
 
-    /// <summary>The font for a character: the wanted one, unless only another one has the character.</summary>
+    /// <summary>
+    /// The wanted font or, if it lacks the character, another one that has it; the wanted one if none has it.
+    /// </summary>
     internal static FontFace For(int codePoint, FontFace wanted, int weight)
     {
         if (wanted.Has(codePoint))
@@ -56,7 +58,7 @@ public static class Fonts
 
     /// <summary>All weights of a font family. Each file is loaded when its weight is first needed.</summary>
     /// <param name="name">The family's name in styles.</param>
-    /// <param name="prefix">The beginning of the names of its files.</param>
+    /// <param name="prefix">The beginning of the names of the family's files.</param>
     /// <param name="lightness">How much lighter the family looks than the others at the same weight.</param>
     /// <param name="isJoined">Whether the letters of a word are connected, as in Arabic.</param>
     private sealed class Family(string name, string prefix, int lightness = 0, bool isJoined = false)

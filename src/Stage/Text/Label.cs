@@ -172,7 +172,7 @@ public sealed class Label : Graphic, IMeasured
     }
 
     /// <summary>
-    /// Counts from one number to another, and shows in each frame how far it has come. A count that is still running stops.
+    /// Shows a number that grows or shrinks from one value to another. An earlier count of the label is stopped.
     /// </summary>
     public Routine Count(long from, long to, double seconds, Func<long, string>? format = null)
     {

@@ -73,7 +73,7 @@ internal sealed class LetterPairs
         for (var i = 0; i < glyphs.Length; i++)
             if (glyphs[i].Codepoint != _glyphs[pair[i]] || places[i].XOffset != 0 || places[i].YOffset != 0)
                 return Joined;
-        // The second letter's distance is looked up without the first letter, which therefore may not change it.
+        // The second letter's distance is looked up without the first letter, so the first one may not change it.
         var isMoved = next != '\0' && places[1].XAdvance != Advance(next, '\0');
         return isMoved || places[0].XAdvance <= 0 ? Joined : (short)places[0].XAdvance;
     }

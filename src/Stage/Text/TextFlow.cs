@@ -26,7 +26,9 @@ internal sealed class TextFlow(List<TextSpan> spans, TextStyle style, TextFrame 
         FontFallback.CharacterMatcher = new NoMatcher();
     }
 
-    /// <summary>Breaks the text into lines, and finds the factor by which its type has to shrink for that.</summary>
+    /// <summary>
+    /// Breaks the text into lines. The scale is the factor by which its type was shrunk to fit; 1 if it wasn't.
+    /// </summary>
     public (TextBlock Block, float Scale) Fit()
     {
         var block = Break(1);

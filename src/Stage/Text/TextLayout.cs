@@ -10,7 +10,7 @@ namespace Kestrune.Stage;
 public sealed class TextLayout : IDisposable
 {
     /// <summary>
-    /// How far centred text is moved below the exact middle, as a fraction of the type size, since capitals there look too high.
+    /// How far centred text is moved down, as a fraction of the type size, since capitals in the exact middle look too high.
     /// </summary>
     private const float OpticalDrop = 0.025f;
 
@@ -120,7 +120,7 @@ public sealed class TextLayout : IDisposable
         return CaretIn(number, CodePointAt(index));
     }
 
-    /// <summary>The index of the character before which the caret would be nearest to a point.</summary>
+    /// <summary>The index in the text at which the caret is nearest to a point.</summary>
     public int IndexAt(SKPoint point)
     {
         var number = Math.Max(0, Array.FindLastIndex(_lines, l => l.Bounds.Top <= point.Y));

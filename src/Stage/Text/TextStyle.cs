@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>The look of a text: a plain value, of which variants are made using <c>with</c>.</summary>
+/// <summary>The look of a text. It never changes; variants are made using <c>with</c>.</summary>
 public sealed record TextStyle
 {
     public string Family { get; init; } = Fonts.Latin;

@@ -9,7 +9,7 @@ internal sealed class Glide
     /// <summary>The rate per second at which the speed of thrown content decays exponentially.</summary>
     private const float Friction = 3.2f;
 
-    /// <summary>How strongly content beyond an end is pulled back.</summary>
+    /// <summary>The rate per second of the spring that pulls content back from beyond an end.</summary>
     private const float Pull = 14;
 
     /// <summary>The rate per second at which the distance to the target position decays exponentially.</summary>
@@ -18,7 +18,7 @@ internal sealed class Glide
     private const float Still = 4;
     private const float Near = 0.25f;
 
-    /// <summary>The seconds without a movement after which releasing the pointer no longer throws.</summary>
+    /// <summary>The seconds for which the pointer has to rest so that releasing it no longer throws the content.</summary>
     private const double Pause = 0.08;
 
     private float? _wish;

@@ -8,7 +8,7 @@ namespace Kestrune.Stage;
 /// </summary>
 public sealed class RecyclingList : Component
 {
-    /// <summary>How far beyond the visible part rows are kept ready, in units.</summary>
+    /// <summary>The distance from the visible part within which rows are kept ready, in units.</summary>
     private const float Margin = 40;
 
     private readonly RowPlaces _lines = new();
@@ -18,7 +18,7 @@ public sealed class RecyclingList : Component
     /// <summary>The indexes of visible rows that have to be filled again.</summary>
     private readonly HashSet<int> _stale = [];
 
-    /// <summary>The items that the rows show, if <see cref="ItemAt"/> is set.</summary>
+    /// <summary>The item that each row shows; empty if <see cref="ItemAt"/> is null.</summary>
     private readonly Dictionary<Node, object?> _items = [];
 
     private ScrollView? _scroll;
@@ -30,7 +30,10 @@ public sealed class RecyclingList : Component
     /// <summary>Fills a row with the item at an index.</summary>
     public Action<Node, int>? Bind { get; set; }
 
-    /// <summary>Returns the item at an index, so that the keyboard focus stays with its item when the order changes.</summary>
+    /// <summary>
+    /// Returns the item at an index, so that the keyboard focus follows its item when the order changes. If this is null, the
+    /// focus stays at its index.
+    /// </summary>
     public Func<int, object?>? ItemAt { get; set; }
 
     public int Count { get; private set; }
@@ -207,7 +210,7 @@ public sealed class RecyclingList : Component
     }
 
     /// <summary>
-    /// Moves the row with the keyboard focus to the new index of its item, or ends the focus if that isn't shown.
+    /// Moves the row with the keyboard focus to the new index of its item, or ends the focus if that index isn't shown.
     /// </summary>
     private void KeepKeyboard()
     {
@@ -221,7 +224,7 @@ public sealed class RecyclingList : Component
     }
 
     /// <summary>
-    /// Takes the keyboard focus from a row that is reused, since the player has chosen the item that was there before.
+    /// Takes the keyboard focus from a row that is about to show another item, since the player has chosen the old one.
     /// </summary>
     private void TakeKeyboardFrom(Node row)
     {

@@ -32,11 +32,13 @@ public sealed class ScrollView : Component, IPointerPress, IPointerDrag, IPointe
     public Signal<float> OnScroll { get; } = new();
 
     /// <summary>
-    /// The node that is scrolled. It can have any length; in the other direction it fills the view beside the bar.
+    /// The node that is scrolled. It can have any length. Across the scrolling direction, it fills the view beside the bar.
     /// </summary>
     public Node Content => _content ??= Node.Child("content") ?? new Node("content", Node);
 
-    /// <summary>How far the content is scrolled from its start, in units. Setting this jumps there.</summary>
+    /// <summary>
+    /// How far the content is scrolled from its start, in units. A new value is shown at once, without a motion.
+    /// </summary>
     public float Offset
     {
         get => _glide.Offset;

@@ -40,7 +40,7 @@ public sealed class LeaderboardButtonView : ButtonWithTitleView
     protected override void OnClick() => Bg.C.leaderboard.OpenLeaderboardsPopup(LeaderboardsPopup.Tab.Friends);
 }
 
-/// <summary>An entry of the settings that is disabled during a game, and says so then.</summary>
+/// <summary>An entry of the settings that is disabled during a game, when a note on it explains this.</summary>
 public abstract class PlaceOutsideButtonView : ButtonWithTitleView
 {
     [FromView]

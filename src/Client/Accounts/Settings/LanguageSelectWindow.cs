@@ -48,7 +48,8 @@ public sealed class LanguageSelectWindow : BgPopupBase
     }
 
     /// <summary>
-    /// Changes the language once its texts have arrived. Without them the former one stays, and the player can choose again.
+    /// Changes the language once its texts have arrived. If they don't arrive, the former language stays, and the player can
+    /// choose again.
     /// </summary>
     private async IPromise Speak(BgLang lang)
     {

@@ -24,7 +24,7 @@ public abstract class SettingsPageButtonView : Component
 public sealed class FAQButtonView : SettingsPageButtonView
 {
     /// <summary>
-    /// Opens the help page. The address tells the page the player's id, but not the device's, with which others could log in as
+    /// Opens the help page. The address contains the player's id, but not the device's, since that would let others log in as
     /// the player.
     /// </summary>
     protected override void Open() =>

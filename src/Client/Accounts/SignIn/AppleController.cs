@@ -13,7 +13,7 @@ public interface IAppleAuthManager
     IPromise<bool> IsAuthorized(string userId);
 }
 
-/// <summary>Signs players in with their Apple id, where the device can. Desktops can't, so nothing offers it there.</summary>
+/// <summary>Signs players in with their Apple id. Desktops can't do this, so the game doesn't offer it there.</summary>
 public class AppleController
 {
     private const string AppleUserIdKey = "AppleUserId";

@@ -117,7 +117,7 @@ public class BgFacebookController
     }
 
     /// <summary>
-    /// Called at each login, when the server has told with which account the player is signed in; null for none.
+    /// Called at each login. The user is the account with which the player is signed in, or null for a guest.
     /// </summary>
     public void OnLogin(FacebookData? user)
     {
@@ -137,7 +137,7 @@ public class BgFacebookController
 
     /// <summary>
     /// The account that was signed in on this device; null for none. An account whose stored data can't be read any more
-    /// counts, too, since the server would take a login without an account for signing out.
+    /// counts, too, since the server would understand a login without an account as signing out.
     /// </summary>
     private static FacebookData? Remember() =>
         Store.LoadString(Property.FacebookData) == ""

@@ -48,13 +48,15 @@ public static class DateUtils
     public static string ShowNowTime() => Now.Utc.ToString("HH:mm:ss.fff");
 
     /// <summary>The word after a number of days ("d"), hours ("h"), minutes ("min"), months ("m") or years ("y").</summary>
-    /// <param name="english">The English word, which differs between places; null for the unit itself.</param>
+    /// <param name="english">
+    /// The word in English, which depends on the place where the time is shown; null for the unit itself.
+    /// </param>
     public static string Unit(string unit, string? english = null) =>
         Scene.CurrentOrNull?.System<Texts>().Find($"time {unit}", english ?? unit) ?? english ?? unit;
 
     /// <summary>
-    /// A remaining time as two texts: days and hours, or hours and minutes. The second one is empty when it would be 0, and in
-    /// the last hour, when the first one is a clock.
+    /// A remaining time as two texts: days and hours, or hours and minutes. The second text is empty when it would be 0. In the
+    /// last hour, the first text is a clock and the second is empty.
     /// </summary>
     public static (string Large, string Small) TwoUnits(int seconds)
     {

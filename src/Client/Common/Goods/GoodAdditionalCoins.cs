@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>The coins of an offer that adds some to the usual amount.</summary>
+/// <summary>The coins of an offer: the usual amount and some additional ones.</summary>
 public sealed class GoodAdditionalCoins(long quantity = 0, int id = 0) : QuillmarGood(quantity, id)
 {
     public const string CODE = "AC";

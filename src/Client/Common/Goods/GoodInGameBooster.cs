@@ -2,7 +2,9 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>A booster with which games bring more for a feature. The quantity is its duration in seconds.</summary>
+/// <summary>
+/// A booster that raises what the player earns for a feature in games. The quantity is its duration in seconds.
+/// </summary>
 public sealed class GoodInGameBooster(
     long quantity = 0,
     int id = 0,

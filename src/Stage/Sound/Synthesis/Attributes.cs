@@ -4,8 +4,8 @@ using System.Xml.Linq;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// The attributes of an element in the recipe of a sound. An unknown or malformed one, or a missing one that is needed, is an
-/// error that names the line.
+/// Reads the attributes of an element in the recipe of a sound. An error names the line when an attribute is unknown or
+/// malformed, or when a required one is missing.
 /// </summary>
 internal sealed class Attributes(XElement element, bool isPlayed = false)
 {

@@ -56,7 +56,7 @@ internal sealed class Chord
         return new Chord(root, bass, kind);
     }
 
-    /// <summary>The key of the chord's lowest bass note that isn't below the given key.</summary>
+    /// <summary>The lowest key of the chord's bass note that isn't below the given key.</summary>
     public int Bass(int from) => Above(from, _bass);
 
     public int Fifth(int from) => Above(from, _fifth);

@@ -18,7 +18,9 @@ internal static class Pitch
             : null;
     }
 
-    /// <summary>The semitones of a note name above C, without an octave: -1 for Cb, 12 for B#.</summary>
+    /// <summary>
+    /// The semitones from C to a note without an octave, such as -1 for Cb and 12 for B#; null when the text isn't a note.
+    /// </summary>
     public static int? ClassOf(string name)
     {
         var tone = name.Length == 0 || name[0] == ' ' ? -1 : Letters.IndexOf(name[0]);

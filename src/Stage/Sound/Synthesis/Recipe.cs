@@ -56,7 +56,7 @@ internal sealed class Recipe
     }
 
     /// <summary>
-    /// The take to play next: not the one of last time if another is ready. Each call also begins to render a missing take.
+    /// The take to play next. If possible, it differs from the last one. Each call also begins to render a missing take.
     /// </summary>
     public Task<Samples> Next()
     {

@@ -38,9 +38,7 @@ internal sealed class Reverb
         _losses = [.. Paths.Select(p => (float)Math.Pow(10, -3 * p / (tail * Samples.Rate)))];
     }
 
-    /// <summary>
-    /// Adds the echo to the samples. For a seamless sound, the echo of its end is already there at the beginning.
-    /// </summary>
+    /// <summary>Adds the echo to the samples. A seamless sound begins with the echo of its end.</summary>
     public void Apply(float[] left, float[] right, bool seamless)
     {
         if (seamless)

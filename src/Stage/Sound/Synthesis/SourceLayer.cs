@@ -6,7 +6,7 @@ internal abstract class SourceLayer : SoundLayer
     /// <summary>The most seconds for which a note of a layer can sound.</summary>
     private const double Longest = 30;
 
-    /// <summary>The lowest pitch in hertz, and that of drums whose layers set none.</summary>
+    /// <summary>The lowest pitch in hertz. Drum layers without a pitch of their own use it, too.</summary>
     private const double LowestPitch = 20;
 
     private readonly Vague _at;
@@ -40,7 +40,7 @@ internal abstract class SourceLayer : SoundLayer
         take.Add(samples, note.Start + _at.Pick(random), note.Gain * _gain.Pick(random), note.Pan + _pan.Pick(random));
     }
 
-    /// <summary>The seconds after which the source is silent by itself.</summary>
+    /// <summary>The seconds after which the source is silent by itself; infinite when it never is.</summary>
     protected virtual double RingOf(double pitch) => double.PositiveInfinity;
 
     protected abstract void Fill(Span<float> samples, double pitch, Random random);
