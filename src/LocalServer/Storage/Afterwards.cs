@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>Delays what may only happen once a transaction is on disk: telling players, setting alarms.</summary>
+/// <summary>Holds back what must wait until a transaction is on disk, such as messages to players and alarms.</summary>
 internal static class Afterwards
 {
     [ThreadStatic]

@@ -43,7 +43,7 @@ public sealed class Transaction
     /// <summary>Whether the transaction may have something to bring to the disk.</summary>
     internal bool HasWritten { get; private set; }
 
-    /// <summary>The documents that were written; the text is null for one that is gone.</summary>
+    /// <summary>The documents that the transaction has changed; the text is null for one that was deleted or set aside.</summary>
     internal IReadOnlyList<((string Kind, long Id) Key, string? Body)> Changes => _changes;
 
     /// <summary>
@@ -96,7 +96,9 @@ public sealed class Transaction
     public List<T> ReadAll<T>(string kind)
         where T : class => Read<T>(kind, "SELECT id, body FROM documents WHERE kind = $kind ORDER BY id");
 
-    /// <summary>Reads a player's documents of one of the kinds that name their player inside, such as payments.</summary>
+    /// <summary>
+    /// Reads a player's documents of a kind. The kind must be one whose documents name their player inside, such as payments.
+    /// </summary>
     public List<T> ReadOf<T>(string kind, long player)
         where T : class =>
         Read<T>(
@@ -196,7 +198,9 @@ public sealed class Transaction
         return kinds;
     }
 
-    /// <summary>Deletes a player's documents of one of the kinds that name their player inside, such as payments.</summary>
+    /// <summary>
+    /// Deletes a player's documents of a kind. The kind must be one whose documents name their player inside, such as payments.
+    /// </summary>
     public void DeleteOf(long player, string kind)
     {
         foreach (var id in FindOf(kind, player))

@@ -50,7 +50,7 @@ public sealed record Tournament
         };
 }
 
-/// <summary>A round of a tournament: a knock-out or a match of its own, whose winner can play the next one.</summary>
+/// <summary>A round of a tournament: a knock-out of many players or a match of two. The winner can play the next round.</summary>
 public sealed record Round
 {
     public required int Id { get; init; }
@@ -80,7 +80,7 @@ public sealed record Round
     /// <summary>The highest value of the cube; 1 for games without it.</summary>
     public int MaxDouble { get; init; } = 1;
 
-    /// <summary>The table of the round's games: a match is played for points, a knock-out only for the next place.</summary>
+    /// <summary>The table of the round's games. The stake is one point in a match, and nothing in a knock-out.</summary>
     public Table TableOf(Tournament tournament) =>
         tournament.Table with
         {

@@ -1,9 +1,9 @@
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Fills a field from the view: <c>_titleText</c> gets the component of its type on the node <c>titleText</c>, a <see
-/// cref="Node"/> field the node itself, and an array every such component directly below that node. For public access, the
-/// attribute is put on a property's field: <c>[field: FromView] public Button closeButton { get; } = null!;</c>
+/// Fills a field from the view. The field <c>_titleText</c> gets the component of its type on the node <c>titleText</c>. A <see
+/// cref="Node"/> field gets the node itself, and an array gets every such component directly below the node. For public access,
+/// the attribute is put on a property's field: <c>[field: FromView] public Button closeButton { get; } = null!;</c>
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class FromViewAttribute : Attribute

@@ -60,7 +60,10 @@ public static class Brush
         canvas.Dash(path, width, dash, gap, ink);
     }
 
-    /// <summary>Draws the shadow that a shape throws on the ground below it. The shape itself has to cover the middle.</summary>
+    /// <summary>
+    /// Draws the shadow that a shape throws on the ground, including the part that the shape itself will cover. For a transparent
+    /// shape, see <see cref="OuterShadow"/>.
+    /// </summary>
     public static void Shadow(this SKCanvas canvas, SKRoundRect shape, float down, float blur, Ink ink)
     {
         using var paint = Blurred(ink, blur);

@@ -27,7 +27,7 @@ public sealed class FriendDesk(Friends friends, Sessions sessions, TimeProvider 
 
     public override void OnLeave(Session session) => TellFriendsOf(session.PlayerId);
 
-    /// <summary>Sends a player the new list of friends, and tells of coins for invited newcomers.</summary>
+    /// <summary>Sends a player the current list of friends, and news of coins that were paid for invited newcomers.</summary>
     internal void TellNews(long player)
     {
         if (sessions.Find(player) is not { } session)

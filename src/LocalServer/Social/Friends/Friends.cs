@@ -83,9 +83,7 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
             return (JoinStatus.Joined, friend);
         });
 
-    /// <summary>
-    /// Pays the player who has invited a newcomer for the progress that the newcomer has made since the last payment.
-    /// </summary>
+    /// <summary>Pays the inviter of a newcomer for the progress that the newcomer has made since the last payment.</summary>
     /// <returns>The id of the player who was paid, or 0.</returns>
     public long PayInviterOf(long newcomer) =>
         store.Do(work =>

@@ -61,7 +61,7 @@ internal sealed class InvitationDesk(
     /// </summary>
     public override void OnEnter(Session session) => CancelOf(session.PlayerId);
 
-    /// <summary>Tells a player who has logged in of an invitation that waits.</summary>
+    /// <summary>After a player's login, tells the player of the invitation that is still open, if there is one.</summary>
     public override void OnLogin(Session session) =>
         Afterwards.Do(() =>
         {
@@ -262,7 +262,7 @@ internal sealed class InvitationDesk(
         _open.Remove(invitation.To.Id);
     }
 
-    /// <summary>Whether a friend has an invitation already, or is in a tournament.</summary>
+    /// <summary>Whether a friend can't be invited now, because of another open invitation or a tournament.</summary>
     private bool IsTaken(long friend) => _open.ContainsKey(friend) || matches.FindTournament(friend) != 0;
 
     /// <summary>
