@@ -60,7 +60,9 @@ public sealed class ImageStore : IDisposable
 
     public long Now => _time.GetTimestamp();
 
-    /// <summary>Begins a drawing. Images that are requested during it stay valid until the result is disposed of.</summary>
+    /// <summary>
+    /// Begins a drawing. Images requested during the drawing stay valid until the returned object is disposed of.
+    /// </summary>
     public Drawing BeginDrawing()
     {
         var start = _time.GetTimestamp();
@@ -83,7 +85,7 @@ public sealed class ImageStore : IDisposable
                 Release(image);
     }
 
-    /// <summary>Drops the images that were unused for a long time, and more when the budget is exceeded.</summary>
+    /// <summary>Drops images that have long been unused; while the budget is exceeded, more recent ones too.</summary>
     public void Tidy()
     {
         lock (_images)

@@ -8,7 +8,7 @@ namespace Kestrune.Stage;
 /// </summary>
 public sealed class PaintCache(ImageStore store)
 {
-    /// <summary>The size in bytes from which on an image is painted by several threads.</summary>
+    /// <summary>The least size in bytes of an image that several threads paint together.</summary>
     private const int LargePicture = 1_800_000;
 
     /// <summary>
@@ -21,8 +21,8 @@ public sealed class PaintCache(ImageStore store)
     public static PaintCache Shared { get; } = new(ImageStore.Shared);
 
     /// <summary>
-    /// The image of a painter's box at a number of pixels per unit, painted now if the cache doesn't have it. The image extends
-    /// <see cref="Margin"/> pixels beyond the box and is valid until the current drawing ends.
+    /// An image of a box that the painter paints, made now if the cache doesn't have it. The scale is in pixels per unit. The
+    /// image extends <see cref="Margin"/> pixels beyond the box and is valid until the current drawing ends.
     /// </summary>
     public SKImage Get(Painter painter, SKSize size, float scale) => Find(painter, size, scale).Image;
 
@@ -32,7 +32,8 @@ public sealed class PaintCache(ImageStore store)
     public static int Margin(Painter painter, float scale) => (int)MathF.Ceiling(painter.Bleed * scale);
 
     /// <summary>
-    /// Draws a painter's box on the current node. While the node grows or shrinks, an image of another scale may be stretched.
+    /// Draws what a painter paints into a box of the current node. While the node grows or shrinks, an image of another scale
+    /// may be stretched.
     /// </summary>
     public void Draw(DrawContext context, Painter painter, SKRect box)
     {
@@ -72,9 +73,10 @@ public sealed class PaintCache(ImageStore store)
     }
 
     /// <summary>
-    /// Draws something soft, such as a shadow, around a point of the current node, enlarged by a factor. It grows in small
-    /// invisible steps, since copying pixels is far faster than stretching them.
+    /// Draws a soft picture, such as a shadow, centred on a point of the current node. A growing picture changes its size in
+    /// small invisible steps, since copying pixels is far faster than stretching them.
     /// </summary>
+    /// <param name="size">The factor by which the picture is larger than the box.</param>
     public void DrawSoft(DrawContext context, Painter painter, SKSize box, SKPoint middle, float size, float alpha)
     {
         const int steps = 16;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>Operations on rectangles of pixels. An empty rectangle adds nothing to another one, wherever it is.</summary>
+/// <summary>Operations on rectangles of pixels. Merging a rectangle with an empty one doesn't enlarge it.</summary>
 internal static class PixelRects
 {
     public static long Area(this SKRectI rect) => Math.Max(0L, rect.Width) * Math.Max(0L, rect.Height);

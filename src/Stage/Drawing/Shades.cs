@@ -26,7 +26,9 @@ public sealed class Shades : IEquatable<Shades>
 
     public static implicit operator Shades(string text) => Parse(text);
 
-    /// <summary>Reads the colours of a gradient. Colours without a place are spread evenly between those that have one.</summary>
+    /// <summary>
+    /// Reads the colours of a gradient. Colours without a percentage are spread evenly between those that have one.
+    /// </summary>
     public static Shades Parse(string text)
     {
         var parts = Split(text);
@@ -76,8 +78,8 @@ public sealed class Shades : IEquatable<Shades>
     }
 
     /// <summary>
-    /// The gradient from top to bottom, as an image. On a canvas that isn't turned, it fills several times as fast as
-    /// <see cref="Down"/>, which is worth it for what is drawn often.
+    /// The gradient from top to bottom, as an image. Filling with the image is several times as fast as with
+    /// <see cref="Down"/>, unless the canvas is turned. This is meant for what is drawn often.
     /// </summary>
     public SKShader Strip(float top, float bottom)
     {

@@ -20,7 +20,7 @@ public static class Shape
         return builder.Detach();
     }
 
-    /// <summary>The outline moved outwards by a distance; a negative one moves it inwards.</summary>
+    /// <summary>The outline enlarged by a distance on each side; a negative distance shrinks it.</summary>
     public static SKRoundRect Grown(this SKRoundRect shape, float by)
     {
         var grown = new SKRoundRect(shape);

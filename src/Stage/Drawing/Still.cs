@@ -10,7 +10,7 @@ public sealed class Still : Wrapper
 {
     private const float StrongBlur = 3;
 
-    /// <summary>The share of the picture above which it is painted as a whole instead of only where it has changed.</summary>
+    /// <summary>The changed share of the picture above which the whole picture is painted anew.</summary>
     private const float MostlyNew = 0.75f;
 
     /// <summary>Finds out what has changed in the picture, as long as <see cref="_isFollowed"/> holds.</summary>
@@ -95,7 +95,7 @@ public sealed class Still : Wrapper
     /// </summary>
     internal Survey? Survey => _isFollowed ? _survey : null;
 
-    /// <summary>Whether the picture was last drawn at another scale than that at which it was painted.</summary>
+    /// <summary>Whether the last drawing had to stretch or shrink the picture.</summary>
     internal bool IsStretched => _isStretched;
 
     /// <summary>Marks the whole picture as out of date, since something unknown in it has changed.</summary>
@@ -137,8 +137,8 @@ public sealed class Still : Wrapper
         });
 
     /// <summary>
-    /// Whether the next drawing has to paint the picture anew. If it is out of date but <see cref="Lasts"/> still keeps it, it is
-    /// painted when that time is over.
+    /// Whether the next drawing has to paint the picture anew. Changed content has to wait while <see cref="Lasts"/> keeps the
+    /// picture.
     /// </summary>
     internal bool Refresh()
     {

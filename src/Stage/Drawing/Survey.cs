@@ -150,8 +150,8 @@ internal sealed class Survey(bool isInPicture = false)
     }
 
     /// <summary>
-    /// Visits a <see cref="Still"/> inside the picture of another one. Once something in it changes, its content is drawn
-    /// straight into that picture.
+    /// Visits a <see cref="Still"/> inside the picture of another one. Once its content has changed, the content is drawn
+    /// straight into the outer picture.
     /// </summary>
     private SKRectI LookThrough(Still still, News news)
     {

@@ -22,7 +22,7 @@ public static unsafe class TurnedPicture
     [ThreadStatic]
     private static uint[]? _pixels;
 
-    /// <summary>Stretches a picture to a place on the canvas, which may be turned.</summary>
+    /// <summary>Stretches a picture to a rectangle on a canvas that may be turned.</summary>
     /// <param name="picture">The picture, whose outermost pixels must be transparent.</param>
     /// <param name="place">The rectangle that the picture covers, in the canvas's units.</param>
     /// <param name="paint">The opacity of the picture. On a turned canvas, everything else in the paint is ignored.</param>

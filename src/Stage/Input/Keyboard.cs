@@ -1,9 +1,9 @@
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Passes keys and text to the component that has the focus. A key that neither this nor a component above it handles moves the
-/// focus (Tab), goes to <see cref="Back"/> (Escape), or is reported as <see cref="Unused"/>. What the window or a test reports
-/// takes effect with the next frame.
+/// Passes keys and text to the component that has the focus. A key that the component doesn't handle goes to those above it. If
+/// none handles the key, Tab moves the focus, Escape goes to <see cref="Back"/>, and anything still unhandled is reported as
+/// <see cref="Unused"/>. What the window or a test reports takes effect with the next frame.
 /// </summary>
 public sealed class Keyboard : SceneSystem
 {

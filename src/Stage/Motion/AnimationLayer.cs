@@ -26,7 +26,9 @@ public sealed class AnimationLayer
 
     public AnimationState? State { get; private set; }
 
-    /// <summary>The played share of the state. For a state that loops, the whole part counts the finished rounds.</summary>
+    /// <summary>
+    /// The played share of the state, from 0 to 1. A looping state goes on counting: 2.5 is the middle of its third round.
+    /// </summary>
     public double Time =>
         State == null ? 0
         : State.Length > 0 ? _rounds + _seconds / State.Length

@@ -5,8 +5,9 @@ using SkiaSharp;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Reads the <c>&lt;state&gt;</c> elements of a view. A state contains <c>set</c>, <c>call</c>, <c>sound</c> and <c>go</c>; every
-/// other element changes the value of its name, such as <c>scale</c> or <c>fade</c>, on the node that <c>of</c> names.
+/// Reads the <c>&lt;state&gt;</c> elements of a view. A state contains <c>set</c>, <c>call</c>, <c>sound</c> and <c>go</c>. Any
+/// other element is named after the value that it changes, such as <c>scale</c> or <c>fade</c>; its attribute <c>of</c> names
+/// the node.
 /// </summary>
 internal sealed class AnimationReader(XElement source, Package package)
 {
@@ -79,7 +80,9 @@ internal sealed class AnimationReader(XElement source, Package package)
         return package.Sounds.Find(name) ?? throw Markup.Error(element, $"there is no sound '{name}'");
     }
 
-    /// <summary>The keys of one track. Several elements that change the same value follow each other on it.</summary>
+    /// <summary>
+    /// The keys of one track, which holds all elements that change the same value of a node, ordered by their start.
+    /// </summary>
     private List<TrackKey> Keys(IEnumerable<XElement> elements)
     {
         var keys = new List<TrackKey>();
@@ -102,8 +105,8 @@ internal sealed class AnimationReader(XElement source, Package package)
     }
 
     /// <summary>
-    /// Reads keys that are written in one line: <c>0 1; .1 1.2 out-quad; .3 1</c> are times and values, with the ease that leads
-    /// there.
+    /// Reads keys written in one line, such as <c>0 1; .1 1.2 out-quad; .3 1</c>. Each has a time in seconds, a value and, if
+    /// wanted, the ease that leads to the value.
     /// </summary>
     private static IEnumerable<TrackKey> ReadKeys(XElement element)
     {

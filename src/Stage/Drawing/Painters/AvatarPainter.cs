@@ -12,7 +12,9 @@ public sealed record AvatarPainter : Painter
     /// <summary>Whether the picture has the golden ring of a winner.</summary>
     public bool Won { get; init; }
 
-    /// <summary>The width of the ivory frame around a picture in the foreground; 0 for none.</summary>
+    /// <summary>
+    /// The width of the ivory frame around the picture, in units; 0 for none. A winner's ring replaces the frame.
+    /// </summary>
     public float Frame { get; init; }
 
     public override float Bleed => Won ? 46 : 24 + Frame;

@@ -35,7 +35,7 @@ public sealed record BubblePainter : Painter
         return Math.Clamp(width * Tip, corner, width - corner);
     }
 
-    /// <summary>A copy of the bubble whose tip is at a horizontal position in the panel that it paints.</summary>
+    /// <summary>A copy of the bubble whose tip is this many units from the left edge of the panel.</summary>
     public BubblePainter PointAt(float x, Node panel) =>
         this with
         {

@@ -10,7 +10,7 @@ public sealed record LedgePainter : Painter
 
     public float Radius { get; init; } = 6;
 
-    /// <summary>The width of the shadows that the walls on both sides throw on the board; 0 for none.</summary>
+    /// <summary>The width of the shadows that the walls on both sides throw on the board, in units; 0 for none.</summary>
     public float Walls { get; init; }
 
     public int Seed { get; init; } = 401;

@@ -7,7 +7,7 @@ public sealed record RibbonPainter : Painter
 {
     public Shades Tones { get; init; } = "#41939b, #2c6f7b 55%, #235b67";
 
-    /// <summary>How large the ribbon's folded ends are.</summary>
+    /// <summary>The approximate length of each folded end, in units.</summary>
     public float Tail { get; init; } = 34;
 
     public override float Bleed => 22;
