@@ -22,7 +22,7 @@ public abstract record Painter
     /// </summary>
     public virtual float Sink => 0;
 
-    /// <summary>The painter for another state of the control.</summary>
+    /// <summary>The painter that draws the control in this state, for example while it is pressed.</summary>
     public virtual Painter In(ControlState state) => this;
 
     /// <summary>The painter for a page that is read from right to left, where an arrow points the other way.</summary>
@@ -33,7 +33,7 @@ public abstract record Painter
     /// </summary>
     public abstract void Paint(SKCanvas canvas, SKSize size);
 
-    /// <summary>Paints the box at a place on a larger canvas.</summary>
+    /// <summary>Paints a box that lies anywhere on a larger canvas.</summary>
     public void Paint(SKCanvas canvas, SKRect box)
     {
         canvas.Save();

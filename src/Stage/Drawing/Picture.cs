@@ -197,8 +197,8 @@ public sealed class Picture : Graphic, IMeasured
     }
 
     /// <summary>
-    /// Draws the picture from an image of exactly the size in pixels that it covers. While the node grows or shrinks, an image of
-    /// a similar size is stretched.
+    /// Draws the picture from an image with exactly as many pixels as the picture covers. While the node grows or shrinks, an
+    /// image of a similar size is stretched.
     /// </summary>
     private void DrawSharp(DrawContext context, SKRect place, SKPaint paint)
     {
