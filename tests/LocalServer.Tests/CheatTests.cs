@@ -4,7 +4,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Tests;
 
-/// <summary>Tests the cheats: with the debug option, players change their own accounts by them; without it, there are none.</summary>
+/// <summary>Tests the cheats, by which players change their own accounts. Only a server with the debug option has them.</summary>
 public sealed class CheatTests : IDisposable
 {
     private const int TokenPlace = 2;

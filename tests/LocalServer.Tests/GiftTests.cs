@@ -54,7 +54,7 @@ public sealed class GiftTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     }
 
     /// <summary>
-    /// Clients show friends to whom nothing more can be sent as having their gift, which must be true of all 22.
+    /// Clients say of friends to whom nothing more can be sent that they have a gift, so each of the 22 must really get one.
     /// </summary>
     [Fact]
     public async Task Each_of_many_friends_gets_a_gift()

@@ -99,7 +99,7 @@ public sealed class TournamentTests : IAsyncLifetime
         Assert.Equal((0, Purse), (left.GetInt(1), left.GetInt(2)));
         Assert.Equal(2, (await player.Ask("T3", round)).GetInt(1));
 
-        // The second tournament asks for a level, and its final for a ticket.
+        // The player's level is too low for the first request, and the second one names a round that doesn't exist.
         Assert.Equal(2, (await player.Ask("T2", 2002, 3, 0)).GetInt(1));
         player.Send("T2", Cup, 99, 0);
         await player.Receive("E3");

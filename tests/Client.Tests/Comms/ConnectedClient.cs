@@ -83,7 +83,7 @@ public sealed class ConnectedClient : IDisposable
         Directory.Delete(_folder, recursive: true);
     }
 
-    // On another thread, since continuations on the test's own would wait for the scene, which stands still meanwhile.
+    // On the test's thread, the work would wait for the scene's next frame, which can't come while the test waits.
     private static void Wait(Func<Task> start) => Task.Run(start).GetAwaiter().GetResult();
 
     private static T Wait<T>(Func<Task<T>> start) => Task.Run(start).GetAwaiter().GetResult();

@@ -102,7 +102,7 @@ public sealed class CheatPanelTests
         Assert.Empty(client.Problems);
     }
 
-    /// <summary>The program reads these parameters like a link that it was opened with.</summary>
+    /// <summary>Parameters entered in the cheat panel are read like those of a link that has opened the program.</summary>
     [Fact]
     public void Parameters_of_the_next_start_can_be_written_down()
     {

@@ -149,7 +149,7 @@ public sealed class UnfinishedPurchaseTests : IAsyncLifetime
         }
         using (var client = Start())
         {
-            // The lobby asks for bought goods when it opens. If the payment came before the answer, these would be fetched at once.
+            // The lobby asks for bought goods when it opens. If the payment came before the reply, the reply would bring them.
             client.TryAwait(() => false, most: 3);
             var before = Bg.M.player.balance;
             using var http = new HttpClient();

@@ -138,7 +138,10 @@ public abstract class FeatureJourney : IDisposable
         return controller.popup!.Node;
     }
 
-    /// <summary>Presses the feature's button in the lobby or, if it isn't there, in the tray with all events.</summary>
+    /// <summary>
+    /// Presses the feature's button in the lobby or, if it isn't there, in the tray with all events. False while the tray
+    /// still has to open.
+    /// </summary>
     private static bool PressEvent(string feature)
     {
         var walls = Bg.V.lobby!.sideGamesContainer;

@@ -5,7 +5,7 @@ namespace Kestrune.Client.Tests.Features;
 
 /// <summary>Plays the tutorial like a beginner: reads what is said, and plays what is lit.</summary>
 /// <param name="seat">The client in which the lesson runs.</param>
-/// <param name="waits">Whether the pupil touches nothing before the first text.</param>
+/// <param name="waits">Whether the pupil makes no move before the first text.</param>
 internal sealed class Pupil(Seat seat, bool waits = false)
 {
     private const float FingerLength = 79;

@@ -31,7 +31,9 @@ public sealed class RefusedLoungeTests : IDisposable
         AssertTold();
     }
 
-    /// <summary>The lobby asks how features stand, to draw its badges, also while the player waits for another lounge.</summary>
+    /// <summary>
+    /// The lobby asks for the progress of features to draw their badges. The replies may come while a lounge is still loading.
+    /// </summary>
     [Fact]
     public void A_feature_ends_no_loading_screen_but_its_own()
     {

@@ -1,6 +1,6 @@
 namespace Kestrune.Gallery;
 
-/// <summary>The popups that say what a new level has opened.</summary>
+/// <summary>The popups that say what a new level has opened, or that no video with a reward is available.</summary>
 public static class News
 {
     [Exhibit]

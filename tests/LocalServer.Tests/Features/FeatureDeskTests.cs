@@ -237,7 +237,7 @@ public sealed class FeatureDeskTests
             experience
         );
 
-    /// <summary>The progress of a player with the bell.</summary>
+    /// <summary>A player's progress in the bell, a feature made up for these tests.</summary>
     public sealed class Rings
     {
         public int All { get; set; }

@@ -11,8 +11,8 @@ public sealed class MilestoneDeskTests() : DeskTests<MilestoneDesk, MilestonePro
     private long Coins => Count(Good.Coins);
 
     [Theory]
-    // Steps in the first tier; the states of its stages, the type of the quest, the present stage, the steps on it, and those that
-    // it takes.
+    // The steps in the first tier; then the states of its stages, the type of the quest, the present stage, the steps made on
+    // that stage, and the steps that the stage takes.
     [InlineData(0, "{I,I,I,I},P,1,0,120")]
     [InlineData(119, "{I,I,I,I},P,1,119,120")]
     [InlineData(120, "{C,I,I,I},P,2,0,160")]

@@ -82,7 +82,7 @@ public sealed class RaceDeskTests
         Assert.Equal("C", State());
         var places = Enumerable.Range(0, 1 + Course.Rivals.Length).Select(lane => Racer(lane, Place)[0]).ToList();
         Assert.Equal(Enumerable.Range(1, places.Count), places.Order());
-        // A slow rival may be behind the player, but there is no prize for that place.
+        // The player may be ahead of a slow rival, but not on a place with a prize.
         Assert.True(places[0] > Course.Prizes.Length);
         Assert.Equal(0, Ask("R6", 1).GetInt(0));
         var hammers = _desk.Desk.Do(_desk.Player, (goods, _) => goods.Count(PickerDesk.Hammer));

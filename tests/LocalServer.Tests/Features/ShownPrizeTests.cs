@@ -19,7 +19,7 @@ public sealed class ShownPrizeTests
 
     private static readonly int Today = Plan.At(Now, days: 1).Id;
 
-    /// <summary>The features in <see cref="Prizes"/> that are open before the album is.</summary>
+    /// <summary>Features that open before the album. Their prizes are also tested at a level without an album.</summary>
     private static readonly string[] Early =
     [
         "picker",

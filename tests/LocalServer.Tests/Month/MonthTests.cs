@@ -26,13 +26,17 @@ public sealed class MonthTests
         Purchases,
         LargePurchases,
 
-        /// <summary>The player gives up twenty games a day, at the cheapest table that counts for features.</summary>
+        /// <summary>
+        /// From the eleventh day on, the player only gives up twenty games a day, at the cheapest table that counts for features.
+        /// </summary>
         GivingUp,
 
-        /// <summary>The player gives up twenty games a day at the cheapest table of all.</summary>
+        /// <summary>From the eleventh day on, the player only gives up twenty games a day, at the cheapest table of all.</summary>
         GivingUpLow,
 
-        /// <summary>The player comes five times a day to take what there is, and plays no game.</summary>
+        /// <summary>
+        /// From the eleventh day on, the player comes five times a day to take what there is, and plays no game.
+        /// </summary>
         LookingIn,
     }
 

@@ -66,7 +66,7 @@ public sealed class GameScreenTests : IDisposable
     }
 
     [Theory]
-    // The value of the first double, the present value of the cube, and how many stakes the player loses by declining.
+    // The value of the first double, the value that is offered now, and how many stakes the player loses by declining.
     [InlineData(2, 2, 1)]
     [InlineData(2, 8, 4)]
     [InlineData(8, 8, 1)]
