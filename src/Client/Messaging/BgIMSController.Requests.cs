@@ -17,7 +17,7 @@ public partial class BgIMSController
     /// <summary>For each pending request for events, the ids of the messages that other replies have removed meanwhile.</summary>
     private readonly List<HashSet<string>> _goneMeanwhile = [];
 
-    /// <summary>Sends a log to the message service.</summary>
+    /// <summary>Sends the client's log to the message service, when something has failed or the player asks for it.</summary>
     public IPromise SendLog(
         int reason,
         string description,

@@ -45,7 +45,7 @@ public class SourcePointController
 
     private static string? InstallId => Bg.M.localData.LoadString(Property.InstallID) is { Length: > 0 } id ? id : null;
 
-    /// <summary>Deletes the player's answer, so that they are asked again.</summary>
+    /// <summary>Forgets whether the player has allowed reports, so that the next start can ask again.</summary>
     public void ClearData()
     {
         service.ClearData(InstallId);

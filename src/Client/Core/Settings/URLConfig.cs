@@ -3,7 +3,7 @@ namespace Kestrune.Client.Core;
 /// <summary>The addresses of the services in one environment.</summary>
 public sealed record URLConfig
 {
-    /// <summary>The name of the environment.</summary>
+    /// <summary>The environment's name for the log; "Null" when the settings give none.</summary>
     public string name { get; init; } = "Null";
 
     public string imsApi { get; init; } = "";

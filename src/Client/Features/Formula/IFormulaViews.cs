@@ -87,19 +87,19 @@ public interface IFormulaMainFtueView
     IEnumerator StartFtue();
 }
 
-/// <summary>Explains the bar of misses.</summary>
+/// <summary>Explains the bar of misses when the player has missed.</summary>
 public interface IFormulaMissProgressFtueView
 {
     IEnumerator ShowFtue();
 }
 
-/// <summary>Explains the store.</summary>
+/// <summary>Explains the formula's store when the player can buy something in it.</summary>
 public interface IFormulaStoreFtueView
 {
     IEnumerator ShowFtue();
 }
 
-/// <summary>Explains the gifts in the row.</summary>
+/// <summary>Explains the gifts under the row when there are any.</summary>
 public interface IFormulaGiftFtueView
 {
     IEnumerator ShowFtue();

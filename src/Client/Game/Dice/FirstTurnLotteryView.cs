@@ -27,7 +27,7 @@ public class FirstTurnLotteryView : BgViewBehaviour
         Timer.Delay(Pause, () => Roll().Then(() => Timer.Delay(Pause)).Done(GoOn), () => IsDestroyed);
     }
 
-    /// <summary>Shows one of the throws that decide who starts.</summary>
+    /// <summary>Shows the current throw for the first turn; resolved when the dice lie still.</summary>
     public IPromise Roll() => Promises.ToPromise(resolve => Dice.RollVsRoll(_firstRollThrowIndex, resolve));
 
     public IPromise ShowRerollPopup(float duration)

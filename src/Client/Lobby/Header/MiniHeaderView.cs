@@ -9,7 +9,7 @@ public abstract class MiniHeaderView : BgViewBehaviour
     /// <summary>The seconds from the strip's opening until all goods have reached it.</summary>
     private const float Landing = 2.3f;
 
-    /// <summary>The distance between the places along the edge of the screen that are tried for the strip.</summary>
+    /// <summary>The distance in units between the positions at which the strip can slide in.</summary>
     private const float Step = 26;
 
     [FromView]

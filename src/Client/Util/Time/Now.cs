@@ -23,6 +23,6 @@ public static class Now
     public static DateTime ToLocal(DateTimeOffset moment) =>
         TimeZoneInfo.ConvertTime(moment, Source.LocalTimeZone).DateTime;
 
-    /// <summary>The source of the present time, for instance for timeouts.</summary>
+    /// <summary>The clock that tells the present time: the scene's or, without a scene, the system's.</summary>
     internal static TimeProvider Source => Scene.CurrentOrNull?.Clock.Source ?? TimeProvider.System;
 }

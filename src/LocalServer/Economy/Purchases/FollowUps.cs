@@ -97,7 +97,7 @@ internal sealed class FollowUps : IMessenger
         new($"more-{package.Id}", Math.Round(package.Price * _terms.PriceShare) - 0.01m, [])
         {
             Odds = _terms.Of(package.Next).Odds,
-            // The offer isn't for sale on the web, where no wheel turns.
+            // A package without a wheel would also be for sale on the web, where this game of luck can't be played.
             Wheel = [],
             IsFor = (work, player) => work.Read<Bought>(Kind, player)?.Package == package.Id,
             OpenAt = (work, player, wedge) =>

@@ -5,7 +5,7 @@ namespace Kestrune.LocalServer.Features;
 /// <param name="RestMinutes">The minutes from a collected prize to the next race.</param>
 /// <param name="InvitationHours">The hours for which the winner of a usual race can join the winners' race.</param>
 /// <param name="Stakes">The stakes at the tables, by which races for coins are counted.</param>
-/// <param name="StakesInPurse">How many stakes the player's coins must pay for, so that the stake suits the player.</param>
+/// <param name="StakesInPurse">How many times a stake the player must own in coins before races are counted in it.</param>
 /// <param name="Courses">The kinds of races, which take turns.</param>
 /// <param name="Winners">The race that players can join after coming first in another one.</param>
 public sealed record RacePlan(

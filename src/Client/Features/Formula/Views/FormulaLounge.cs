@@ -32,7 +32,7 @@ public sealed class FormulaLounge : BaseLounge<BaseFormulaController>
     public const string GOODS_LOCATION_STORE_ITEM = "goods location store";
 }
 
-/// <summary>Shows how long the formula's plan still runs.</summary>
+/// <summary>Shows how long the formula's plan still runs, and tells the player when its time is up.</summary>
 public sealed class FormulaOutOfTimeView : LoungeTimerView
 {
     protected override string overTitle => FormulaLounge.TEXT_KEY_OUT_OF_TIME_HEADER;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>The painters of slot machines and of a chest, by the names that styles use.</summary>
+/// <summary>Registers the painters of slot machines and of a chest under the names that styles use.</summary>
 public static class SlotPainters
 {
     public static void Register()

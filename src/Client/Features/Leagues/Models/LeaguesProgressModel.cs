@@ -22,7 +22,7 @@ public sealed class LeaguesProgressModel
     /// <summary>The competitors of the player's group, including the player, by their places.</summary>
     public List<LeaguesCompetitorModel> leagueCompetitors { get; set; } = [];
 
-    /// <summary>The league points that the player has seen in the lounge before.</summary>
+    /// <summary>The player's league points as the lounge last showed them. Its bar grows from there.</summary>
     public long lastLpSeen { get; set; }
 }
 

@@ -140,7 +140,7 @@ public sealed record PuzzleCoverPainter : Painter
     }
 }
 
-/// <summary>The painters of the picture puzzle, by the names that styles use.</summary>
+/// <summary>Registers the picture puzzle's painters under the names that styles use.</summary>
 public static class PuzzlePainters
 {
     public static void Register()

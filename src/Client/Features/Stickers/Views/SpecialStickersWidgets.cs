@@ -56,7 +56,7 @@ public sealed class SpecialStickersDailyTimerView
     private void UpdateTimerText(int seconds) => services.SetTimerText(_timerText, seconds);
 }
 
-/// <summary>Shows how long the plan still runs.</summary>
+/// <summary>Shows how long the special stickers' plan still runs, and tells the player when its time is up.</summary>
 public sealed class SpecialStickersOutTimeView : LoungeTimerView
 {
     protected override string overTitle => SpecialStickersLounge.TEXT_KEY_OUT_OF_TIME_HEADER;

@@ -1,11 +1,13 @@
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>The state of a day of the plan.</summary>
+/// <summary>How far the player is with the tasks of one day.</summary>
 public enum DayStatus
 {
     Locked = 0,
     Completed = 1,
     ToBeCollected = 2,
+
+    /// <summary>Some tasks are still to be done, and none has a prize to collect.</summary>
     Idle = 3,
 }
 

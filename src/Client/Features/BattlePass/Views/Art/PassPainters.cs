@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>The painters of the battle pass, by the names that styles use.</summary>
+/// <summary>Registers the battle pass's painters under the names that styles use.</summary>
 public static class PassPainters
 {
     public static void Register()

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>The painters of the lava quest, by the names that styles use.</summary>
+/// <summary>Registers the lava quest's painters under the names that styles use.</summary>
 public static class LavaPainters
 {
     public static void Register()

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>The painters of the leagues, by the names that styles use.</summary>
+/// <summary>Registers the leagues' painters under the names that styles use.</summary>
 public static class LeaguesPainters
 {
     public static void Register()

@@ -146,7 +146,7 @@ public sealed record MistPainter : Painter
     }
 }
 
-/// <summary>The painters of the milestone road, by the names that styles use.</summary>
+/// <summary>Registers the milestone road's painters under the names that styles use.</summary>
 public static class MilestonePainters
 {
     public static void Register()

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.PiggyEvolution;
 
-/// <summary>The painters of the piggy bank, by the names that styles use.</summary>
+/// <summary>Registers the piggy bank's painters under the names that styles use.</summary>
 public static class PiggyPainters
 {
     public static void Register()

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>The painters of snakes and ladders, by the names that styles use.</summary>
+/// <summary>Registers the painters of snakes and ladders under the names that styles use.</summary>
 public static class SerpentPainters
 {
     public static void Register()

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Stickers;
 
-/// <summary>The painters of the special stickers, by the names that styles use.</summary>
+/// <summary>Registers the special stickers' painters under the names that styles use.</summary>
 internal static class DoorPainters
 {
     public static void Register()
