@@ -42,7 +42,10 @@ public class GemAmountGoodsTarget : GoodsTarget
 
     public GemAmountGoodsTarget() => goodsType = GoodsType.MiniGameSecondaryCurrency;
 
-    /// <summary>Whether gems can fly here now. Most popups keep them from the lobby's balance.</summary>
+    /// <summary>
+    /// Whether gems can fly to this balance now. They don't fly to the one in the lobby while a popup covers it, with few
+    /// exceptions.
+    /// </summary>
     public override bool isActive =>
         base.isActive && (Node.FindAbove<BgPopupBase>() != null || Bg.C.goods.goodsShouldDeliverToLobby);
 

@@ -27,7 +27,7 @@ public interface ISlotsView
 
     void UpdateCurrentMultiplierToMax();
 
-    /// <summary>Sets whether the player can turn the slot machine.</summary>
+    /// <summary>Sets whether the player can spin the slot machine.</summary>
     void SetInteractable(bool isInteractable);
 
     void SetAutoFalse();

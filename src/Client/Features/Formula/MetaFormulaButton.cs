@@ -12,5 +12,5 @@ public sealed class FormulaGamePanelView : AwardGamePanelView
     protected override int gameEventId => GameController.IN_GAME_EVENT_SUM_DICE;
 }
 
-/// <summary>Shows what the formula collects in games.</summary>
+/// <summary>The picture of what games bring for the formula.</summary>
 public sealed class FormulaItemIcon() : BaseQuestItemIcon("formula");

@@ -26,7 +26,7 @@ public sealed class SlotRealScript : Component
     private const float Dip = 50;
     private const float LowestStrip = -1200;
 
-    /// <summary>The two strips of symbols.</summary>
+    /// <summary>The two strips of symbols that follow each other without end while the reel runs.</summary>
     [FromView]
     private readonly Node[] AllReels = null!;
 

@@ -22,5 +22,5 @@ public sealed class SnLTableView : CashInfoCompetitorQuestTableView;
 /// <summary>The lobby's button for snakes and ladders.</summary>
 public sealed class MetaSnLButton : MetaButtonBase;
 
-/// <summary>The picture of the item that snakes and ladders collects in games.</summary>
+/// <summary>The picture of the items that games bring for snakes and ladders.</summary>
 public sealed class SnLItemIcon() : BaseQuestItemIcon("snakes");

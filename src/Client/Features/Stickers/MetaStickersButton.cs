@@ -44,5 +44,5 @@ public sealed class SpecialStickersGamePanelView : AwardGamePanelView
     protected override int gameEventId => GameController.IN_GAME_EVENT_HIT_OPPONENT;
 }
 
-/// <summary>The picture of the item that the special stickers collect in games.</summary>
+/// <summary>The picture of the items that games bring for the special stickers.</summary>
 public sealed class SpecialStickersItemIcon() : BaseQuestItemIcon("stickers");

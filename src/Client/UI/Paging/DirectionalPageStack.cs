@@ -62,7 +62,7 @@ public partial class DirectionalPageStack : BgViewBehaviour
     /// <summary>Whether the player can slide the whole stack away, to the id -1 before the first page.</summary>
     public bool allowNegativeIndex { get; set; } = true;
 
-    /// <summary>The seconds for which a page slides over the full distance.</summary>
+    /// <summary>The seconds that a page takes to slide over the full distance.</summary>
     public float transitionDuration { get; set; } = 0.4f;
 
     public float transitionMinDuration { get; set; } = 0.15f;

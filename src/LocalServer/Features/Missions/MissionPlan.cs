@@ -17,13 +17,13 @@ public sealed record MissionPlan(MissionPlan.MissionSketch[] Missions)
     /// <summary>At which tables games count for a challenge.</summary>
     public enum Place
     {
-        /// <summary>Only the table that suits the player.</summary>
+        /// <summary>Games count only at the table that suits the player.</summary>
         Table,
 
-        /// <summary>All tables in the room of the table that suits the player.</summary>
+        /// <summary>Games count at all tables in the room of the table that suits the player.</summary>
         Room,
 
-        /// <summary>All tables whose stake is at least that of the table that suits the player.</summary>
+        /// <summary>Games count at all tables with at least the stake of the table that suits the player.</summary>
         Higher,
     }
 

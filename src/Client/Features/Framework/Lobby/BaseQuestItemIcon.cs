@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// The picture of what a feature collects in games, with the looks of the present plan. Without a name, the feature is found by
+/// The picture of what games bring for a feature, with the looks of the present plan. Without a name, the feature is found by
 /// the name of a node above.
 /// </summary>
 public class BaseQuestItemIcon(string? name) : BgViewBehaviour

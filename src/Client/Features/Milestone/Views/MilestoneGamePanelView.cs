@@ -95,5 +95,5 @@ public sealed class MilestoneGamePanelView : AwardGamePanelView
 /// <summary>Marks a table whose games bring steps on the milestone road.</summary>
 public sealed class MilestoneTableView : CashInfoCompetitorQuestTableView;
 
-/// <summary>Shows the icon of what the milestone road collects in games.</summary>
+/// <summary>The picture of the items that games bring for the milestone road.</summary>
 public sealed class MilestoneItemIcon() : BaseQuestItemIcon("milestone");

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Quests;
 
 /// <summary>
-/// The popup with the path of a quest, from stage to stage to the great prize at its end. Sagas and quests with a cannon have
-/// views of their own.
+/// The popup with the path of a quest, from stage to stage to the great prize at its end. It looks different for sagas and for
+/// quests with a cannon.
 /// </summary>
 public sealed class DynamicQuestPopup : BgPopupBase
 {

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Stickers;
 
-/// <summary>Opens doors, shows what lies behind them, and leads to the next wall.</summary>
+/// <summary>
+/// The part of the special stickers' controller that opens doors, shows what lies behind them, and leads to the next wall.
+/// </summary>
 public abstract partial class BaseSpecialStickersController
 {
     private readonly List<Routine> _shows = [];

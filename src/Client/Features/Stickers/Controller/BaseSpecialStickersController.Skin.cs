@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Stickers;
 
-/// <summary>Finds the pictures of the stickers, and the place to which stickers fly.</summary>
+/// <summary>
+/// The part of the special stickers' controller that finds the pictures of stickers, and the place to which stickers fly.
+/// </summary>
 public abstract partial class BaseSpecialStickersController
 {
     private const string NC_STICKER_IMAGE = "NC_Sticker_Image_";

@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Features.Stickers;
 
-/// <summary>The state of the special stickers: the picks, the doors, the prizes, and the bar of double stickers.</summary>
+/// <summary>
+/// The part of the special stickers' controller that tells their state: the picks, the doors, the prizes, and the bar of double
+/// stickers.
+/// </summary>
 public abstract partial class BaseSpecialStickersController
 {
     public const int NUMBER_OF_PRIZES_AND_DOORS = 12;

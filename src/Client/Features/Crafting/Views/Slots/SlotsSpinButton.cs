@@ -3,7 +3,7 @@ using System.Collections;
 namespace Kestrune.Client.Features.Crafting;
 
 /// <summary>
-/// The button that turns the slot machine. Holding it for half a second lets the machine go on by itself, and the next press ends
+/// The button that spins the slot machine. Holding it for half a second lets the machine go on by itself, and the next press ends
 /// that.
 /// </summary>
 public sealed class SlotsSpinButton : Component, IPointerPress
@@ -17,7 +17,7 @@ public sealed class SlotsSpinButton : Component, IPointerPress
     private Routine? _hold;
 
     /// <summary>
-    /// Whether the press has already changed the automatic mode, so that its click doesn't turn the slot machine.
+    /// Whether the press has already changed the automatic mode, so that its click doesn't spin the slot machine.
     /// </summary>
     private bool _isPressUsed;
 
@@ -61,7 +61,7 @@ public sealed class SlotsSpinButton : Component, IPointerPress
         ForceAuto();
     }
 
-    /// <summary>Called for a click or a key on the button: turns the slot machine, or ends its automatic turns.</summary>
+    /// <summary>Called for a click or a key on the button: spins the slot machine, or ends its automatic spins.</summary>
     private void OnClick()
     {
         if (_isPressUsed)
