@@ -66,7 +66,7 @@ public sealed class CraftingJourneyTests() : FeatureJourney(experience: Levels.S
         Assert.InRange(pass.planRemainingSeconds - Village.remainingSeconds, -2, 2);
     }
 
-    /// <summary>A click on the land hides the signs of all buildings, unless the hand is pointing at one.</summary>
+    /// <summary>A click on the land hides the signs of all buildings. They come back when the hand points at one of them.</summary>
     [Fact]
     public void Whoever_clicks_again_and_again_finds_the_sign_at_which_the_hand_points()
     {

@@ -86,7 +86,8 @@ public sealed class LeaguesControllerTests : IDisposable
     }
 
     /// <summary>
-    /// Without a server the lounge doesn't open. The next one, opened by a message, must not begin on the season's page.
+    /// The notice's button asks for the season's page, but without a server the lounge doesn't open. When a message opens the
+    /// lounge later, that wish must be forgotten.
     /// </summary>
     [Fact]
     public void A_lounge_that_didnt_open_says_nothing_of_the_next()

@@ -23,7 +23,7 @@ public sealed class LessonPromptTests : IDisposable
         Assert.False(server.IsAskedForTable);
     }
 
-    /// <summary>Each text ignores clicks for a moment.</summary>
+    /// <summary>The second text takes the first one's place before the first one reacts to clicks.</summary>
     [Fact]
     public void Two_texts_in_quick_succession_each_end_once()
     {

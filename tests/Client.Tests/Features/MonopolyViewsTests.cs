@@ -204,7 +204,7 @@ public sealed class MonopolyViewsTests : IDisposable
         Assert.True(Board.isInteractable);
     }
 
-    /// <summary>A die that frees the player comes to rest only after the time in prison has ended.</summary>
+    /// <summary>The time in prison ends while the die that frees the player is still rolling.</summary>
     [Fact]
     public void A_prisoner_leaves_once()
     {
@@ -277,7 +277,7 @@ public sealed class MonopolyViewsTests : IDisposable
         Assert.True(_stage.RunUntil(() => server.Asked == 2, most: 120));
     }
 
-    /// <summary>A player who comes later sees only the ribbon.</summary>
+    /// <summary>A player who opens the board while prizes already count twice sees the ribbon, but no flash.</summary>
     [Fact]
     public void The_board_lights_up_when_prizes_begin_to_count_twice()
     {

@@ -17,7 +17,7 @@ public sealed class SpecialStickersJourneyTests : FeatureJourney
     private static ISpecialStickersCollectStickerView Found =>
         Stickers.GetSubView<ISpecialStickersCollectStickerView>()!;
 
-    /// <summary>Uses the lounge's own buttons: a hit brings keys, these open doors, and behind one of them lies a sticker.</summary>
+    /// <summary>Hitting a checker in a game brings keys, keys open doors, and behind one of the doors lies a sticker.</summary>
     [Fact]
     public void A_hit_opens_doors_until_a_sticker_lies_in_the_album()
     {

@@ -3,7 +3,10 @@ namespace Kestrune.Gallery;
 /// <summary>The lessons for newcomers: the first question, the explanations, what each lesson says, and the lounge.</summary>
 public static class Lessons
 {
-    /// <summary>The checkers of the first lesson, point by point; negative numbers are the opponent's.</summary>
+    /// <summary>
+    /// The checkers of the first lesson: on the 24 points, on the bar (2 numbers), and borne off (2 numbers). Negative numbers
+    /// are the opponent's.
+    /// </summary>
     private const string First = "1,0,1,1,1,0,0,0,0,0,0,3,-2,0,-3,0,-3,0,-3,0,-2,0,0,0,0,0,8,-2";
     private const string Home = "1,1,1,1,1,2,0,0,0,0,0,0,-2,0,-3,0,-3,0,-3,0,-2,0,0,0,0,0,8,-2";
     private const string Third = "0,0,2,2,2,2,0,2,-1,0,0,0,2,0,0,-2,0,0,-3,-3,0,-2,0,0,0,0,3,-4";

@@ -157,7 +157,7 @@ public sealed class TilesRulesTests
             }
         }
 
-        /// <summary>Plays a game for the player's whole measure, and returns what its throws bring.</summary>
+        /// <summary>Plays a game at a table that gives the most items, and returns how many items its throws bring.</summary>
         private int PlayGame() =>
             Enumerable
                 .Range(0, Throws)

@@ -43,8 +43,8 @@ public sealed class SoakTests
     }
 
     /// <summary>
-    /// Gives all players enough coins and experience. Lost coins are replaced only once a day, and nobody wins more
-    /// than a few from newcomers, so two players could otherwise wait for each other in vain.
+    /// Gives all players enough coins and experience to go on playing. Newcomers could run out of coins, or reach the limit on
+    /// what can be won from newcomers in a day, and would then wait for each other in vain.
     /// </summary>
     private static void GiveEverybodyEnough(string folder)
     {

@@ -39,7 +39,7 @@ internal sealed class RecordedGame
 
     public Side SideOf(bool wins) => wins ? Result.Winner : Result.Winner.Other();
 
-    /// <summary>What features are told of the game while one of its sides plays it, up to the result.</summary>
+    /// <summary>The news that features get of the game when a player takes one of its sides, without the news of the result.</summary>
     public IEnumerable<GameNews> News(long player, long game, Table table, Side side)
     {
         yield return new GameJoined(player, game, table) { Side = side };
