@@ -10,8 +10,8 @@ namespace Kestrune.LocalServer;
 public sealed record Feed(long Measure, long Least)
 {
     /// <summary>
-    /// How many times a player should own a table's stake to be led there, so that a few lost games don't cost them
-    /// everything.
+    /// The number of a table's stakes that a player should own before features suggest the table, so that a few lost games
+    /// don't cost them everything.
     /// </summary>
     private const int StakesInPurse = 10;
 

@@ -6,29 +6,29 @@ public sealed record Pace
     /// <summary>How long a person is searched for before one of the server's own opponents sits down.</summary>
     public Span Search { get; init; }
 
-    /// <summary>The additional time of the first turn in most games, while clients show the players.</summary>
+    /// <summary>The additional seconds of the first turn in most games, while clients show the players.</summary>
     public double Introduction { get; init; }
 
     /// <summary>
-    /// The additional time of the first turn in a rematch, a lesson or a tournament, while clients show the players.
+    /// The additional seconds of the first turn in a rematch, a lesson or a tournament, while clients show the players.
     /// </summary>
     public double RematchIntroduction { get; init; }
 
-    /// <summary>The additional time of the first turn for each opening throw that clients show.</summary>
+    /// <summary>The additional seconds of the first turn for each opening throw that clients show.</summary>
     public double OpeningThrow { get; init; }
 
     /// <summary>
-    /// The additional time for each turn, and for answering a double, since the client still shows what came before.
+    /// The additional seconds for each turn, and for answering a double, since the client still shows what came before.
     /// </summary>
     public double Grace { get; init; }
 
-    /// <summary>The least average time of turns between two people; a faster game counts as played by programs.</summary>
+    /// <summary>The least average seconds of a turn between two people; a faster game counts as played by programs.</summary>
     public double ShortestTurn { get; init; }
 
-    /// <summary>The time for answering a double, without <see cref="Grace"/>.</summary>
+    /// <summary>The seconds for answering a double, without <see cref="Grace"/>.</summary>
     public double Answer { get; init; } = 30;
 
-    /// <summary>How long an offered rematch waits for its answer.</summary>
+    /// <summary>The seconds for which an offered rematch waits for its answer.</summary>
     public double Rematch { get; init; } = 20;
 
     /// <summary>How long a tournament waits for each further player before one of the server's own opponents joins.</summary>

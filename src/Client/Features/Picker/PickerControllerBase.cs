@@ -118,8 +118,8 @@ public abstract partial class PickerControllerBase : FeatureController<PickerPla
     }
 
     /// <summary>
-    /// Called for the Escape key, which is easily pressed by mistake: ends the introduction, or asks a player who could open
-    /// more boxes before closing the lounge.
+    /// Called for the Escape key, which is easily pressed by mistake: ends the introduction, or else closes the lounge. A player
+    /// who has opened boxes since games last brought pickers, and could open more, is asked first.
     /// </summary>
     public override void OnBackClick()
     {

@@ -20,11 +20,14 @@ public sealed class PiggyEvolutionModel
     public long initialBalance { get; init; }
 
     /// <summary>
-    /// When the player's time is up, in Unix seconds: a little before the server's, so that a purchase is finished in time.
+    /// When the piggy bank ends for the player, in Unix seconds: a little before it ends on the server, so that a purchase is
+    /// finished in time.
     /// </summary>
     public long endDate { get; init; }
 
-    /// <summary>When to ask for the next piggy bank, in Unix seconds: a little after the server's end.</summary>
+    /// <summary>
+    /// When to ask for the next piggy bank, in Unix seconds: a little after the present one has ended on the server.
+    /// </summary>
     public long serverEndDate { get; init; }
 
     /// <summary>The price in dollars for breaking the piggy bank; 0 when that is free.</summary>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Shown when a double has been accepted.</summary>
+/// <summary>Shown for a moment, whichever player has accepted the other's double.</summary>
 public class DoubleAcceptedPopup : GameNotice
 {
     private const float LightDusk = 0.2f;

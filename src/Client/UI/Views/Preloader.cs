@@ -50,7 +50,7 @@ public sealed class Preloader
 
     public void Hide() => _view.Active = false;
 
-    /// <summary>How much of the screen the waiting sign covers, and how dark.</summary>
+    /// <summary>The area that a waiting sign covers, and how far everything behind the sign is darkened.</summary>
     /// <param name="showModalBg">Whether everything behind the sign is darkened.</param>
     /// <param name="modalBgAlpha">How dark everything behind the sign gets, from 0 to 1.</param>
     /// <param name="loaderRect">The part of the parent to cover; null for all of it.</param>

@@ -80,7 +80,8 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
     protected override void OnNewDay(AchievementsProgress progress, bool hasHadIt) => progress.IsNewDay = true;
 
     /// <summary>
-    /// The uncollected prizes of completed multi-day tasks, without medals, which are worth nothing after the plan.
+    /// What a plan owes the player at its end: the uncollected prizes of completed multi-day tasks, without medals, which are
+    /// worth nothing after the plan.
     /// </summary>
     protected override IEnumerable<Good> Settle(AchievementsProgress last) =>
         last

@@ -57,7 +57,9 @@ public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random c
         return [];
     }
 
-    /// <summary>The prizes of completed cards, and the plan's prize if it is won but not paid.</summary>
+    /// <summary>
+    /// What a plan owes the player at its end: the prizes of completed cards, and the plan's prize if it is won but not paid.
+    /// </summary>
     protected override IEnumerable<Good> Settle(BingoProgress last)
     {
         var cards = Enumerable.Range(0, last.Cards.Count).SelectMany(card => _rules.Collect(last, card) ?? []).ToList();

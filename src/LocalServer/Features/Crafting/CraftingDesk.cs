@@ -110,7 +110,10 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
     /// <summary>Keeps an unfinished attack or raid, since spins were staked for it.</summary>
     protected override CraftingProgress Renew(CraftingProgress last) => new() { Owed = last.Owed };
 
-    /// <summary>The prize of a complete village, and the plan's prize if all villages are complete.</summary>
+    /// <summary>
+    /// What a plan owes the player at its end: the prize of a complete village, and the plan's prize if all villages are
+    /// complete.
+    /// </summary>
     protected override IEnumerable<Good> Settle(CraftingProgress last)
     {
         // The player's picture only matters when neighbours are drawn, which has happened already.

@@ -58,7 +58,10 @@ public sealed partial class DiceBoardDesk(FeatureHost host, DiceBoardPlan plan, 
             session.Send("Q9", Ok, plan.Welcome);
     }
 
-    /// <summary>The prize for a beaten boss, the plan's prize if it is won, and the chests of full bars.</summary>
+    /// <summary>
+    /// What a plan owes the player at its end: the prize for a beaten boss, the plan's prize if it is won, and the chests of
+    /// full bars.
+    /// </summary>
     protected override IEnumerable<Good> Settle(DiceBoardProgress last)
     {
         List<Good> goods = [.. _rules.CollectTier(last) ?? [], .. _rules.CollectPlan(last) ?? []];

@@ -53,7 +53,9 @@ public sealed partial class MilestoneDesk(FeatureHost host, MilestonePlan plan)
             Send(news.Player, "CG", award);
     }
 
-    /// <summary>The prizes that the player has reached on the road but not collected. They can be on several tiers.</summary>
+    /// <summary>
+    /// What a road owes the player at its end: the prizes that were reached but not collected, which can be on several tiers.
+    /// </summary>
     protected override IEnumerable<Good> Settle(MilestoneProgress last)
     {
         List<Good> goods = [];

@@ -49,7 +49,9 @@ public sealed partial class PickerDesk(FeatureHost host, PickerPlan plan)
     protected override void SendPlan(Session session) =>
         SendPlan(session, "P1", (int)Do(session.PlayerId, Welcome), plan.Hammers);
 
-    /// <summary>The prizes of the tier and of the plan, if the player has won them and not collected them.</summary>
+    /// <summary>
+    /// What a plan owes the player at its end: the prizes of the tier and of the plan, if they were won but not collected.
+    /// </summary>
     protected override IEnumerable<Good> Settle(PickerProgress last) =>
         [.. _boxes.CollectTier(last) ?? [], .. _boxes.CollectPlan(last) ?? []];
 

@@ -111,7 +111,7 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
             }
         );
 
-    /// <summary>The prizes of completed stages that weren't collected.</summary>
+    /// <summary>What a quest owes the player at its end: the uncollected prizes of completed stages.</summary>
     protected override IEnumerable<Good> Settle(QuestProgress last, int id) =>
         plan.Stages.SelectMany((_, stage) => TakePrize(last, stage, QuestOf(last, id)));
 

@@ -21,7 +21,9 @@ public static class PickerGoodsExtension
 
     public static bool IsEmptyItem(this QuillmarGoodsList? goods) => Marker(goods)?.ID == Empty;
 
-    /// <summary>Whether the goods stand for the end of a run, as in a chest of the mini-games.</summary>
+    /// <summary>
+    /// Whether the goods stand for the bomb that ends a mini-game. The chests of mini-games can hold it, the picker's boxes can't.
+    /// </summary>
     public static bool IsFakeFailItem(this QuillmarGoodsList? goods) => Marker(goods)?.ID == Fail;
 
     /// <summary>The id of a gem; -1 for other goods.</summary>
