@@ -29,7 +29,7 @@ public static class LobbyExtensions
     public static TableModel? GetFirstTable(this LobbyModel lobby) =>
         lobby.GetCashRooms().SelectMany(room => room.tables).FirstOrDefault();
 
-    /// <summary>The table of the player's game, or the one that they have chosen last; null when the lobby doesn't hold it.</summary>
+    /// <summary>The table of the player's game, or the one they have chosen last; null when the lobby doesn't hold it.</summary>
     public static TableModel? GetCurrentTable(this LobbyModel lobby) =>
         lobby.GetTableById(lobby.GetRoomById(Bg.M.gameCollection.roomId), Bg.M.gameCollection.tableId);
 

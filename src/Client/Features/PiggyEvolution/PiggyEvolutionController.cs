@@ -152,7 +152,7 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
             SendGetPlanCommand();
     }
 
-    /// <summary>Adds coins that a message or an advert gives to the piggy bank, not to the player.</summary>
+    /// <summary>Adds the coins of a message or an advert to the piggy bank, instead of the player's balance.</summary>
     public virtual void OnAdCoinsReceived(long coins)
     {
         var reached = GetCompletedIntervalsGoods(coins);
