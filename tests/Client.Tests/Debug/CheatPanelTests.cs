@@ -117,7 +117,7 @@ public sealed class CheatPanelTests
         Assert.Equal("A&B=C", Bg.M.player.bonusCode);
     }
 
-    /// <summary>The press itself counts: by the time the button is released, the moment would be over.</summary>
+    /// <summary>The button acts when it is pressed: at its release, the moment to be frozen would be over.</summary>
     [Fact]
     public void A_press_freezes_the_game_and_the_next_lets_it_go_on()
     {

@@ -142,7 +142,7 @@ public sealed class TileMatchingViewsTests : IDisposable
         Assert.Equal([nameof(_comms.SendGetTileMatchingPlanProgressCommand)], Asked);
     }
 
-    /// <summary>The click either hurries the animation, or comes by mistake.</summary>
+    /// <summary>A click during the animation may be a mistake, so it mustn't cost the player another draw.</summary>
     [Theory]
     [InlineData(4, $"{Before} C2", null, 0)]
     [InlineData(3, "C1 C4 C4x2 C4 C3", "C1 C3", 4)]

@@ -90,7 +90,7 @@ public sealed class SnakesRulesTests
         }
     }
 
-    /// <summary>The player takes everything that the plan gives, and buys nothing.</summary>
+    /// <summary>The player leaves each exclusive stage at once, without its prizes, and buys nothing.</summary>
     [Fact]
     public void Every_plan_can_be_finished_and_none_pays_more_than_it_means_to()
     {

@@ -114,7 +114,7 @@ internal sealed class Visitor : IDisposable
             }
         );
 
-    /// <summary>Takes the bonus and the prizes of the race, which come every few hours.</summary>
+    /// <summary>Collects the hourly bonus and the prizes of the race.</summary>
     public void Look()
     {
         Count("hourly bonus", () => Ask("B3", 2));
