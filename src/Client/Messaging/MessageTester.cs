@@ -8,7 +8,7 @@ public sealed class MessageTester : FeatureTester<MessageTester>
 {
     private const string Folder = "admin/messages";
 
-    /// <summary>The number of the occasion for which only testers ask for events.</summary>
+    /// <summary>The number of an occasion that never arises by itself: only these cheats cause it.</summary>
     private const int Rehearsed = 99;
 
     private RestClient _client = null!;

@@ -13,7 +13,7 @@ public sealed record GameAward(int Plan, long Game)
 
     public int Items { get; init; }
 
-    /// <summary>The number of items that fill the bar; 0 without a bar.</summary>
+    /// <summary>The number of items that fill the feature's progress bar; 0 when the feature has none.</summary>
     public int Bar { get; init; }
 
     /// <summary>

@@ -128,8 +128,9 @@ public sealed record Message(
     }
 
     /// <summary>
-    /// Whether the player can take this offer now. In a week's calendar, each offer is there for one day; in a month's, it waits
-    /// until the month ends. Other offers are open until they are used up, but a view of the message's own opens one at a time.
+    /// Whether the player can take this offer now. In a week's calendar, each offer is open on its day only; in a month's, from
+    /// its day until the month ends. Other offers are open until they are used up, but a message with a view of its own opens
+    /// them one after the other.
     /// </summary>
     public bool IsOpen(int offer, long[] taken, DateTimeOffset now)
     {

@@ -9,7 +9,7 @@ namespace Kestrune.Client.Features.MiniGame;
 /// <summary>Reads the mini-games' messages.</summary>
 public static class MiniGameParser
 {
-    /// <summary>Reads at which places there are mini-games, and where their looks lie.</summary>
+    /// <summary>Reads which places in the game offer a mini-game now, and the paths of the mini-games' looks.</summary>
     public static (List<PlanType> Plans, AssetsPaths Paths) ParsePlans(MMessage msg)
     {
         var paths = msg.IsFullComp(Plans.ASSETS_IDX)

@@ -110,7 +110,7 @@ public partial class DirectionalPageStack
         /// <summary>The page to show beside <see cref="endTransform"/>; null for none.</summary>
         public Node? endTransformNext { get; init; }
 
-        /// <summary>The page that slides.</summary>
+        /// <summary>The page that slides; null only when there is neither a page to leave nor one to show.</summary>
         public Node? target { get; init; }
 
         /// <summary>The page that slides along behind <see cref="target"/>; null when there is none.</summary>

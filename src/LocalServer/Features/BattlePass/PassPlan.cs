@@ -49,7 +49,7 @@ public sealed record PassPlan(TableRewards Rewards, int Win, int Loss, PassPlan.
     }
 
     /// <summary>The vault that keys fill after the last stage. It pays players who have bought the pass.</summary>
-    /// <param name="Keys">How many keys put coins into the vault once.</param>
+    /// <param name="Keys">The number of keys that it takes to put coins into the vault each time.</param>
     /// <param name="Coins">The coins that are put into the vault each time, in hundredths of the player's measure.</param>
     /// <param name="Full">The coins at which the vault is full, in hundredths of the player's measure.</param>
     public sealed record Vault(int Keys, long Coins, long Full);
