@@ -13,7 +13,8 @@ public interface IPointerHover
 }
 
 /// <summary>
-/// A component that is told of presses. Each press ends with one call of <see cref="OnPointerUp"/>, wherever the pointer is then.
+/// A component that is told of presses. Each press ends with one call of <see cref="OnPointerUp"/>, wherever the pointer is then:
+/// at the release, or earlier if the press is cancelled, for instance because another node is dragged.
 /// </summary>
 public interface IPointerPress
 {
