@@ -2,7 +2,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Tests;
 
-/// <summary>Tests the tables of the lobby, and what players choose there.</summary>
+/// <summary>Tests which tables the lobby has and suggests, and that the dice a player has chosen are kept.</summary>
 public sealed class LobbyTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 {
     [Fact]

@@ -40,8 +40,7 @@ public sealed class MessageTests : IDisposable
     [InlineData("2026-03-02", 0, 1, "refill,wheel", "")]
     [InlineData("2026-03-02", 1, 1, "calendar,refill,welcome,wheel", "welcome,calendar")]
     [InlineData("2026-03-07", 12, 2, "calendar,refill,second-wind,thanks,weekend,wheel", "calendar,weekend")]
-    // Players on the first level have no jars yet, so they aren't given the time in which games bring twice as much for
-    // them.
+    // The second wind doubles what games bring for the jars, which players get on the second level.
     [InlineData("2026-03-04", 12, 1, "calendar,deal,ladder,refill,thanks,wheel", "calendar,ladder")]
     public async Task The_calendar_is_kept(string today, int games, int level, string messages, string banners)
     {
@@ -402,7 +401,7 @@ public sealed class MessageTests : IDisposable
         Assert.NotNull(days["advent-2"]!["acs"]![0]!["dCt"]);
     }
 
-    /// <summary>The gifts of days before the player's first one can't be taken.</summary>
+    /// <summary>The gifts of the days before the player registered can't be taken.</summary>
     [Fact]
     public async Task Who_comes_in_the_middle_of_the_winter_calendar_begins_there()
     {

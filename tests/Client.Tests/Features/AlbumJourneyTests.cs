@@ -127,7 +127,7 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
         static JsonArray Numbers(int count) => [.. Enumerable.Range(0, count).Select(number => (JsonNode)number)];
     }
 
-    /// <summary>The trophy room opens the old album, and afterwards the current one is shown again.</summary>
+    /// <summary>The player can look at an old album, and finds the current one again afterwards.</summary>
     [Fact]
     public void An_album_of_an_earlier_season_can_be_looked_at()
     {

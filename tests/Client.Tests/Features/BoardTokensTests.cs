@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>Tokens on the board light up for what the player's steps win, and for nothing else that moves.</summary>
+/// <summary>Tests that tokens on the board light up only for the points and checkers that the player's steps win.</summary>
 public sealed class BoardTokensTests : IDisposable
 {
     private readonly ClientStage _client = new();

@@ -43,7 +43,7 @@ public sealed class FriendsJourneyTests : IDisposable
         Await(Ann, () => Bg.M.player.balance == before + 100);
     }
 
-    /// <summary>A friend who has sent a gift on each of two days.</summary>
+    /// <summary>Two gifts from the same friend are listed one by one, and can be collected together.</summary>
     [Fact]
     public void Each_gift_that_waits_is_shown_with_its_coins()
     {
@@ -114,7 +114,7 @@ public sealed class FriendsJourneyTests : IDisposable
         Assert.Equal(BgViewState.Game, At(Ann, () => Bg.V.currentViewState));
     }
 
-    /// <summary>A player can win only so much from newcomers in a day. The friends are told before the game.</summary>
+    /// <summary>What a player can win from newcomers in a day is limited. Friends are told before the game that it brings nothing.</summary>
     [Fact]
     public void Friends_who_have_won_enough_know_that_they_play_for_fun()
     {

@@ -5,7 +5,7 @@ public static class ContestExhibits
 {
     private static ContestTester Tester => ContestTester.instance;
 
-    /// <summary>The popup without a contest, for a player whose level is too low for races.</summary>
+    /// <summary>The contest popup while no contest is running, for a player whose level is too low for races.</summary>
     [Exhibit]
     public static void Contests(Node screen)
     {

@@ -104,7 +104,7 @@ public static class Purchases
         PaymentSuccessfulPopup.PurchaseType type = PaymentSuccessfulPopup.PurchaseType.NativeStore
     ) => () => PaymentSuccessfulPopup.Create(Goods.Read(goods), type);
 
-    /// <summary>Asks a question over an offer of coins, from which players come to such questions.</summary>
+    /// <summary>Asks a question about a purchase, over the offer of coins from which players come to it.</summary>
     private static void Ask<T>(Func<QuestionPopup<T>> question)
     {
         Lobbies.InsufficientFundsOffer(Bg.V.viewport);

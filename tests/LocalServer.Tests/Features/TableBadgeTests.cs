@@ -7,10 +7,7 @@ namespace Kestrune.LocalServer.Features.Tests;
 /// <summary>Tests the badges on the lobby's tables, which say what a game there brings a feature.</summary>
 public sealed class TableBadgeTests
 {
-    /// <summary>
-    /// For each feature, the place in a message that tells of its tables, and the one that tells what a game has
-    /// brought.
-    /// </summary>
+    /// <summary>For each feature, the check that a game brings as much as the feature's message about tables promises.</summary>
     private static readonly Dictionary<string, Action> Badges = new()
     {
         ["picker"] = Of<PickerDesk>(host => new(host), ("P3", 2), ("P2", 3)),

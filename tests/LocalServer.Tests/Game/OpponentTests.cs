@@ -134,7 +134,7 @@ public sealed class OpponentTests
         }
     }
 
-    /// <summary>The server was stopped after a step that the opponent wouldn't take again.</summary>
+    /// <summary>The server was stopped after the first step of a move. The opponent takes the step back and chooses a better move.</summary>
     [Fact]
     public void A_move_is_finished_that_was_interrupted()
     {

@@ -88,7 +88,7 @@ internal sealed class BothWays(Scene scene) : IDisposable
         return new ReadOnlySpan<byte>(At(_changed, 0, y), length).SequenceEqual(new(At(_whole, 0, y), length));
     }
 
-    /// <summary>The difference of a pixel in both pictures, in the channel that differs most.</summary>
+    /// <summary>How much a pixel differs between the two pictures, from 0 to 255, in the channel that differs most.</summary>
     private unsafe int Difference(int x, int y)
     {
         var (changed, whole, most) = ((nint)At(_changed, x, y), (nint)At(_whole, x, y), 0);

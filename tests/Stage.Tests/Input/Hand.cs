@@ -22,7 +22,7 @@ internal sealed class Hand(Headless stage)
 
     public void Click(Node node) => Click(node.WorldCenter.X, node.WorldCenter.Y);
 
-    /// <summary>Drags within this many seconds, with a move in every frame.</summary>
+    /// <summary>Drags from one point to another in the given seconds, with a move in every frame.</summary>
     public void Drag(SKPoint from, SKPoint to, double seconds = 0.2, bool release = true)
     {
         Pointer.Press(from);
