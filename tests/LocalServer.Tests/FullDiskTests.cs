@@ -142,7 +142,7 @@ public sealed class FullDiskTests : IDisposable
         Assert.Equal(players * Purse, coins + places * Price);
     }
 
-    /// <summary>The coins that a player of this level has got for new levels, and not from other players.</summary>
+    /// <summary>The coins that the server has given a player for reaching this level and all before it.</summary>
     private static int BonusesOf(int level) =>
         Enumerable.Range(2, level - 1).Sum(reached => Levels.Bonus(reached, Levels.Stake(1)));
 

@@ -74,7 +74,6 @@ public sealed class DiceBoardDeskTests() : DeskTests<DiceBoardDesk, DiceBoardPro
         Assert.Equal(gems < 10, Change((_, progress) => progress.PrisonEnd > 0));
     }
 
-    /// <summary>The key is given for an advert and opens only one prison.</summary>
     [Fact]
     public void A_key_opens_one_prison_for_nothing()
     {

@@ -92,7 +92,6 @@ public sealed class FeatureDeskTests
         );
     }
 
-    /// <summary>A clock that is set back prolongs neither a prison nor what helps the player.</summary>
     [Fact]
     public void What_takes_minutes_takes_no_longer_when_the_clock_is_set_back()
     {

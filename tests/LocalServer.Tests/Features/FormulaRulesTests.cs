@@ -35,7 +35,7 @@ public sealed class FormulaRulesTests
         Assert.Equal([new(0, gift)], judged.Gifts!);
         Assert.Equal([new(2, true), new(), new()], progress.Row);
         Assert.Equal(1, progress.Misses);
-        // What was right can't be taken back, and its gift isn't paid again.
+        // An orb in its right place can't be taken back, and the gift there isn't paid again.
         Assert.Null(FormulaRules.TakeBack(progress, 0));
         _rules.Lay(progress, 0);
         var found = _rules.Lay(progress, 3)!;
@@ -90,7 +90,7 @@ public sealed class FormulaRulesTests
         return free.FirstOrDefault(orb => !wrong.Contains((place, progress.Bank[orb])), free[0]);
     }
 
-    /// <summary>Plays a short game for the player's whole measure, and returns the guesses that it brings.</summary>
+    /// <summary>Plays a short game whose stake is the player's whole measure, and returns the guesses that it brings.</summary>
     private int PlayGame(ref int items)
     {
         var before = items / Plan.Bar;

@@ -99,7 +99,7 @@ public sealed class LavaDeskTests
     [Fact]
     public void Only_games_for_enough_count_and_say_so_when_they_begin()
     {
-        // The smallest table brings nothing to a player who could play for so much more.
+        // A game at the smallest table counts for nothing when the player can afford far higher stakes.
         _stand.Change(account => (account.Coins, account.Games.HighestBet) = (1_000_000, Counting.Bet));
         Ask("QF");
         _heard.Clear();
@@ -127,8 +127,8 @@ public sealed class LavaDeskTests
     }
 
     /// <summary>
-    /// The way had five stones when the player set out. The player now has the shorter way, and shares the prize with
-    /// no more rivals than before.
+    /// The player set out when five games had to be won, and now needs only three. The player shares the prize with no
+    /// more rivals than before.
     /// </summary>
     [Fact]
     public void Who_was_on_a_longer_way_arrives_earlier()

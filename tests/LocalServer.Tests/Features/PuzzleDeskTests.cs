@@ -20,7 +20,7 @@ public sealed class PuzzleDeskTests() : DeskTests<PuzzleDesk, PuzzleProgress>(ho
         Assert.Equal("BD{0,I,I,5,{6,-1,6,4,8,6},1,{{C,3000,0}},{{G,5,0},{PA,5,0}},6}", Ask("BD"));
     }
 
-    /// <summary>After the last picture, all pictures can be laid again, and each brings a little.</summary>
+    /// <summary>After the last picture, all pictures can be laid again.</summary>
     [Fact]
     public void Each_picture_pays_once_and_the_last_one_brings_the_great_prize()
     {

@@ -124,7 +124,7 @@ public sealed class RaceDeskTests
         Assert.Equal(("R1", "C", decision.ToUnixTimeSeconds()), (told.Code, told.GetString(4), told.GetLong(3)));
     }
 
-    /// <summary>Whatever is drawn, rivals reach the line in small steps.</summary>
+    /// <summary>Whatever is drawn, each rival needs several games to reach the line.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]

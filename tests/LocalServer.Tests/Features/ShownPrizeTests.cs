@@ -269,7 +269,7 @@ public sealed class ShownPrizeTests
     [MemberData(nameof(Names))]
     public void A_shown_prize_is_the_one_that_is_paid(string prize, int level) => Prizes[prize](level);
 
-    /// <summary>The test takes place on a Wednesday, when the piggy bank holds a quarter more.</summary>
+    /// <summary>The test takes place on a Wednesday, when a piggy bank pays a quarter more coins than are in it.</summary>
     [Fact]
     public void A_piggy_bank_holds_what_it_shows()
     {

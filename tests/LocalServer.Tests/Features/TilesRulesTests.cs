@@ -32,7 +32,7 @@ public sealed class TilesRulesTests
         var move = _rules.Draw(progress, Now);
         Assert.Equal((place, stars), (move.Place, progress.Stars));
         Assert.Equal(Tiles(after), progress.Bar);
-        // What clients show: the bar with the new tile, and then what a twin has become.
+        // Clients show the bar with the new tile and, for a twin, also the bar with the fruit that it has become.
         Assert.All(move.Steps, step => Assert.Equal(Tiles(before).Count + 1, step.Length));
         Assert.Equal(Tile.Parse(drawn), move.Steps[0][place]);
         Assert.Equal(drawn == "W" ? 2 : 1, move.Steps.Length);

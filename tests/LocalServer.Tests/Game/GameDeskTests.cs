@@ -300,8 +300,8 @@ public sealed class GameDeskTests : IAsyncLifetime
     }
 
     [Theory]
-    // Against the server's own opponent the clock stands still while the program is out of sight; a person doesn't have
-    // to wait.
+    // While the player's program is in the background, the clock stands still against the server's own opponent, but
+    // runs on against a person.
     [InlineData(true, 0)]
     [InlineData(false, 1)]
     public async Task Out_of_sight_only_a_person_makes_the_player_lose_time(bool isAlone, int status)

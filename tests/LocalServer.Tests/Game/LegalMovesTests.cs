@@ -13,7 +13,7 @@ public sealed class LegalMovesTests
     [InlineData("13 / 18:2 24:2", 6, 5, "6 5", "2 / 18:2 24:2")]
     [InlineData("13 / 23:2", 6, 5, "6", "7 / 23:2")]
     [InlineData("13 / 18:2 23:2", 6, 5, "5", "8 / 18:2 23:2")]
-    // As many of a double as fit.
+    // As many of a double's four dice as can be played.
     [InlineData("13 8 / 20:2", 4, 4, "4 4", "9 4 / 20:2")]
     [InlineData("25 2 1 / 12:2", 4, 4, "4 4", "17 2 1 / 12:2")]
     // Hits, also on the way.

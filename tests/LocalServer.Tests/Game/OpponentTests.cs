@@ -102,7 +102,7 @@ public sealed class OpponentTests
     }
 
     [Theory]
-    // Nothing to hope for; a gammon to be saved; a gammon that is lost as well; a lesson, which goes on to its end.
+    // The game is lost; a gammon can still be avoided; the gammon is certain, too; a lesson goes on to its end.
     [InlineData("6:5 5:5 / 1:5", false, true)]
     [InlineData("13:2 6:8 5:5 / 1:6", false, false)]
     [InlineData("23:6 22:6 21:3 / 1:5", false, true)]
@@ -178,7 +178,7 @@ public sealed class OpponentTests
     {
         var folder = Directory.CreateTempSubdirectory("kestrune").FullName;
         var last = "";
-        // A player who has lost all coins gets others only the next day.
+        // A player who has lost all coins gets new ones only the next day.
         using (var store = Store.Open(folder))
             new Accounts(store, TimeProvider.System).SignIn("lonely", startingCoins: 1_000_000);
         await using (

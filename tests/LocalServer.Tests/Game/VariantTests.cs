@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer.Tests;
 
-/// <summary>Tests the tables whose games have rules of their own.</summary>
+/// <summary>Tests tables with special cubes or extra turns.</summary>
 public sealed class VariantTests
 {
     [Theory]
