@@ -50,13 +50,13 @@ internal static class Writing
             }
         );
 
+    /// <summary>Looks at the chosen exhibits and prints what is wrong. Returns the exit code: 0 if nothing is wrong, otherwise 1.</summary>
     /// <param name="all">The exhibits to choose from.</param>
     /// <param name="words">
     /// Parts of the exhibits' names, in any case; none means all. Among them may be the code of a language, a size such
     /// as 960x540, and times such as 0.2s at which pictures are written.
     /// </param>
     /// <param name="look">Looks at an exhibit, and returns its title and what is wrong with it.</param>
-    /// <summary>Looks at the chosen exhibits and prints what is wrong. Returns the exit code: 0 if nothing is wrong, otherwise 1.</summary>
     private static int Each(
         IReadOnlyList<Exhibit> all,
         string[] words,

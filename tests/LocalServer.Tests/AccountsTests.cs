@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer.Tests;
 
-/// <summary>Tests the accounts in the server's store: how games are paid, and which experience makes a level.</summary>
+/// <summary>Tests how games are paid, which experience makes a level, and that two servers can't share a folder.</summary>
 public sealed class AccountsTests : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;

@@ -2,7 +2,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Tests;
 
-/// <summary>Tests the bonuses that come with time, the wheel, and codes for coins.</summary>
+/// <summary>Tests the bonuses that come with time, for rating the game and for codes, and the wheel.</summary>
 public sealed class BonusTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 {
     private const int Hourly = 2;

@@ -195,7 +195,7 @@ public sealed class FairPlayTests(ServerFixture fixture) : IClassFixture<ServerF
         Assert.Equal(17000, friends.TakeNews(host)!.Value.Coins);
     }
 
-    /// <summary>Players who invent devices must not be able to win the coins that each newcomer is given.</summary>
+    /// <summary>A player who logs in on invented devices can win no more from these newcomers than one of them is given.</summary>
     [Fact]
     public async Task What_newcomers_are_given_does_not_gather_in_one_purse()
     {

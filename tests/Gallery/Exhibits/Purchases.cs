@@ -45,7 +45,7 @@ public static class Purchases
         ShowCashier(Packages.Replace("\"Z1\"", "\"Z2\", \"ste\": { \"layout\": \"R\" }"));
     }
 
-    /// <summary>Packages with longer sums and more goods, as for players with high stakes.</summary>
+    /// <summary>The store of a player with high stakes, whose packages have long sums and many goods.</summary>
     [Exhibit]
     public static void CashierMillions(Node screen) => ShowCashier(Millions);
 

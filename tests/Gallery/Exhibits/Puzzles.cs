@@ -9,11 +9,11 @@ public static class Puzzles
     [Exhibit(After = 1.8)]
     public static void PuzzlePicture(Node screen) => SamplePuzzle.Show(3, SamplePuzzle.Costs(12));
 
-    /// <summary>The notice in a game when the player has found all its pieces.</summary>
+    /// <summary>The notice when the player has found all the pieces that a game brings.</summary>
     [Exhibit(After = 1.5)]
     public static void PuzzlePiecesFound(Node screen) => TellPieces("6", notice => notice.SlideInAndOut(2));
 
-    /// <summary>The notice of found pieces at a table that gives many, where it stays longer.</summary>
+    /// <summary>The notice of found pieces at a table that gives many of them. It springs open and stays longer than usual.</summary>
     [Exhibit(After = 1.5)]
     public static void PuzzleManyPiecesFound(Node screen) => TellPieces("24", notice => notice.PlayOpenAnim());
 
@@ -23,7 +23,7 @@ public static class Puzzles
     [Exhibit(After = 1.8)]
     public static void PuzzleLarge(Node screen) => SamplePuzzle.Show(6, SamplePuzzle.Costs(24));
 
-    /// <summary>A player who has finished all pictures begins anew.</summary>
+    /// <summary>The player has finished all pictures of the plan, and plays further ones.</summary>
     [Exhibit(After = 1.8)]
     public static void PuzzleAgain(Node screen) => SamplePuzzle.Show(10, SamplePuzzle.Costs(16));
 

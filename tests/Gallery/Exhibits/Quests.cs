@@ -52,7 +52,7 @@ public static class Quests
     [Exhibit(After = 2.5)]
     public static void PromoQuestBegins(Node screen) => Show(points: 0, kind: "N");
 
-    /// <summary>Only the great prize is ahead.</summary>
+    /// <summary>A quest in which only the great prize is left to win.</summary>
     [Exhibit(After = 2.5)]
     public static void PromoQuestLastStage(Node screen) => Show(points: 3500, collected: 4, kind: "N");
 
@@ -115,7 +115,7 @@ public static class Quests
     [Exhibit(After = 15)]
     public static void SummaryQuestDone(Node screen) => End(points: 1990);
 
-    /// <summary>A double has brought a bag.</summary>
+    /// <summary>A double in a game has brought the player a bag of points for the quest.</summary>
     [Exhibit(After = 2)]
     public static void GameQuestBag(Node screen)
     {

@@ -21,7 +21,7 @@ public static class Tiles
             progress.tierGoods = SamplePrizes.TilesAgain;
         });
 
-    /// <summary>A tile turns over on its way to the shelf.</summary>
+    /// <summary>A drawn tile turns over on its way to the bar.</summary>
     [Exhibit(After = 1.12)]
     public static void TileMatchingDraw(Node screen) => Draw(3, "C1 C4 C4x2 C4x2 C3 C3x2", "C1 C3 C3x2", 5);
 

@@ -24,7 +24,7 @@ public static class Topicals
         });
     }
 
-    /// <summary>What was in the chest, before it flies away.</summary>
+    /// <summary>The prizes of an opened chest, before they fly away.</summary>
     [Exhibit(After = 2.2)]
     public static void TopicalOpens(Node screen) => OpenChest(chest: 3);
 
@@ -42,7 +42,7 @@ public static class Topicals
     [Exhibit(After = 1.5)]
     public static void TopicalWelcome(Node screen) => Open(items: 0, hearts: 0, isNew: true);
 
-    /// <summary>The number of lanterns that open this kind of chest.</summary>
+    /// <summary>The number of lanterns that open a kind of chest, counted from 1.</summary>
     private static int Lanterns(int chest) => TopicalPlan.Load().Chests[chest - 1].Items;
 
     private static void OpenChest(int chest)

@@ -181,7 +181,7 @@ public static class Tournaments
         End(() => SeriesEndRoundPopup.Create(isWinner: true, isFinal: true, xp: 48, coins: 4000));
     }
 
-    /// <summary>The last game of the cup is lost.</summary>
+    /// <summary>The player has lost the last game of the cup.</summary>
     [Exhibit(After = 5)]
     public static void TourneyLoose(Node screen)
     {

@@ -77,7 +77,7 @@ public sealed class PlainHost : GameAdapter
         callback?.Invoke([.. container.Children]);
     }
 
-    /// <summary>Adds coins and gems to those of the host, and gives the bingo and the dice board what is theirs.</summary>
+    /// <summary>Adds coins and gems to those of the host, and hands balls, rolls and boosters to the bingo and the dice board.</summary>
     public override void OnGoodsClaimed(QuillmarGoodsList goods, Node? parent, Action? callback, bool playAnimation)
     {
         Coins += goods.GetGoodsOfType<GoodCoins>().Sum(good => good.Quantity);

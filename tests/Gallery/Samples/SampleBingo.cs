@@ -1,6 +1,6 @@
 namespace Kestrune.Gallery;
 
-/// <summary>A bingo whose cards are known number by number, for views that need no server.</summary>
+/// <summary>A bingo with fixed numbers on its cards, which is shown without a server.</summary>
 public static class SampleBingo
 {
     private const int Minute = 60;

@@ -1,6 +1,6 @@
 namespace Kestrune.Gallery;
 
-/// <summary>A dice board in the middle of its third tier, for views that need no server.</summary>
+/// <summary>A dice board in the middle of its third tier, shown without a server.</summary>
 public static class SampleDiceBoard
 {
     private const int Minute = 60;

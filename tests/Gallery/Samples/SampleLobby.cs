@@ -3,7 +3,7 @@ using Kestrune.LocalServer;
 
 namespace Kestrune.Gallery;
 
-/// <summary>A lobby with the local server's rooms, filled by hand, for views that need no connection.</summary>
+/// <summary>A lobby with the local server's rooms, which is filled without a connection.</summary>
 public static class SampleLobby
 {
     /// <summary>The levels at which features open, from the server's configuration.</summary>

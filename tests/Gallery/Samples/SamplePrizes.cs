@@ -3,7 +3,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.Gallery;
 
-/// <summary>The prizes that the server's plans promise to a player whose stake is 4,000 coins.</summary>
+/// <summary>Prizes for the samples, most of them as the server's plans promise them to a player whose usual stake is 4,000 coins.</summary>
 internal static class SamplePrizes
 {
     private const long Measure = 4000;

@@ -1,6 +1,6 @@
 namespace Kestrune.Gallery;
 
-/// <summary>The picture puzzle in the middle of a picture, for views that need no server.</summary>
+/// <summary>The picture puzzle with a half-finished picture, shown without a server.</summary>
 public static class SamplePuzzle
 {
     private const int Minute = 60;

@@ -1,6 +1,6 @@
 namespace Kestrune.Gallery;
 
-/// <summary>Snakes and ladders in the middle of the second tier, for views that need no server.</summary>
+/// <summary>Snakes and ladders in the middle of the second tier, shown without a server.</summary>
 public static class SampleSnakes
 {
     private const int Minute = 60;
@@ -40,7 +40,7 @@ public static class SampleSnakes
     private const string Night = "start coins gem snake>1 pack coins gem dice coins end";
 
     /// <param name="change">Changes the player's progress before the client gets it.</param>
-    /// <param name="rows">The number of the board's rows, of which 3 are in sight.</param>
+    /// <param name="rows">The number of the board's rows, of which at most 3 are in sight.</param>
     /// <param name="isNew">Whether the player has never seen the board.</param>
     public static void Open(Action<SnLPlanProgressModel>? change = null, int rows = 3, bool isNew = false)
     {

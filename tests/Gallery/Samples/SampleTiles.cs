@@ -2,7 +2,7 @@ using static Kestrune.Client.Features.Tiles.TileMatchingTileTypes;
 
 namespace Kestrune.Gallery;
 
-/// <summary>Tile matching in the middle of its second tier, for views that need no server.</summary>
+/// <summary>Tile matching in the middle of its second tier, shown without a server.</summary>
 public static class SampleTiles
 {
     private const int Minute = 60;
@@ -97,7 +97,7 @@ public static class SampleTiles
         return bar;
     }
 
-    /// <summary>The answer to a draw that lays a tile beside others of its kind.</summary>
+    /// <summary>The server's answer when the player draws a tile.</summary>
     /// <param name="place">The place of the drawn tile in the bar, counted from 0.</param>
     /// <param name="placed">The bar with the drawn tile.</param>
     /// <param name="after">The bar after matching tiles have left; null when none do.</param>

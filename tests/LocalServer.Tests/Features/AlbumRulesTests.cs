@@ -15,7 +15,7 @@ public sealed class AlbumRulesTests
     private readonly FakeTimeProvider _time = new(new(2026, 1, 5, 12, 0, 0, TimeSpan.Zero));
     private readonly List<string> _heard = [];
 
-    /// <summary>Each share may be off by five standard deviations.</summary>
+    /// <summary>The number of cards of each rarity may be off by five standard deviations.</summary>
     [Fact]
     public void Cards_are_as_rare_as_the_plan_says()
     {
