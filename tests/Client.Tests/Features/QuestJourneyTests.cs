@@ -26,7 +26,7 @@ public sealed class QuestJourneyTests : FeatureJourney
         Await(() => panel.isDisplayed);
         Assert.True(Quest!.currentQuestPoints >= 25);
         Bg.C.game.GetSummary()!.OnCloseClick();
-        // The offer for newcomers waits for another game, so the quest is what opens.
+        // The offer for newcomers would only open after another game, so the quest's popup opens now.
         Await(() => Popup is { isDisplayed: true });
     }
 

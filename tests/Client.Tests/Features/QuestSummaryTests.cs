@@ -2,7 +2,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>What a game's result shows of the quest.</summary>
+/// <summary>How long a game's result shows the quest's momentum.</summary>
 public sealed class QuestSummaryTests
 {
     [Fact]

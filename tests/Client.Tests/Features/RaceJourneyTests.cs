@@ -144,7 +144,7 @@ public sealed class RaceJourneyTests() : FeatureJourney(Levels.Start(10))
         );
     }
 
-    /// <summary>Uses HTTP, like programs that have no connection to the game's server.</summary>
+    /// <summary>The race's requests go over HTTP instead of the connection to the game's server.</summary>
     [Fact]
     public void A_race_is_run_over_http()
     {

@@ -32,7 +32,7 @@ public sealed class RaceMessagesTests : IDisposable
         Assert.Equal((1, 3, 500), (Race.loseScore, Race.winScore, Race.RacerGoods(0)!.Goods[0].Quantity));
         Assert.Null(Race.RacerGoods(1));
 
-        // The player hasn't seen the boat's last way yet, so it still starts from the old place.
+        // The player hasn't seen the boat move yet, so it still starts from its old place.
         Answers.Receive($"R4{{0,I,7,{Soon},{Racers.Replace("15,5", "16,15")},20,{{}}}}");
         Assert.Equal((16, 5), (Race.GetRacerBalance(0), Race.GetRacerPreviousBalance(0)));
     }
@@ -53,7 +53,7 @@ public sealed class RaceMessagesTests : IDisposable
         Assert.Equal((false, 0, false), (Race.hasWonAGame, Race.racersAmount, Race.isPlanActive));
     }
 
-    /// <summary>The player has left before the consolation prize came.</summary>
+    /// <summary>The client asks for the next race even if the consolation prize comes when the lounge is closed.</summary>
     [Fact]
     public void Whoever_leaves_a_lost_race_early_hears_of_the_next_one()
     {

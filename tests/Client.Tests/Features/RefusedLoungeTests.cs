@@ -3,7 +3,7 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>A player who asks for a lounge gets it, or is told that it can't be opened.</summary>
+/// <summary>What the player sees when the server refuses a request, and while a lounge is loading.</summary>
 public sealed class RefusedLoungeTests : IDisposable
 {
     private readonly ClientStage _client = new();

@@ -13,7 +13,7 @@ public sealed class SnLControllerTests : IDisposable
     public SnLControllerTests()
     {
         _desk = Answers.From(host => new SnakesDesk(host));
-        // The board of the second tier.
+        // The tests expect the tiles of the second tier's board.
         _desk.Desk.Do(_desk.Player, (_, progress) => progress.Tier = 1);
         _desk.LogIn();
         _desk.Ask("Z4");

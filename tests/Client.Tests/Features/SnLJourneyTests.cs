@@ -13,7 +13,7 @@ public sealed class SnLJourneyTests() : FeatureJourney(experience: Levels.Start(
 
     private static BgSnLController Snl => Bg.C.snl;
 
-    /// <summary>From a game to the great prize, with the lounge's own buttons.</summary>
+    /// <summary>The player gets from a game to the great prize by pressing the lounge's buttons.</summary>
     [Fact]
     public void A_game_brings_rolls_and_the_last_board_ends_at_the_great_prize()
     {

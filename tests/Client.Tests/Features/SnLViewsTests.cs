@@ -162,7 +162,7 @@ public sealed class SnLViewsTests : IDisposable
         Assert.True(Board.isLoungeOpen);
     }
 
-    /// <summary>Whirls that follow one another have different colours, even if both have even numbers.</summary>
+    /// <summary>Neighbouring whirls have different colours, even if both lie on tiles with even numbers.</summary>
     [Fact]
     public void A_whirl_has_the_colour_of_its_exit_and_of_no_other_one()
     {
@@ -179,11 +179,11 @@ public sealed class SnLViewsTests : IDisposable
                 .Select(picture => $"{picture.Sprite}")
                 .Where(name => name.StartsWith("snakes-whirl", StringComparison.Ordinal)),
         ];
-        // The pictures come from the end of the row to its beginning, and then those of the exits.
+        // The whirls come first, from the end of the row to its beginning, and then their exits.
         Assert.Equal(["snakes-whirl-1", "snakes-whirl-0", "snakes-whirl-0", "snakes-whirl-1"], looks);
     }
 
-    /// <summary>The answer to the last roll was lost, and the lounge is still open.</summary>
+    /// <summary>If the answer to a roll is lost, the lounge learns of the tier's prize only from the player's progress.</summary>
     [Fact]
     public void A_prize_of_which_only_the_progress_tells_can_be_collected()
     {
@@ -195,10 +195,7 @@ public sealed class SnLViewsTests : IDisposable
         Assert.False(Lounge.Find<SnLTierCollectionView>()!.isOn);
     }
 
-    /// <summary>
-    /// The connection was lost while the prize of a tier flew, and the server has told of another tier since. The prize mustn't
-    /// complete the plan then.
-    /// </summary>
+    /// <summary>If the server tells of another tier while a tier's prize flies, the prize mustn't complete the plan.</summary>
     [Fact]
     public void A_prize_completes_the_plan_only_with_its_own_tier()
     {

@@ -14,7 +14,7 @@ public sealed class SpecialStickersMessagesTests : IDisposable
 
     public void Dispose() => _client.Dispose();
 
-    /// <summary>The sounds are started by the animations.</summary>
+    /// <summary>The animations of the door and the sticker start the sounds.</summary>
     [Fact]
     public void A_door_and_the_sticker_behind_it_are_heard()
     {

@@ -2,7 +2,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>What a game's result shows of the challenge for which the game counted.</summary>
+/// <summary>The challenge that a game's result shows, and the countdown to the next challenges.</summary>
 public sealed class SummaryChallengeTests : IDisposable
 {
     private readonly ClientStage _client = new();

@@ -12,7 +12,7 @@ public sealed class TileMatchingJourneyTests() : FeatureJourney(experience: Leve
 
     private static BgTileMatchingController Tiles => Bg.C.tileMatching;
 
-    /// <summary>From a game to the great prize, with the lounge's own buttons.</summary>
+    /// <summary>The player gets from a game to the great prize by pressing the lounge's buttons.</summary>
     [Fact]
     public void A_game_brings_draws_and_the_last_tier_leads_to_the_great_prize()
     {

@@ -99,7 +99,7 @@ public sealed class TileMatchingViewsTests : IDisposable
         Assert.False(Lounge.Descendant("momentum")!.Child("timerOnContainer")!.Active);
     }
 
-    /// <summary>The lobby's badge follows the plan, which is also told after a lost connection.</summary>
+    /// <summary>The lobby's badge needs the new number of draws as soon as the plan is received.</summary>
     [Fact]
     public void A_plan_tells_the_draws_that_were_won_meanwhile()
     {

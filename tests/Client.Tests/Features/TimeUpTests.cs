@@ -2,7 +2,7 @@ using Kestrune.LocalServer;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>The whole client and the local server, whose next plan follows at once.</summary>
+/// <summary>What happens to a lounge when the time of its plan is up.</summary>
 public sealed class TimeUpTests() : FeatureJourney(experience: Levels.Start(20))
 {
     [Theory]

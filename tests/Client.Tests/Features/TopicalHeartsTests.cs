@@ -3,7 +3,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>The hearts that chests bring, and the way to their prizes.</summary>
+/// <summary>The lounge in which chests bring hearts, and hearts lead to prizes.</summary>
 public sealed class TopicalHeartsTests
 {
     [Fact]

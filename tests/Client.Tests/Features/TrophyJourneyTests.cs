@@ -2,7 +2,7 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>The whole client and the local server: what was won stands in the trophy room, and lies on the next table.</summary>
+/// <summary>The whole client and the local server: how the player looks at trophies, and chooses dice and boards.</summary>
 public sealed class TrophyJourneyTests : FeatureJourney
 {
     private static TrophiesPopup? Popup => Bg.C.popups.GetActivePopup<TrophiesPopup>();

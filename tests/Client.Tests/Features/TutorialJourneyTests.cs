@@ -206,7 +206,7 @@ public sealed class TutorialJourneyTests : IDisposable
         var (board, lesson) = (Bg.V.game!.board, Bg.V.game.Node.Find<SchoolingTooltipGameView>()!.Node);
         var (ghost, hand) = (lesson.Descendant("ghostChecker")!, lesson.Descendant("hand")!);
         var start = board.GetTriangle(13)!.area.GetLast()!.WorldCenter;
-        // The ghost checker has gone the whole way, and rests there.
+        // After this time, the ghost checker rests at the end of its way.
         _room.Live(2.5);
         Assert.True(SKPoint.Distance(start, ghost.WorldCenter) > 100);
         _room.First.Tap(start);

@@ -164,7 +164,7 @@ public sealed class UnheardAnswerTests() : FeatureJourney(experience: Levels.Sta
     {
         public Good? Needed { get; init; }
 
-        /// <summary>The name under which the server stores the progress that is changed.</summary>
+        /// <summary>The name under which the server stores the progress in which the test sets <see cref="State"/>.</summary>
         public string Kind { get; init; } = "";
         public (string Name, object Value) State { get; init; }
 

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Tests.Game;
 
-/// <summary>Plays scenes on the board. With pictures switched on, a person can look at them.</summary>
+/// <summary>Moves checkers and dice on the board, and saves pictures of them if that is switched on.</summary>
 public sealed class BoardSceneTests
 {
     [Theory]

@@ -33,7 +33,7 @@ public sealed class DoubleCubeTests
         Assert.Equal(640, cube.WorldCenter.Y);
         Assert.Equal(("4", 255), (figure.text, figure.fontColor.Alpha));
 
-        // Nobody can lose more than now, so the number fades.
+        // The stake can't rise any further, so the cube's number fades.
         game.actualMaxLoose = 400;
         game.doubleCubeOwner = BgColor.Black;
         table.Board.UpdateDoubleCube();

@@ -232,7 +232,7 @@ public sealed class GameScreenTests : IDisposable
     }
 
     [Theory]
-    // The opponent's points in a match to three, the cube, how high the game is lost, and what the player reads about it.
+    // The opponent's points in a match to three, the cube, whether a gammon is lost (G), and what the player reads.
     [InlineData(0, 1, "R", "1 point")]
     [InlineData(0, 2, "R", "2 points")]
     [InlineData(0, 2, "G", "You will be out of the tournament.")]
@@ -275,7 +275,7 @@ public sealed class GameScreenTests : IDisposable
         Assert.Null(Bg.C.popups.activePopup);
     }
 
-    /// <summary>The opponent plays on while a notice covers the question, which changes the cost.</summary>
+    /// <summary>While a notice covers the question, the opponent plays on, and so the cost changes.</summary>
     [Fact]
     public void Whoever_is_asked_again_whether_to_leave_sees_what_it_costs_by_then()
     {
