@@ -65,7 +65,7 @@ public sealed class ProgramTests : IDisposable
     {
         Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows has no such signal.");
         var recording = Path.Combine(_folder, "recording");
-        // The loudspeaker is opened only for a sound, and music is off at first.
+        // The loudspeaker is opened only when something plays, so the music, which is off at first, is turned on.
         await File.WriteAllTextAsync(Path.Combine(_folder, "preferences.json"), """{"kestrunebg_bgSound":"1"}""");
         var start = Prepare("--data", _folder, "--level", "12");
         start.Environment["SDL_AUDIODRIVER"] = "disk";

@@ -23,7 +23,7 @@ public sealed class TableChoiceTests : IDisposable
         (player.daysFromRegistration, player.newUserBoardId, player.selectedBoardId) = (days, 6, chosen);
         Bg.M.trophies.boards.Add(new BoardModel { id = 12, assetIndex = 4 });
         (collection.roomId, collection.tableId, collection.tableType) = (room, 7, TableGameType.Cash);
-        // A value below 0 stands for a table that the lobby doesn't know.
+        // A special board below 0 stands for a table that the lobby doesn't know.
         if (special >= 0)
             Bg.M.lobby.rooms.Add(new RoomModel { tables = [new TableModel { id = 7, specialBoardId = special }] });
         collection.ResolveCurrentBoardId();

@@ -123,7 +123,7 @@ public sealed class LeaderboardTests : IDisposable
         _client.Run();
         Assert.True(Pinned()!.WorldCenter.Y < below - 200);
 
-        // The next board is shorter, and is shown when its rows have arrived.
+        // The next board has a single row, and stays hidden until that has arrived.
         Find("leaderboardsContainer").Active = false;
         Receive("L9{1,{{3,0,Mia,PT,900.5,1,a3.png}}}");
         _client.Run();

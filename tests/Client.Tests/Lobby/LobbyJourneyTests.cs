@@ -230,7 +230,7 @@ public sealed class LobbyJourneyTests : IAsyncLifetime
         Assert.Equal(before, Bg.M.player.avatarId);
     }
 
-    /// <summary>The player may not have been able to pay for the new table before.</summary>
+    /// <summary>A new table is announced only when the player can pay for it, which may be after a reconnection.</summary>
     [Fact]
     public void What_a_level_has_opened_is_told_after_a_lost_connection_too()
     {

@@ -14,13 +14,13 @@ public sealed class TournamentTests
     private const int Duel = 2008;
     private const int Price = 200;
 
-    /// <summary>Enough experience to reach no new level during a test, which would bring coins.</summary>
+    /// <summary>The player's experience at the start, from which no test reaches a new level and its coins.</summary>
     private const int Experience = 3100;
 
-    /// <summary>The seconds to wait at most, since the clients' time may run far ahead of the server's.</summary>
+    /// <summary>The most seconds of the client's time that a test waits. That time may run far ahead of the server's.</summary>
     private const double Patience = 3000;
 
-    /// <summary>The pace of tournaments with short pauses.</summary>
+    /// <summary>A pace with short pauses before a tournament's draw and between its games.</summary>
     private static readonly Pace Quick = new() { Countdown = 1, BetweenSets = 2 };
 
     [Fact]
@@ -361,7 +361,7 @@ public sealed class TournamentTests
         Win(room);
         room.Await(_ => Bg.V.tourneytPyramid is { isDisplayed: true } && Bg.C.popups.activePopup == null);
         var other = Bg.V.tourneytPyramid!.pipsViews.Single(view => view.model?.type == "G");
-        // Checkers that were hit can bring the count above that of the start.
+        // Checkers that were hit can raise the pip count above that of the start.
         Assert.InRange(other.model!.pips, 1, 15 * 25);
         Assert.EndsWith("more min.", Bg.V.tourneytPyramid.Node.Descendant("countdownText")!.Get<Label>()!.Text);
 
@@ -387,7 +387,7 @@ public sealed class TournamentTests
         using var room = new Room(Quick, experience: Experience);
         room.First.SitDown(Duel);
         room.Await(_ => Bg.V.seriesLobby is { isDisplayed: true, roundsViews.Count: 1 });
-        // On the first visit the rules are explained, and nothing may cover them.
+        // The first visit shows the rules, which no tooltip may cover.
         room.Live(0.5);
         Assert.DoesNotContain(Bg.V.tooltips.Node.Children, tooltip => tooltip.Active);
         var before = Bg.M.player.balance;
@@ -400,7 +400,7 @@ public sealed class TournamentTests
         var (score, colour) = (Bg.M.tournament.activeRound!.playerWinsCount, Bg.M.game.playerColor);
         room.Server.Mischief.Play("drop");
         room.Await(_ => !Bg.M.player.userLogedIn);
-        // A program that was started anew would know the score only from the server.
+        // As after a restart of the program, the client has to learn the score from the server.
         Bg.M.tournament.activeRound!.playerWinsCount = 0;
         room.Await(_ => Bg.M.player.userLogedIn && Bg.V.HasGame() && !Bg.C.game.gameEnded, Patience);
         Assert.True(score > 0);
@@ -450,8 +450,8 @@ public sealed class TournamentTests
     {
         room.Await(_ => Bg.V.HasGame() && Bg.M.game.tourneyGameStarted && !Bg.C.game.gameEnded, Patience);
         var game = Bg.M.game;
-        // A player who begins has to play the opening throw first. Later, this catches the moment before the dice are thrown by
-        // themselves.
+        // Waits for the moment before the player's dice are thrown. The first turn of a game has none, since it uses the opening
+        // throw, so it is played first.
         room.Await(
             seat =>
             {

@@ -37,7 +37,7 @@ public sealed class BannerTests : IDisposable
         _client.Run(1);
         Assert.Equal(1, Bg.C.popups.queueCount);
         Assert.IsType<SettingsPopupNew>(Bg.C.popups.activePopup);
-        // The carousel turns round at both ends.
+        // After the last banner comes the first one, and before the first the last.
         carousel.ChangePage(1, isPageAnimate: false);
         carousel.ChangePage(1, isPageAnimate: false);
         _client.Run(0.1);
@@ -53,7 +53,7 @@ public sealed class BannerTests : IDisposable
         Assert.Equal(2, carousel.currentPage);
         _client.Run(18);
         Assert.Equal(2, Banners().Count);
-        // If there are only two banners, the other one comes from either side.
+        // While two banners change places, both are visible.
         carousel.ChangePage(1, isPageAnimate: true);
         _client.Run(0.1);
         Assert.All(Banners(), banner => Assert.Equal(1, banner.Node.Alpha));

@@ -164,7 +164,7 @@ public sealed class LuckJourneyTests : FeatureJourney
         Assert.Null(Bg.V.floatLayer.Find<TestPaymentPopup>());
     }
 
-    /// <summary>The payment's window stays open when the plan ends, and the next plan is there afterwards.</summary>
+    /// <summary>The player opens the payment just before the plan ends, and pays after its end.</summary>
     [Theory]
     [InlineData("stepOffer", "nc_step_0", "nc_button_action_step")]
     [InlineData("giftPlan", "nc_tier_0", "nc_button_tier_action")]
@@ -191,7 +191,7 @@ public sealed class LuckJourneyTests : FeatureJourney
         AssertPaid();
     }
 
-    /// <summary>The ladder's first step is a gift that still flies when the offer ends.</summary>
+    /// <summary>The player clicks less than a second before the offer ends, so the goods arrive after its end.</summary>
     [Theory]
     [InlineData("ladder", 2)]
     [InlineData("weekend", 5)]

@@ -105,7 +105,7 @@ public sealed class FriendsJourneyTests : IDisposable
         Open(Ben, SocialPopup.Tab.PlayWithFriends);
         Await(Ben, () => Bg.M.playWithFriends.playWithFriendsList is [{ games: 1, score: -1, winLose: -100 }]);
 
-        // Ann still looks at the result of that game, and goes from there to the next one.
+        // Ann still looks at the result of the first game, and accepts the next one from there.
         Await(Ben, () => Press("playButton"));
         Await(Ben, () => Bg.C.popups.activePopup is PlayWithFriendsInvitaionPopup && Press("table1"));
         Await(Ann, () => Seat.Press(Bg.C.playWithFriends.slider.Node, "acceptButton"));
@@ -128,7 +128,7 @@ public sealed class FriendsJourneyTests : IDisposable
         Assert.Equal(coins, At(Ann, () => Bg.M.player.balance));
     }
 
-    /// <summary>After many games in a day, the next ones between the same two players only bring their stake.</summary>
+    /// <summary>After many games against each other in a day, two players win only the stake.</summary>
     [Fact]
     public void Friends_who_have_played_enough_know_that_only_coins_count()
     {

@@ -2,7 +2,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Social;
 
-/// <summary>Ways to invite friends, and the usual picture of friends without their own.</summary>
+/// <summary>Ways to invite friends, and the picture of friends who have none of their own.</summary>
 public sealed class InviteWaysTests
 {
     [Fact]

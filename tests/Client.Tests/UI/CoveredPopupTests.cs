@@ -2,7 +2,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests;
 
-/// <summary>Another popup covers one that is in the middle of an animation, for example because goods have arrived late.</summary>
+/// <summary>Checks that a popup's animation ends as usual after another popup has covered it for a while.</summary>
 public sealed class CoveredPopupTests
 {
     private const double Covered = 12;
@@ -19,7 +19,7 @@ public sealed class CoveredPopupTests
     public void What_a_popup_shows_goes_on_when_it_is_seen_again(string exhibit, double at) =>
         Assert.Equal(Play(exhibit, null), Play(exhibit, at));
 
-    /// <returns>What everything looks like in the end, and which lounges are still held.</returns>
+    /// <returns>What the active popup looks like in the end, and the features whose lounges can't be used then.</returns>
     private static string[] Play(string exhibit, double? coveredAt)
     {
         using var stage = new Headless();

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Tests;
 
-/// <summary>Images that can change: flags, pictures that are loaded, and buttons under the pointer.</summary>
+/// <summary>Images that can change, such as flags and buttons under the pointer, and nodes that are used again.</summary>
 public sealed class ImageTests : IDisposable
 {
     private const string Flag = "<picture size='36 26'><MultiImage sprite-map-asset='flag' /></picture>";

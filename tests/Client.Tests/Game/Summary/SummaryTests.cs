@@ -131,7 +131,7 @@ public sealed class SummaryTests : IDisposable
     [InlineData(null, EndGameCommand.LOSS_TYPE_TIMER, 0, false, true)]
     [InlineData("R", EndGameCommand.LOSS_TYPE_QUIT, 80, false, false)]
     [InlineData("R", EndGameCommand.LOSS_TYPE_DECLINE, 0, false, false)]
-    // These two players have met too often today, and were told so before the game.
+    // Players who have met too often today are told before the game that only the stake counts.
     [InlineData("R", EndGameCommand.LOSS_TYPE_QUIT, 0, true, false)]
     public void Who_gets_nothing_for_a_game_given_up_at_once_reads_why(
         string? win,
