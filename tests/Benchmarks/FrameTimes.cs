@@ -11,7 +11,7 @@ internal static class FrameTimes
     /// <summary>The frames per second of a quick display.</summary>
     private const double Rate = 144;
 
-    /// <summary>The median frame time in milliseconds of a game in which the dice roll and this many checkers fly.</summary>
+    /// <summary>The median frame time in milliseconds of a game in which the dice roll and some checkers fly.</summary>
     public static double Game(int checkers, SKSizeI size)
     {
         using var stage = Hang("GameOwnTurn", size);

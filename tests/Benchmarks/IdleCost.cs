@@ -6,7 +6,7 @@ namespace Kestrune.Benchmarks;
 /// <summary>Measures what a window costs while nothing moves in it.</summary>
 internal static class IdleCost
 {
-    /// <summary>The percentage of one core that an open window uses in this many seconds. The machine needs a display.</summary>
+    /// <summary>The percentage of one core that a still window uses. The machine needs a display.</summary>
     public static double Window(double seconds)
     {
         using var scene = new Scene();

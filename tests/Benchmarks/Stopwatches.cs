@@ -5,7 +5,7 @@ namespace Kestrune.Benchmarks;
 /// <summary>Measures how long actions take, by running them again and again.</summary>
 internal static class Stopwatches
 {
-    /// <summary>The seconds for which an action runs before it is measured, until its code is fully optimised.</summary>
+    /// <summary>The seconds for which an action runs before it is measured, so that its code is optimised.</summary>
     private const double WarmUp = 3;
 
     /// <summary>

@@ -16,7 +16,7 @@ public sealed class LaunchTests : IDisposable
     [InlineData("game://play?rbvo=../secret&plm=x&sid=9", "", "", "0")]
     [InlineData("no address", "", "", "0")]
     [InlineData("", "", "", "0")]
-    // An escaped & is part of the value and begins no other one.
+    // An escaped & is part of the value, and doesn't begin another parameter.
     [InlineData("game://play?bc=A%26sid%3D9&plm=99999999999&rbvo=7", "A&sid=9", "", "0")]
     public void A_link_sets_what_it_may_set(string link, string bonusCode, string bundles, string source)
     {

@@ -3,7 +3,7 @@ using Kestrune.LocalServer;
 
 namespace Kestrune.Client.Tests.Economy;
 
-/// <summary>Coins that are still on show when a message tells a balance that includes them are counted once.</summary>
+/// <summary>Coins are counted once, even if a new balance includes them before they have flown there.</summary>
 public sealed class BalanceJourneyTests() : FeatureJourney(Levels.Start(23) - 1)
 {
     [Fact]

@@ -162,7 +162,7 @@ public sealed class BonusTests : IDisposable
             Bg.C.popups.DisplayPopup(MessagePopup.Create("lobby quit msg", 1), PopupDisplayMode.ShowAndKeep);
         Execute<AwardBonusCommand>("3,2500,0,0,1,3500,5");
         Assert.Equal(1000, Player.balance);
-        // The refusal of a second claim, sent because the answer to the first was late, changes nothing.
+        // The client claims again when an answer is late. The refusal of this second claim changes nothing.
         Execute<ClaimBonusCommand>("2,1");
         Assert.False(popup.closeButton!.button.Interactable);
         _client.Run(1);
@@ -231,7 +231,8 @@ public sealed class BonusTests : IDisposable
     }
 
     /// <summary>
-    /// The coins of friends are held back to be shown with the wheel's prize. If the prize is refused, they count all the same.
+    /// Coins that friends have brought are counted with the wheel's prize. If the server refuses the prize, they are counted at
+    /// once, unless a login has already counted them.
     /// </summary>
     [Theory]
     [InlineData(false, 1000, 1050)]

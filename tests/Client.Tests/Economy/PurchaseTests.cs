@@ -166,7 +166,7 @@ public sealed class PurchaseTests : IDisposable
         _client.Await(() => _client.Popup == nameof(MessagePopup));
     }
 
-    /// <summary>The server refuses a purchase before its payment, for example, when the offer has ended.</summary>
+    /// <summary>The end of the purchase unlocks the popup's button, even if another popup has opened over it.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -189,7 +189,7 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
         Leave();
     }
 
-    /// <summary>The gift box is open, and the player leaves, or loses the connection, before taking what is in it.</summary>
+    /// <summary>A gift is counted once, even if the player leaves or loses the connection before taking it.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

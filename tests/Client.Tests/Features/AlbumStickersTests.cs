@@ -115,7 +115,7 @@ public sealed class AlbumStickersTests : IDisposable
         Assert.Equal((full.id + 1, false), (Album.viewedAlbum!.id, Album.isStickersActive));
     }
 
-    /// <summary>The new album replaces the full one, whose last prizes would otherwise be paid unseen.</summary>
+    /// <summary>The next album replaces the full one, so it is offered only after the full one's last prize.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -14,7 +14,7 @@ public sealed class AwardPanelTests : IDisposable
         Clients.Open(_stage.Scene);
         DiceBoards.DiceBoardInGame(Bg.V.backLayer);
         _stage.Run(2);
-        // In the player's own turn, items won by steps would fly to the panel only at its end.
+        // In the player's own turn, items won by steps would fly to the panel only when the turn ends.
         Bg.M.game.turnColor = Bg.M.game.opponentColor;
     }
 

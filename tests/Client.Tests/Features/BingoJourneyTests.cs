@@ -106,7 +106,7 @@ public sealed class BingoJourneyTests() : FeatureJourney(experience: 3100, luck:
     }
 
     /// <summary>
-    /// The replies to draws and boosters say only what has changed. With them, the client must know the same as the server.
+    /// The replies to draws and boosters say only what has changed. The client must work out the server's progress from them.
     /// </summary>
     [Fact]
     public void What_the_client_has_followed_is_what_the_server_keeps()
@@ -204,7 +204,7 @@ public sealed class BingoJourneyTests() : FeatureJourney(experience: 3100, luck:
 
     private static string Describe()
     {
-        // The client counts gems with the player's balance, and the bombs' times differ by the seconds between two answers.
+        // Gems are left out, since the client keeps them elsewhere. The ends of bombs shift a little with each answer.
         Bingo.progress!.gemsBalance = 0;
         foreach (var bomb in Bingo.progress.tiers.SelectMany(tier => tier.bombedTiles))
             if (bomb != null)
