@@ -37,7 +37,7 @@ public sealed class BoardTokensTests : IDisposable
         Assert.Equal(won, string.Join(' ', points.Where((_, index) => IsWon(_tokens[index]))));
     }
 
-    /// <summary>The server tells the steps that were already played in this turn, and the board after them.</summary>
+    /// <summary>After a new login, the server tells which steps were already played in this turn.</summary>
     [Fact]
     public void Who_comes_back_finds_what_his_steps_have_won()
     {

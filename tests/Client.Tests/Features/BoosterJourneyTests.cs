@@ -2,7 +2,7 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>The whole client and the local server: a booster that doubles what games bring.</summary>
+/// <summary>The whole client and the local server: a booster doubles the hammers that a game brings.</summary>
 public sealed class BoosterJourneyTests : FeatureJourney
 {
     private const int Picker = ServiceTypeHelper.PLAN_TYPE_PICKER_ID;

@@ -5,7 +5,7 @@ using Seat = Kestrune.Client.Tests.Game.Seat;
 namespace Kestrune.Client.Tests.Features;
 
 /// <summary>
-/// Rolls and tile flips that were bought over a lounge count once, though the server tells the total before the player takes them.
+/// Rolls and tile flips that were bought in a lounge count once, though the server tells the total before the player takes them.
 /// </summary>
 public sealed class BoughtGoodsTests() : FeatureJourney(experience: Levels.Start(18), luck: 7)
 {

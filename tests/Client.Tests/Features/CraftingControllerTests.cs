@@ -98,7 +98,7 @@ public sealed class CraftingControllerTests : IDisposable
     }
 
     [Theory]
-    // What somebody does while the lounge is closed, and whether the village counts as damaged then.
+    // What another player does while the lounge is closed, and whether the village counts as damaged then.
     [InlineData("{A,0,Amara,4,1767600000000,{0,0,1,20}}", true)]
     [InlineData("{A,0,Amara,4,1767600000000,{1,0,2,60}}", false)]
     [InlineData("{R,0,Amara,4,1767600000000,{{{CK,30,0}}}}", false)]
@@ -127,7 +127,7 @@ public sealed class CraftingControllerTests : IDisposable
         Assert.Equal((14L, 14), (Village.spinBalance, Bg.M.goods["CP"]));
     }
 
-    /// <summary>The answer tells the tokens left after the payment, without those that the new level wins.</summary>
+    /// <summary>The server tells the tokens left after paying for a building, without those that its new level wins.</summary>
     [Fact]
     public void Tokens_that_a_new_level_wins_are_kept()
     {

@@ -13,7 +13,7 @@ public sealed class CraftingJourneyTests() : FeatureJourney(experience: Levels.S
 
     private static BgCraftingController Village => Bg.C.crafting;
 
-    /// <summary>From a game to the great prize, with the lounge's own buttons.</summary>
+    /// <summary>Buys the last building and collects the prizes with the lounge's own buttons.</summary>
     [Fact]
     public void A_game_brings_spins_and_the_last_building_leads_to_the_great_prize()
     {
@@ -38,7 +38,7 @@ public sealed class CraftingJourneyTests() : FeatureJourney(experience: Levels.S
         AssertPaid();
     }
 
-    /// <summary>The village can be used again after a lost connection, whether or not the server has counted the spin.</summary>
+    /// <summary>A lost connection leaves the village usable, and the end of the plan is announced.</summary>
     [Fact]
     public void A_spin_without_an_answer_and_a_plan_that_ends_leave_nothing_dead()
     {

@@ -2,7 +2,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>The village's machine: how much is staked, and where its reels stop.</summary>
+/// <summary>The village's slot machine: its stakes, its prizes, and how it spins by itself.</summary>
 public sealed class CraftingMachineTests : IDisposable
 {
     private readonly Headless _stage = new();
@@ -30,7 +30,7 @@ public sealed class CraftingMachineTests : IDisposable
     {
         var button = Lounge.Find<SlotsMultiplierButton>()!;
         button.SetMultipliers([1, 2, 3, 5, 10, 20], Bg.C.crafting.baseFeature);
-        // The player's spins; the stake that is chosen at first, and those after each of four clicks.
+        // The stake at first, the stakes after each of four clicks, and the player's spins.
         Assert.Equal("10: 1 2 3 5", Stakes(120));
         Assert.Equal("3: 1 2 3 1", Stakes(45));
         Assert.Equal("2: 3 1 2 3", Stakes(2));
@@ -144,7 +144,7 @@ public sealed class CraftingMachineTests : IDisposable
         Assert.True(Bg.C.crafting.GetSlotsView()!.slotsInteractable);
     }
 
-    /// <summary>Here the village's test data leads to the raid, and answers at once.</summary>
+    /// <summary>The village's test data answers the spin at once, and leads to a raid.</summary>
     [Fact]
     public void The_loot_of_a_raid_is_kept()
     {
@@ -203,7 +203,7 @@ public sealed class CraftingMachineTests : IDisposable
     }
 
     /// <summary>Lets the machine's turns be answered at once, with the given prizes.</summary>
-    /// <returns>Counts the turns so far.</returns>
+    /// <returns>A function that returns the number of turns so far.</returns>
     private static Func<int> Play(Func<int, QuillmarGood> prize)
     {
         var village = Bg.C.crafting;

@@ -22,7 +22,7 @@ public sealed class EndOfPlanTests() : FeatureJourney(experience: Levels.Start(4
 
     private static BgPuzzleController Puzzle => Bg.C.puzzle;
 
-    /// <summary>New players see introductions and explanations in the lounges, and these must close by themselves.</summary>
+    /// <summary>The introductions that new players see in the lounges must close by themselves when time is up.</summary>
     [Fact]
     public void What_is_shown_is_seen_to_its_end_and_then_time_is_up()
     {
@@ -121,7 +121,7 @@ public sealed class EndOfPlanTests() : FeatureJourney(experience: Levels.Start(4
         Assert.Equal((12, place), (board.playerCurrentTile, token.WorldCenter));
     }
 
-    /// <summary>The player gets the cup even if the connection was lost meanwhile.</summary>
+    /// <summary>The cup's prize is paid even if the connection was lost while it waited.</summary>
     [Theory]
     [InlineData("")]
     [InlineData("for a moment")]

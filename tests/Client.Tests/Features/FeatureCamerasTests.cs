@@ -10,7 +10,7 @@ public sealed class FeatureCamerasTests : IDisposable
     public void Dispose() => _stage.Dispose();
 
     /// <summary>
-    /// How many units of a world made for 1280 x 720 are seen by a camera that shows all of it, and by one that follows a token.
+    /// The width seen of a world made for 1280 x 720: by a camera that shows all of it, and by one that follows a token.
     /// </summary>
     [Theory]
     [InlineData(1280, 720, 1280, 1280)]

@@ -163,7 +163,7 @@ public abstract class FeatureJourney : IDisposable
         Assert.Equal(Own(goods => (goods.Count(Good.Coins), goods.Count(Good.Gems))), shown);
     }
 
-    /// <summary>Presses a button by its name, somewhere in a view. A popup that is on its way is waited for.</summary>
+    /// <summary>Presses the view's button with the given name, and waits up to a second until that is possible.</summary>
     protected void Press(Node view, string name) => Await(() => Seat.Press(view, name), most: 1, what: name);
 
     /// <summary>Waits until a button can be pressed, and presses it.</summary>

@@ -84,11 +84,11 @@ public sealed class FormulaJourneyTests() : FeatureJourney(experience: Levels.St
             work.Write("Formula", player, kept);
             return true;
         });
-        // The player comes back, and hears of the change.
+        // The client learns of the change with its next login.
         Await(() => Formula.activePlan != plan);
     }
 
-    /// <summary>Lays the next orb, or closes an explanation first. Always false, so that waiting goes on.</summary>
+    /// <summary>Closes an explanation or a notice, or else lays the next orb. Always false, so that waiting goes on.</summary>
     private static bool LayOrb(Node lounge)
     {
         if (Formula.GetSecondryViewState() is (not eSecondryViewState.mainFtue, { } steps))

@@ -2,7 +2,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>What happens while a great prize fills the screen.</summary>
+/// <summary>What isn't shown while a great prize fills the screen.</summary>
 public sealed class GreatMomentTests
 {
     [Fact]

@@ -114,7 +114,7 @@ public sealed class HostJourneyTests : IDisposable
         Assert.Equal(0, Picker.progress!.boxesState[0]);
     }
 
-    /// <summary>With a new login, the token of the last one becomes invalid.</summary>
+    /// <summary>A request needs the token of the player's latest login, and a fresh signature.</summary>
     [Fact]
     public void Only_the_player_himself_is_answered()
     {

@@ -124,7 +124,7 @@ public sealed class LavaQuestJourneyTests() : FeatureJourney(experience: 1_000_0
         Assert.Equal(LavaQuestStatus.InProgress, Quest.questStatus);
     }
 
-    /// <summary>The player has lost a game, but the connection broke before the client heard of its end.</summary>
+    /// <summary>The player has lost a game, but the connection broke before the player was asked to pay.</summary>
     [Theory]
     [InlineData("payButton")]
     [InlineData("giveUpButton")]

@@ -13,7 +13,7 @@ public sealed class LeaguesControllerTests : IDisposable
 
     public void Dispose() => _client.Dispose();
 
-    /// <summary>The notice was never closed, and the next cycle has begun meanwhile.</summary>
+    /// <summary>The player has never closed the notice, and the next cycle has begun.</summary>
     [Fact]
     public void The_end_of_a_cycle_is_told_once()
     {
@@ -44,7 +44,7 @@ public sealed class LeaguesControllerTests : IDisposable
     }
 
     [Theory]
-    // The cycle's state and outcome, the result that was told, the lobby's notices; and what the lobby says.
+    // The cycle's state and outcome, the result that was told, and which other notices are due; then what the lobby says.
     [InlineData("", "", "", LeaguesTooltipState.seasonStarted)]
     [InlineData("", "", "1,1,1", LeaguesTooltipState.promotionZone)]
     [InlineData("", "", "0,1,1", LeaguesTooltipState.lastDayOfCycle)]

@@ -136,7 +136,7 @@ public sealed class LeaguesJourneyTests() : FeatureJourney(experience: 100_000)
         Assert.True(word.IsActiveInTree);
     }
 
-    /// <summary>Checks that the notice changes its language together with the player.</summary>
+    /// <summary>Checks that the notice follows the player's language.</summary>
     private void Translate()
     {
         var word = Bg.V.lobby!.footerView.leaguesButton.Node.Descendant("smallText")!.Get<Label>()!;
@@ -158,7 +158,7 @@ public sealed class LeaguesJourneyTests() : FeatureJourney(experience: 100_000)
             Live(0.1);
             Bg.V.lobby.Node.Active = true;
         }
-        // Escape closes the introduction, without asking anything yet.
+        // Escape closes only the introduction, and doesn't ask whether to leave the game.
         Bg.V.lobby!.OnBackButtonClick();
         Assert.False(steps.Active);
         Assert.Null(Bg.C.popups.activePopup);

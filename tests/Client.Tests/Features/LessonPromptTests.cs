@@ -9,7 +9,7 @@ public sealed class LessonPromptTests : IDisposable
 
     public void Dispose() => _client.Dispose();
 
-    /// <summary>Without a server the lesson couldn't begin. Later the player only looks at the lounge.</summary>
+    /// <summary>Without a server the lesson can't begin. Progress that arrives later must not begin it.</summary>
     [Fact]
     public void A_lesson_that_couldnt_begin_doesnt_begin_later_by_itself()
     {

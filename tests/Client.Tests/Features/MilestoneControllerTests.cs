@@ -50,8 +50,7 @@ public sealed class MilestoneControllerTests : IDisposable
     }
 
     [Theory]
-    // Stage, steps and threshold when the player last looked, and the same now; for each stage, the shares and steps that are
-    // walked.
+    // Stage, steps and threshold when the player last looked, and those of now; for each stage, the shares and steps walked.
     [InlineData("1,50,100", "1,80,100", "1 0.5-0.8 50-80/100")]
     [InlineData("1,50,100", "3,20,40", "1 0.5-1 50-100/100; 2 0-1 0-40/40; 3 0-0.5 0-20/40")]
     [InlineData("2,0,60", "2,80,60", "2 0-1 0-80/60")]

@@ -4,7 +4,7 @@ using Seat = Kestrune.Client.Tests.Game.Seat;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>The whole client and the local server: from the shelf of the lobby to prizes that are taken home.</summary>
+/// <summary>The whole client and the local server: mini games, from the lobby to their prizes.</summary>
 public sealed class MiniGameJourneyTests() : FeatureJourney(Levels.Start(8))
 {
     private static MiniGamesController Games => Bg.C.miniGames;

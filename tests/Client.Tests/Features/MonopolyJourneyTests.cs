@@ -12,7 +12,7 @@ public sealed class MonopolyJourneyTests() : FeatureJourney(experience: Levels.S
 
     private static BgMonopolyController Board => Bg.C.monopoly;
 
-    /// <summary>From a game to the great prize, with the lounge's own buttons.</summary>
+    /// <summary>Rolls the dice and collects the prizes with the lounge's own buttons.</summary>
     [Fact]
     public void A_game_brings_rolls_and_the_last_boss_guards_the_great_prize()
     {

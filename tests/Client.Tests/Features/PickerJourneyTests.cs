@@ -4,7 +4,7 @@ using Seat = Kestrune.Client.Tests.Game.Seat;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>The whole client and the local server: from the button in the lobby to a broken box, and through a game.</summary>
+/// <summary>The whole client and the local server: the picker's boxes are opened, and hammers are bought.</summary>
 public sealed class PickerJourneyTests : FeatureJourney
 {
     private static BgPickerController Picker => Bg.C.picker;

@@ -181,7 +181,7 @@ public sealed class PickerLoungeTests : IDisposable
         Assert.True(_client.Stage.RunUntil(() => Lounge.Find<OutOfPopup>() != null));
     }
 
-    /// <summary>The hammers belong to the player, though they still fly.</summary>
+    /// <summary>Hammers that still fly to the counter already belong to the player.</summary>
     [Theory]
     [InlineData(1, 1)]
     [InlineData(3, 3)]

@@ -12,7 +12,7 @@ public sealed class PuzzleJourneyTests() : FeatureJourney(experience: Levels.Sta
 
     private static BgPuzzleController Puzzle => Bg.C.puzzle;
 
-    /// <summary>From a game to the great prize and the next round, with the lounge's own buttons.</summary>
+    /// <summary>Opens pieces and collects the prizes with the lounge's own buttons.</summary>
     [Fact]
     public void A_game_brings_pieces_and_the_last_picture_leads_to_the_great_prize()
     {
@@ -160,7 +160,7 @@ public sealed class PuzzleJourneyTests() : FeatureJourney(experience: Levels.Sta
         Await(() => !Puzzle.isLoungeOpen && Puzzle.isInteractable);
     }
 
-    /// <summary>Gives the player more pieces, and checks that the client counts as many as the server.</summary>
+    /// <summary>Gives the player more pieces, and waits until the client has counted them.</summary>
     private void Take(int pieces)
     {
         var (before, plan) = (Puzzle.puzzlePieceBalance, Puzzle.activePlan);
