@@ -1,6 +1,6 @@
 namespace Kestrune.Gallery;
 
-/// <summary>The picture puzzle with a half-finished picture, shown without a server.</summary>
+/// <summary>The picture puzzle with any of its pictures, shown without a server.</summary>
 public static class SamplePuzzle
 {
     private const int Minute = 60;
