@@ -44,7 +44,7 @@ public sealed class KillTests : IDisposable
             }
         }
 
-        // The piggy bank grows with every game, so each number of games must come with a sum of its own.
+        // A half-stored game would repeat the number of games or the sum in the piggy bank, which both grow with every game.
         var states = left.Select(Read).Distinct().ToList();
         Assert.True(states.Count >= Games);
         Assert.Equal(states.Count, states.DistinctBy(state => state.Played).Count());

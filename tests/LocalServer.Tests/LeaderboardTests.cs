@@ -17,7 +17,7 @@ public sealed class LeaderboardTests(ServerFixture fixture) : IClassFixture<Serv
         Assert.Equal(["Global", "Friends", "Local", "Europe"], list.Select(board => board.GetString(1)));
 
         var world = await Rows(player, 1);
-        // The best hundred, and the player behind everybody.
+        // The list has the best hundred and then the player, who is the last of all.
         Assert.Equal([.. Enumerable.Range(1, 100), Persona.All.Count + 1], world.Select(row => row.GetInt(0)));
         Assert.Equal(world.Select(Score).OrderDescending(), world.Select(Score));
         Assert.True(world[^1].GetBool(5));
@@ -43,7 +43,7 @@ public sealed class LeaderboardTests(ServerFixture fixture) : IClassFixture<Serv
             store.Do(work =>
             {
                 Opponents.Learn(work, somebody, 50, now);
-                // A game may outlive the opponent who played it.
+                // A stored game may name an opponent whom the server no longer has.
                 Opponents.Learn(work, 999, 50, now);
             });
             Assert.Equal(before + 50, Sum(now.AddMinutes(19)));

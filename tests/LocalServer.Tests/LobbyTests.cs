@@ -63,8 +63,8 @@ public sealed class LobbyTests(ServerFixture fixture) : IClassFixture<ServerFixt
     }
 
     /// <summary>
-    /// The stake says which room clients show first: the one after the first room with that stake or a higher one, or the
-    /// first room of all if there is none.
+    /// The expected stake makes clients show the table's room first: they choose the room after the first one with this
+    /// stake or a higher one, or the first room of all if there is none.
     /// </summary>
     [Theory]
     [InlineData(12, 2_000, 101, 1_000_000_000)]

@@ -30,7 +30,7 @@ public sealed class LoginTests(ServerFixture fixture) : IClassFixture<ServerFixt
         Assert.NotEqual(login.GetString(2), again.GetString(2));
     }
 
-    /// <summary>An old account may have something that a feature can't make sense of any more.</summary>
+    /// <summary>One of two features fails at the login. The player still gets what the other one gives.</summary>
     [Fact]
     public void A_feature_that_fails_keeps_nobody_out()
     {
@@ -72,7 +72,7 @@ public sealed class LoginTests(ServerFixture fixture) : IClassFixture<ServerFixt
         }
     }
 
-    /// <summary>A client that gets no answer connects anew. The server may come to its first login only after the second.</summary>
+    /// <summary>The server handles the login of a closed connection only after that of the newer connection.</summary>
     [Fact]
     public void The_login_of_a_client_that_has_hung_up_ends_no_newer_connection()
     {

@@ -40,7 +40,7 @@ public sealed class MessageTests : IDisposable
     [InlineData("2026-03-02", 0, 1, "refill,wheel", "")]
     [InlineData("2026-03-02", 1, 1, "calendar,refill,welcome,wheel", "welcome,calendar")]
     [InlineData("2026-03-07", 12, 2, "calendar,refill,second-wind,thanks,weekend,wheel", "calendar,weekend")]
-    // The second wind doubles what games bring for the jars, which players get on the second level.
+    // The second wind is offered from level 2 on, when players get the jars that it helps to fill.
     [InlineData("2026-03-04", 12, 1, "calendar,deal,ladder,refill,thanks,wheel", "calendar,ladder")]
     public async Task The_calendar_is_kept(string today, int games, int level, string messages, string banners)
     {
@@ -255,7 +255,7 @@ public sealed class MessageTests : IDisposable
         Assert.Empty((await player.Ask("testPayments", new { }))["payments"]!.AsArray());
     }
 
-    /// <summary>The player is shown everything at level 12, and pays at level 20.</summary>
+    /// <summary>The player is shown the offers at level 12, and pays for them at level 20.</summary>
     [Theory]
     [InlineData("2026-03-02")]
     [InlineData("2026-03-05")]
@@ -307,7 +307,7 @@ public sealed class MessageTests : IDisposable
         var step = ims["iZMp"]!["stepOffer"]!["acs"]![0]!;
         Assert.Equal(6000, Coins(step["dCt"]!["gLt"]!));
         Assert.Equal(6000, Coins((await player.Ask("claimDynamicBonus", new { aVe = step["aVe"] }))["rGs"]!));
-        // A player gets nothing that belongs to a higher level.
+        // A package of a higher level can't be bought.
         Assert.Null((await player.Ask("testPayment", new { product = "0.99_usd_coins-1m1000000" }))["id"]);
 
         static long Coins(JsonNode goods) =>

@@ -127,7 +127,7 @@ public sealed class OddRequestTests : IDisposable
             {
                 api.Answer(command, request, _session);
             }
-            // Clients are told that such a value can't be read.
+            // A command may refuse a value that it can't read.
             catch (Exception error) when (ApiTable.IsBadValue(error)) { }
         }
     }

@@ -2,10 +2,10 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Tests;
 
-/// <summary>Tests that players can log in whatever another version of the game has stored.</summary>
+/// <summary>Tests that players can still log in when the server can't read a document that it has stored.</summary>
 public sealed class OldDocumentTests : IDisposable
 {
-    // The states of an account that the login tells.
+    // The states of the account in the answer to a login.
     private const int InOrder = 1;
     private const int Replaced = 4;
 

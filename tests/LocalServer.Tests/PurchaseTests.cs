@@ -21,9 +21,9 @@ public sealed class PurchaseTests(ServerFixture fixture) : IClassFixture<ServerF
         Assert.Equal(NotPaid, (int)(await thief.Ask("purchase", ("tId", id)))["eNr"]!);
         var bought = await ann.Ask("purchase", ("tId", id));
         Assert.Equal(ann.Coins + 6_000, (long)bought["cBe"]!);
-        // The wheel that follows the purchase stands before the goods.
+        // The first of the goods is the wheel that follows the purchase.
         Assert.Equal(["BM", "C", "G"], bought["rGs"]!.AsArray().Select(good => (string?)good!["gTe"]));
-        // Asked again, as after a lost reply, the server answers the same.
+        // A client asks again when the reply was lost, and must not be given the coins twice.
         Assert.Equal(ann.Coins + 6_000, (long)(await ann.Ask("purchase", ("tId", id)))["cBe"]!);
     }
 

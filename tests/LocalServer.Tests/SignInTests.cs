@@ -63,7 +63,10 @@ public sealed class SignInTests(SignInFixture fixture) : IClassFixture<SignInFix
         Assert.Equal("F", (string?)(await fixture.SignIn(login, _ => used))["sts"]);
     }
 
-    /// <summary>The client has missed that the player is signed in, and logs in as a guest. That doesn't count as signing out.</summary>
+    /// <summary>
+    /// The first login as a guest after signing in doesn't sign the player out, since the client may have missed the answer
+    /// to the sign-in. The second one does.
+    /// </summary>
     [Fact]
     public async Task Who_never_heard_that_he_signed_in_is_who_he_was()
     {

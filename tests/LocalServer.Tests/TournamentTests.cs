@@ -18,7 +18,7 @@ public sealed class TournamentTests : IAsyncLifetime
     private readonly List<Guest> _guests = [];
     private GameServer _server = null!;
 
-    /// <summary>The options of a server that leaves the players time, and takes no place with an opponent of its own.</summary>
+    /// <summary>The options of a server whose own opponents join a tournament only after ten minutes.</summary>
     private ServerOptions Options =>
         new()
         {

@@ -8,8 +8,8 @@ public sealed class FirstEveningTests
     private const int Games = 6;
     private const int Players = 8;
 
-    // The name of the feature's level, that of its claims, the message that brings the prize, and how many players win
-    // it at least.
+    // The feature's names in FeatureLevels and in Claims, the message that brings its first prize, and how many of the
+    // eight players must win that.
     [Theory]
     [InlineData("achievements", "achievements", "AE", 6)]
     [InlineData("album", "album", "AS", 8)]
@@ -26,7 +26,7 @@ public sealed class FirstEveningTests
     [InlineData("SpecialStickers", "stickers", "DD", 8)]
     [InlineData("TileMatching", "tiles", "HJ", 8)]
     [InlineData("topical", "topical", "PE", 6)]
-    // Three games in a row aren't won every evening, and nobody pays gems here to go on after a loss.
+    // The lava quest asks for three wins in a row, and these players pay no gems to go on after a loss.
     [InlineData("LavaQuest", "lava", "QG", 2)]
     public void The_first_prize_is_near(string feature, string claims, string first, int least)
     {

@@ -13,12 +13,14 @@ internal sealed class BothWays(Scene scene) : IDisposable
     /// </summary>
     private const int Rounding = 4;
 
-    /// <summary>How far colours may differ in kept pictures. Those that were painted before their node was turned differ more.</summary>
+    /// <summary>
+    /// How far colours may differ in kept pictures: further than elsewhere, since a picture may have been painted before its
+    /// node was turned.
+    /// </summary>
     private const int RoundingInPictures = 16;
 
     /// <summary>
-    /// How many pixels wide and high a difference must be to count as dirt. Soft edges differ more, but they are only
-    /// lines.
+    /// How many pixels wide and high a difference must be to count as dirt. Soft edges differ, too, but only in thin lines.
     /// </summary>
     private const int Thickness = 3;
     private const int EdgeRounding = 60;

@@ -93,7 +93,7 @@ public sealed class RecyclingListTests : IDisposable
         Assert.Equal(0, found.Shown[500].WorldBounds.Top, 0.1f);
         Check(found);
 
-        // On the way up, rows above turn out to be longer; what is in sight stays where it is.
+        // Rows that come into sight at the top may be longer than expected, which must not push the others down.
         var seen = found.Shown[501].WorldBounds.Top;
         found.Scroll.Offset -= 30;
         Assert.Equal(seen + 30, found.Shown[501].WorldBounds.Top, 0.1f);
