@@ -68,7 +68,7 @@ public sealed class ArrivalTests : IDisposable
         Assert.Equal([expected], Arrive(wishes));
     }
 
-    /// <summary>Brings the player back to the lobby, closes each popup that opens, and returns the names of the lobby's steps.</summary>
+    /// <summary>Brings the player back to the lobby, closes each popup that opens, and returns the lobby's steps.</summary>
     private List<string> Arrive(string wishes)
     {
         var (steps, data) = (new List<string>(), new SummaryPopupBase.PostGameData());
