@@ -2,7 +2,7 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Gallery;
 
-/// <summary>Gives a client without a server the messages that one would send.</summary>
+/// <summary>Gives a client without a server the messages that a server would send.</summary>
 public static class Answers
 {
     /// <param name="text">The message as on the wire, such as <c>P5{3}</c>.</param>

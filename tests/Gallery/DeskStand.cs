@@ -6,7 +6,7 @@ using CommandTable = Kestrune.LocalServer.CommandTable;
 
 namespace Kestrune.Gallery;
 
-/// <summary>The server's desk of one feature with a single player, without a network. What it stores is gone with it.</summary>
+/// <summary>The server's desk of one feature with a single player. It needs no network and stores nothing on disk.</summary>
 public sealed class DeskStand<T>
     where T : FeatureDesk
 {
@@ -92,14 +92,14 @@ public sealed class DeskStand<T>
     public void Ask(string code, params object?[] values) =>
         _commands.Execute(_session, QuillmarMessages.Create(code, values));
 
-    /// <summary>Tells the desk what has happened in a real game.</summary>
+    /// <summary>Tells the desk what has happened in a game of backgammon.</summary>
     public void Play(GameNews news)
     {
         foreach (var follower in new IGameFollower[] { _boosters, Desk })
             follower.OnGame(news);
     }
 
-    /// <summary>Tells the desk that the player has ended a real game.</summary>
+    /// <summary>Tells the desk that the player has ended a game of backgammon.</summary>
     /// <returns>What the game has brought beyond coins.</returns>
     public List<ResultPart> Finish(Table table, bool hasWon, Win height = Win.Regular, int cube = 1) =>
         [

@@ -11,7 +11,7 @@ public sealed record Exhibit(string Name, double After, Action<Node> Fill)
     /// <summary>All exhibits that have a method of their own, marked with <see cref="ExhibitAttribute"/>.</summary>
     public static IReadOnlyList<Exhibit> All { get; } = ReadAll();
 
-    /// <summary>All exhibits with a method of their own, and every other view just as its file has it.</summary>
+    /// <summary>All exhibits with a method of their own, and every other view of the game just as its file has it.</summary>
     public static IReadOnlyList<Exhibit> WithPlainViews { get; } =
     [
         .. All,

@@ -6,7 +6,7 @@ namespace Kestrune.Gallery;
 /// [Exhibit]
 /// public static void ExitGame(Node screen) => Views.Show("exitGame", screen);
 /// </code>
-/// The method fills an empty screen of 1280 x 720; its name is that of the exhibit. A test then runs the exhibit, and
+/// The method fills an empty screen of 1280 x 720, and gives the exhibit its name. A test then runs the exhibit, and
 /// fails when it shows next to nothing, has texts that can't be read, or reports a problem.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]

@@ -2,7 +2,7 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Gallery;
 
-/// <summary>What is laid over the album: packs, gifts, jokers and prizes.</summary>
+/// <summary>What opens over the album, such as packs, gifts, jokers and prizes.</summary>
 public static class AlbumPages
 {
     /// <summary>Frames until the album has opened.</summary>
@@ -174,7 +174,7 @@ public static class AlbumPages
         FrameHooks.OnEnterFrame(280, () => Bg.C.album.OnSetClicked(3));
     }
 
-    /// <summary>Another album may take the place of a full one.</summary>
+    /// <summary>A player with a full album is offered others in its place.</summary>
     [Exhibit(After = 2.5)]
     public static void AlbumOffers(Node screen) => Offer();
 

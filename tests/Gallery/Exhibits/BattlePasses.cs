@@ -1,6 +1,6 @@
 namespace Kestrune.Gallery;
 
-/// <summary>The battle pass at several points of its way.</summary>
+/// <summary>The battle pass in several states.</summary>
 public static class BattlePasses
 {
     /// <summary>Frames until the pass has opened.</summary>
@@ -31,7 +31,7 @@ public static class BattlePasses
     public static void BattlePassVaultOpens(Node screen) =>
         Open(stage: 30, claimed: 29, isPremium: true, isVaultNew: true, previous: 29);
 
-    /// <summary>An advert with a picture of its own brings keys.</summary>
+    /// <summary>The battle pass with an advert that would bring keys.</summary>
     [Exhibit(After = 2)]
     public static void BattlePassAdvert(Node screen)
     {
@@ -42,7 +42,7 @@ public static class BattlePasses
     [Exhibit(After = 2)]
     public static void BattlePassFirstSteps(Node screen) => Open(stage: 1, claimed: 0, isFirst: true);
 
-    /// <summary>Coins, gems, hammers and rolls fly to where they are counted.</summary>
+    /// <summary>The prizes of four stages are added to the player's coins, gems, hammers and rolls.</summary>
     [Exhibit(After = 3.6, IsMoving = true)]
     public static void BattlePassClaimed(Node screen)
     {

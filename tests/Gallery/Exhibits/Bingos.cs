@@ -98,7 +98,7 @@ public static class Bingos
             () => Bg.C.bingo.OnUseMagnetBoosterMessageReceived(new(0, 22, 14, 1))
         );
 
-    /// <summary>More cards than a page has room for, and three bombs on the first card.</summary>
+    /// <summary>Three cards, of which two fit on a page, and three bombs on the first card.</summary>
     [Exhibit(After = 1.5)]
     public static void BingoThreeCards(Node screen) =>
         Open(progress =>

@@ -1,6 +1,6 @@
 namespace Kestrune.Gallery;
 
-/// <summary>The bonuses: every hour, from the wheel and for a code.</summary>
+/// <summary>The hourly bonus, the wheel of the mega bonus, and bonuses for codes.</summary>
 public static class Bonuses
 {
     [Exhibit]

@@ -1,6 +1,6 @@
 namespace Kestrune.Gallery;
 
-/// <summary>Contests and the older races, as their tester shows them.</summary>
+/// <summary>Contests and their races, with players and prizes that their tester makes up.</summary>
 public static class ContestExhibits
 {
     private static ContestTester Tester => ContestTester.instance;
@@ -72,7 +72,7 @@ public static class ContestExhibits
         Views.Show("contests/view", screen);
     }
 
-    /// <summary>The first win brings the player into the contest.</summary>
+    /// <summary>The panel of a contest that the player enters by winning this game.</summary>
     [Exhibit(After = 2.5)]
     public static void GameContest(Node screen) => Games.Open(_ => Tester.ShowGamePanel(isIn: false));
 

@@ -156,7 +156,7 @@ public static class DiceBoards
             }
         );
 
-    /// <summary>Points fly from "go" to the machine.</summary>
+    /// <summary>Points fly from "go" to the machine that they fill.</summary>
     [Exhibit(After = 2.95)]
     public static void DiceBoardPoints(Node screen) =>
         Later(

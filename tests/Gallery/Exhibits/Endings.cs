@@ -1,6 +1,6 @@
 namespace Kestrune.Gallery;
 
-/// <summary>How games end, and what is said during one.</summary>
+/// <summary>The ends of games, and the chat during a game.</summary>
 public static class Endings
 {
     [Exhibit(After = 7)]
@@ -77,12 +77,12 @@ public static class Endings
         End(null, before: () => Bg.M.player.SetBalanceImmediately(120));
     }
 
-    /// <summary>The game has also finished a task of the achievements.</summary>
+    /// <summary>The game has finished a task of the achievements.</summary>
     [Exhibit(After = 4, IsMoving = true)]
     public static void SummaryTask(Node screen) =>
         End("G", then: _ => Bg.assets.content.Template("achievements/aside")!.Create(Bg.V.effectsLayer));
 
-    /// <summary>The opponent has given up at once again, so that the win brings nothing but coins.</summary>
+    /// <summary>The opponent has given up at once, not for the first time, so that the win brings nothing but coins.</summary>
     [Exhibit(After = 7)]
     public static void SummaryTooShort(Node screen) => End("R", before: () => EndAtOnce(EndGameCommand.LOSS_TYPE_QUIT));
 
@@ -100,7 +100,7 @@ public static class Endings
         Answers.Receive("K2{7,0,0,0,0,13500,0,1204,2000}");
     }
 
-    /// <summary>The game has brought the player over the line of the race.</summary>
+    /// <summary>The game has brought the player to the finish of the race.</summary>
     [Exhibit(After = 9)]
     public static void SummaryRace(Node screen)
     {
@@ -129,7 +129,7 @@ public static class Endings
         Answers.Receive("R2{0,0,7,3,14,20,0,1204,3}");
     }
 
-    /// <summary>A message of the message service has given a booster for the next games.</summary>
+    /// <summary>The message service has given the player a booster for the next games.</summary>
     [Exhibit(After = 7)]
     public static void SummaryBonus(Node screen) =>
         End(

@@ -131,7 +131,7 @@ public static class Features
             wheel.InitWithSprites(2);
         });
 
-    /// <summary>The picker's jars in winter, whose pictures came as one sheet.</summary>
+    /// <summary>The picker's jars in their winter look, with pictures from a single sheet.</summary>
     [Exhibit]
     public static void SheetOfPictures(Node screen)
     {

@@ -67,7 +67,7 @@ public static class Formulas
         FrameHooks.OnEnterFrame(Opened, () => Bg.C.formula.TrySendStoreExchangeCommand(2));
     }
 
-    /// <summary>What was bought comes to the middle.</summary>
+    /// <summary>What the player has bought in the store comes to the middle of the screen.</summary>
     [Exhibit(After = 1.9)]
     public static void FormulaBought(Node screen)
     {

@@ -1,6 +1,6 @@
 namespace Kestrune.Gallery;
 
-/// <summary>The screen of a game and what comes up during one, as if a server had just told of it.</summary>
+/// <summary>The screen of a game, and what appears on it while the game is played.</summary>
 public static class Games
 {
     [Exhibit]

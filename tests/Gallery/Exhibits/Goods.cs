@@ -1,6 +1,6 @@
 namespace Kestrune.Gallery;
 
-/// <summary>Goods of every kind, as rows show them.</summary>
+/// <summary>Goods of many kinds, in rows and on their way to the player.</summary>
 public static class Goods
 {
     /// <summary>The goods of each row, as a server writes them.</summary>

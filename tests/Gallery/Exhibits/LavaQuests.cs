@@ -11,7 +11,7 @@ public static class LavaQuests
     [Exhibit(After = 1.5)]
     public static void LavaJoin(Node screen) => Open(_ => { });
 
-    /// <summary>Those who have won have jumped, and the old stone goes down with the others.</summary>
+    /// <summary>The winners have jumped to the next stone, and the old one sinks with those who lost.</summary>
     [Exhibit(After = 5)]
     public static void LavaJump(Node screen) => Open(desk => Play(desk, wins: 2));
 

@@ -16,7 +16,7 @@ public static class Leaderboards
         ("Lucía", "", "a9.png"),
     ];
 
-    /// <summary>The player is far down, and the player's own row stays at the edge.</summary>
+    /// <summary>The player is far down, and the player's own row stays at the lower edge of the list.</summary>
     [Exhibit(After = 1.5)]
     public static void LeaderboardGlobal(Node screen) => Open(LeaderboardsPopup.Tab.Global, rank: 31);
 

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Gallery;
 
-/// <summary>Games of luck that messages sell.</summary>
+/// <summary>Games of luck that messages sell, or that follow a purchase.</summary>
 public static class Luck
 {
     private static readonly int[] Ring = [2000, 5000, 3000, 10000, 4000, 25000, 2500, 7500, 3500, 50000];
