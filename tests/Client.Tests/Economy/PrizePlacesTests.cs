@@ -2,7 +2,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Economy;
 
-/// <summary>Whatever a player wins flies to a place where it is seen to be counted, whichever lounge is open.</summary>
+/// <summary>Tests to which place prizes fly while a lounge is open.</summary>
 public sealed class PrizePlacesTests
 {
     private const string Strip = "strip";
@@ -76,7 +76,7 @@ public sealed class PrizePlacesTests
         Assert.Empty(problems);
     }
 
-    /// <summary>Lets a prize fly, and returns where it was seen to be counted.</summary>
+    /// <summary>Lets a prize fly, and returns whether it went to the strip, into the lounge or nowhere.</summary>
     private static string Fly(Headless stage, string code, GoodsType type)
     {
         var goods = Goods.Read($"{{{{{code},{Won}}}}}");

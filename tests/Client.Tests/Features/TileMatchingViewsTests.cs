@@ -310,7 +310,7 @@ public sealed class TileMatchingViewsTests : IDisposable
         _stage.Run(0.05);
     }
 
-    /// <summary>Notes the names of the requests, and does nothing else.</summary>
+    /// <summary>Stands in for the connection to the server, and only notes the names of the requests.</summary>
     public class Silence : DispatchProxy
     {
         public List<string> Asked { get; } = [];

@@ -28,7 +28,7 @@ public static class Features
         SampleLobby.Show();
     }
 
-    /// <summary>The popup behind the sign on a table, which also lists what side features give there.</summary>
+    /// <summary>The popup that a table's info button opens, with what the features give for games at this table.</summary>
     [Exhibit]
     public static void InfoCashFeatures(Node screen)
     {

@@ -133,7 +133,7 @@ public sealed class CraftingDeskTests : DeskTests<CraftingDesk, CraftingProgress
         Assert.Equal((shields, spins), (Count(CraftingDesk.Shield), Count(CraftingDesk.Spin)));
     }
 
-    /// <summary>Nobody comes in the first hours, and only a few come to a player who stays away for days.</summary>
+    /// <summary>No neighbour visits the village in the first hours of an absence, and only a few do so in some days.</summary>
     [Fact]
     public void Others_come_while_the_player_is_away_but_a_shield_holds()
     {

@@ -15,10 +15,7 @@ public sealed class MonthTests
         ? days
         : 3;
 
-    /// <summary>
-    /// What a player does beside eight games a day. From the eleventh day on, those who give up games or only look in do
-    /// nothing else.
-    /// </summary>
+    /// <summary>What a player does besides playing eight games a day, or instead of it from the eleventh day on.</summary>
     public enum Habit
     {
         Tournaments,

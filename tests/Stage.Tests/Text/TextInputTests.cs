@@ -20,7 +20,7 @@ public sealed class TextInputTests : IDisposable
     public void Dispose() => _stage.Dispose();
 
     /// <summary>
-    /// Each key stands behind those that are held, as in Shift+Home. An X typed at the end shows where the caret is.
+    /// In Shift+Home, Shift is held while Home is pressed. An X typed at the end shows where the caret is.
     /// </summary>
     [Theory]
     [InlineData("", "one two, threeX")]
