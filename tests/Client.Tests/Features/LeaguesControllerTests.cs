@@ -26,10 +26,14 @@ public sealed class LeaguesControllerTests : IDisposable
         Assert.False(Bubble()!.Active);
     }
 
+    /// <summary>The prize that the season's notice has told of is announced once more, as that of a cycle.</summary>
     [Theory]
-    [InlineData(LeaguesTooltipState.endOfCycleChest)]
-    [InlineData(LeaguesTooltipState.endOfSeasonChest)]
-    public void A_closed_notice_of_a_prize_stays_closed(LeaguesTooltipState state)
+    [InlineData(LeaguesTooltipState.endOfCycleChest, false)]
+    [InlineData(LeaguesTooltipState.endOfSeasonChest, true)]
+    public void A_closed_notice_of_a_prize_stays_closed_until_there_is_another(
+        LeaguesTooltipState state,
+        bool isAnother
+    )
     {
         if (state == LeaguesTooltipState.endOfCycleChest)
             Gallery.Leagues.LeagueNoticePrize(_client.Stage.Root);
@@ -40,7 +44,7 @@ public sealed class LeaguesControllerTests : IDisposable
         Bubble()!.Descendant("closeButton")!.Get<Button>()!.Click();
         Leagues.onTooltipStateChanged.Raise();
         _client.Run(1);
-        Assert.False(Bubble()!.Active);
+        Assert.Equal(isAnother, Bubble()!.Active);
     }
 
     [Theory]

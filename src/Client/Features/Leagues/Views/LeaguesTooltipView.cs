@@ -163,11 +163,7 @@ public sealed partial class LeaguesTooltipView : Component
 
     private void OnCloseClicked()
     {
-        // Without the season's result, which is cleared below, the same prize would be announced again as a cycle's.
-        _dismissed =
-            _shown.State == LeaguesTooltipState.endOfSeasonChest
-                ? new(LeaguesTooltipState.endOfCycleChest, _shown.About)
-                : _shown;
+        _dismissed = _shown;
         Leagues.ClearEndCyclePopup();
         Leagues.ClearLobbyNotifications();
         Hide();
