@@ -114,18 +114,34 @@ public sealed class FriendsJourneyTests : IDisposable
         Assert.Equal(BgViewState.Game, At(Ann, () => Bg.V.currentViewState));
     }
 
-    /// <summary>What a player can win from newcomers in a day is limited. Friends are told before the game that it brings nothing.</summary>
-    [Fact]
-    public void Friends_who_have_won_enough_know_that_they_play_for_fun()
+    /// <summary>
+    /// What a player can win from newcomers in a day is limited. Friends are told before the game that it brings nothing, and need
+    /// no coins for it, nor for a rematch.
+    /// </summary>
+    [Theory]
+    [InlineData(2000)]
+    [InlineData(0)]
+    public void Friends_who_have_won_enough_know_that_they_play_for_fun(long coins)
     {
-        var (ann, coins) = At(Ann, () => (Bg.M.player.user_id, Bg.M.player.balance));
+        var (ann, ben) = (At(Ann, () => Bg.M.player.user_id), At(Ben, () => Bg.M.player.user_id));
         Meet(
-            (work, today) => work.Write("spoils", ann, new { Day = today, Coins = coins }),
+            (work, today) =>
+            {
+                work.Write("spoils", ann, new { Day = today, Coins = 1_000_000 });
+                foreach (var player in new[] { ann, ben })
+                    LocalServer.Accounts.Change(work, player, account => account.Coins = coins);
+            },
             "play with friends for fun txt"
         );
         At(Ben, () => Bg.C.comms.Send(BgMessages.Create("G6")));
-        Await(Ann, () => Bg.C.game.IsSummaryDisplayed());
-        Assert.Equal(coins, At(Ann, () => Bg.M.player.balance));
+        var first = At(Ann, () => Bg.M.game.gameId);
+        foreach (var seat in new[] { Ben, Ann })
+        {
+            Await(seat, () => Bg.C.game.IsSummaryDisplayed());
+            Assert.Equal(coins, At(seat, () => Bg.M.player.balance));
+            Await(seat, () => Press("rematchBtn"));
+        }
+        Await(Ann, () => Bg.M.game.gameId != first && !Bg.C.game.IsSummaryDisplayed());
     }
 
     /// <summary>After many games against each other in a day, two players win only the stake.</summary>

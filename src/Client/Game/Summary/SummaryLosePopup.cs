@@ -62,7 +62,7 @@ public class SummaryLosePopup : SummaryPopupBase, IPurchasePopup
 
     protected override void OfferRematch()
     {
-        if (HasCoinsForGame)
+        if (HasCoinsForRematch)
             base.OfferRematch();
         else
             SearchInstead();
@@ -70,7 +70,7 @@ public class SummaryLosePopup : SummaryPopupBase, IPurchasePopup
 
     protected override void AcceptRematch()
     {
-        if (HasCoinsForGame)
+        if (HasCoinsForRematch)
             base.AcceptRematch();
         else
             SearchInstead();

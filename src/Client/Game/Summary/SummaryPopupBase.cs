@@ -67,12 +67,12 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
 
     protected static PlayerModel player => Bg.M.player;
 
-    /// <summary>Whether the player can pay for another game against the same opponent.</summary>
-    protected static bool HasCoinsForGame => player.balance >= game.gameBet;
+    /// <summary>Whether the player can pay for another game against the same opponent, or needs no coins for it.</summary>
+    protected static bool HasCoinsForRematch => game.IsForFun() || player.balance >= game.gameBet;
 
     /// <summary>Whether the player can pay for another game at this table, with coins or a voucher.</summary>
     protected static bool CanEnterAgain =>
-        HasCoinsForGame || Bg.M.lobby.GetTableById(Bg.M.gameCollection.tableId)?.GetVoucherCount() > 0;
+        player.balance >= game.gameBet || Bg.M.lobby.GetTableById(Bg.M.gameCollection.tableId)?.GetVoucherCount() > 0;
 
     /// <summary>Whether somebody has left, or run out of time, so early that the game counts for nothing but its stake.</summary>
     private static bool IsTooShort =>

@@ -247,7 +247,7 @@ public sealed class PlayWithFriendsInvitaionPopup : BgPopupBase
 
     private void OnTableChosen(TableModel table)
     {
-        if (Bg.M.player.balance >= table.bet)
+        if (_invitationData.isForFun || Bg.M.player.balance >= table.bet)
         {
             friends.SendPlayWithFriendRequest(table.id);
             return;

@@ -124,7 +124,7 @@ public class PlayWithFriendsSlider : SliderView
     {
         if (_state == State.IN_GAME_INVITE_STATE)
             Bg.C.playWithFriends.SendInGameAcceptRequest();
-        else if (Bg.M.lobby.GetTableById(_tableId) is not { } table || Bg.M.player.balance >= table.bet)
+        else if (_isForFun || Bg.M.lobby.GetTableById(_tableId) is not { } table || Bg.M.player.balance >= table.bet)
             Bg.C.playWithFriends.SendAcceptRequest();
         else if (Bg.C.popups.GetActivePopup<InsufficientFundsPopup>() == null)
             Bg.C.ims.HandleInsufficiantBalanceEvent(table.bet, fifo: true);

@@ -35,7 +35,7 @@ internal sealed class Matchmaker(
                 return;
             Remove(player);
             var table = tables.Find(tableId);
-            var status = Judge(player, table);
+            var status = Judge(player, table, table?.Bet ?? 0);
             var (game, tournament) = (matches.FindRunning(player)?.Id ?? 0, matches.FindTournament(player));
             session.Send("L2", (int)status, 0, 0, game, tournament);
             if (status == SearchStatus.Searching)
@@ -46,15 +46,18 @@ internal sealed class Matchmaker(
     /// <summary>
     /// Seats two friends who have agreed on a table. False when one of them can't play there now, or the disk is full.
     /// </summary>
+    /// <param name="stake">The coins that each friend needs for the game; 0 when they play for fun.</param>
     /// <param name="tell">Tells both friends that the invitation is accepted, before they hear of the game.</param>
-    public bool SeatFriends(Session one, Session other, Table table, Action tell)
+    public bool SeatFriends(Session one, Session other, Table table, long stake, Action tell)
     {
         lock (Gate)
         {
             Session[] both = [one, other];
             if (
                 both.Any(friend =>
-                    friend.IsClosed || !friend.IsLoggedIn || Judge(friend.PlayerId, table) != SearchStatus.Searching
+                    friend.IsClosed
+                    || !friend.IsLoggedIn
+                    || Judge(friend.PlayerId, table, stake) != SearchStatus.Searching
                 )
             )
                 return false;
@@ -114,14 +117,15 @@ internal sealed class Matchmaker(
         return !hasPlayed && matches.FindRunning(player) is null && matches.FindTournament(player) == 0;
     }
 
-    /// <summary>Whether a player can search for a game at a table now, or why not.</summary>
-    private SearchStatus Judge(long player, Table? table)
+    /// <summary>Whether a player can begin a game at a table now, or why not.</summary>
+    /// <param name="stake">The coins that the player needs for the game.</param>
+    private SearchStatus Judge(long player, Table? table, long stake)
     {
         var account = accounts.Peek(player);
         return !Free(player) ? SearchStatus.StillPlaying
             : table is null || account.Level < table.Level || table.LockFor(sessions.Count) != LockMode.Open
                 ? SearchStatus.TableClosed
-            : account.Coins < table.Bet ? SearchStatus.TooFewCoins
+            : account.Coins < stake ? SearchStatus.TooFewCoins
             : SearchStatus.Searching;
     }
 

@@ -134,7 +134,9 @@ internal sealed class Rematch(Matches matches, Match match, Alarm alarm)
         Tell(side, action);
     }
 
-    private bool CanPay(Side side) => match.Coins(side) >= match.Table.Bet;
+    /// <summary>Whether a player has the coins for the next game. Friends who play for fun need none.</summary>
+    private bool CanPay(Side side) =>
+        match is { AreFriends: true, Game.Rules.MaxLoss: 0 } || match.Coins(side) >= match.Table.Bet;
 
     private void Tell(Side side, RematchAction action) =>
         match.TellBoth("L6", match.FirstId, Fine, (int)action, match.Seat(side).Card.Id, Seconds);

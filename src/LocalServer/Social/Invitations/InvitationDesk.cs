@@ -144,7 +144,8 @@ internal sealed class InvitationDesk(
         var one = accounts.Get(player);
         if (AllowedTables(one, other).FirstOrDefault(table => table.Id == where.GetInt(0)) is not { } table)
             return CantPlay;
-        if (one.Coins < table.Bet || matches.FindRunning(player) is not null)
+        var isPaid = one.Coins >= table.Bet || IsForFun(one, other, table);
+        if (!isPaid || matches.FindRunning(player) is not null)
             return CantPlay;
         if (IsTaken(friend) || _open.ContainsKey(player) || !_sent.Take(player))
             return Unavailable;
@@ -196,6 +197,7 @@ internal sealed class InvitationDesk(
             one,
             other,
             invitation.Table,
+            invitation.Stake,
             () =>
             {
                 Remove(invitation);
