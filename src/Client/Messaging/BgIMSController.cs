@@ -86,11 +86,12 @@ public partial class BgIMSController
         HandleRealEventRequestAndTrigger(EventDataRequestId.IMS_END_GAME_EVENT_ID, BgIMSConsts.TRIGGER_END_GAME);
 
     /// <summary>
-    /// Shows an offer of coins to a player who can't pay a stake. Without one, a popup tells how many coins are missing.
+    /// Shows an offer of coins to a player who can't pay a stake. Without one, a popup tells how many coins are missing. While
+    /// one of them is open, nothing happens.
     /// </summary>
     public void HandleInsufficiantBalanceEvent(long buyInAmount, bool fifo)
     {
-        if (!TryOfferCoins())
+        if (!OutOfPopup.IsOpenFor(GoodCoins.CODE) && !TryOfferCoins())
             Bg.C.store.OpenInsufficiantFundsPopup(buyInAmount, fifo);
     }
 

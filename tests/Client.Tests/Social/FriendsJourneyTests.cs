@@ -144,6 +144,44 @@ public sealed class FriendsJourneyTests : IDisposable
         Await(Ann, () => Bg.M.game.gameId != first && !Bg.C.game.IsSummaryDisplayed());
     }
 
+    /// <summary>
+    /// The invitation lies over everything else, so its button can be pressed again and again. A game's result is still there
+    /// when the offer of coins has closed.
+    /// </summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_cant_pay_for_an_invitation_is_offered_coins_once(bool isAfterGame)
+    {
+        BecomeFriends();
+        var ben = At(Ben, () => Bg.M.player.user_id);
+        _room.Keep(work => LocalServer.Accounts.Change(work, ben, account => account.Coins = isAfterGame ? 120 : 20));
+        foreach (var seat in new[] { Ann, Ben })
+            Await(seat, () => Bg.M.player.userLogedIn && Bg.V.lobby is { isDisplayed: true });
+        _room.Live(3);
+        At(Ben, () => Bg.C.popups.ClearAllPopups());
+        At(Ben, () => Bg.M.player.numGames = 1);
+        if (isAfterGame)
+        {
+            Ben.SitDown(At(Ben, () => Bg.M.lobby.rooms[0].tables[0].id));
+            Await(Ben, () => Bg.V.HasGame() && Bg.M.game.globalTurnsCount > 0 && Bg.C.popups.activePopup == null);
+            At(Ben, () => Bg.C.comms.Send(BgMessages.Create("G6")));
+            Await(Ben, () => Bg.C.game.IsSummaryDisplayed());
+        }
+        Invite();
+        Await(Ben, () => Bg.C.playWithFriends.IsSliderDisplayed());
+        for (var i = 0; i < 3; i++)
+        {
+            Await(Ben, () => Seat.Press(Bg.C.playWithFriends.slider.Node, "acceptButton"));
+            _room.Live(1);
+        }
+        Assert.IsAssignableFrom<OutOfPopup>(At(Ben, () => Bg.C.popups.activePopup));
+        At(Ben, () => Bg.C.popups.activePopup!.OnCloseClick());
+        _room.Live(2);
+        Assert.Equal(isAfterGame, At(Ben, () => Bg.C.popups.activePopup is SummaryPopupBase));
+        Assert.Equal(isAfterGame ? 1 : 0, At(Ben, () => Bg.C.popups.queueCount));
+    }
+
     /// <summary>After many games against each other in a day, two players win only the stake.</summary>
     [Fact]
     public void Friends_who_have_played_enough_know_that_only_coins_count()

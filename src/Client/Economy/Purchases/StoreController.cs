@@ -58,11 +58,17 @@ public partial class StoreController
     /// <summary>Called when messages have brought offers, which can be bought from now on.</summary>
     public void OnProductsRetreviedComplete() => purchases.UpdatePurchaser();
 
-    /// <summary>Tells the player how many coins are missing for a game, and how to get them.</summary>
+    /// <summary>
+    /// Tells the player how many coins are missing for a game, and how to get them. The result of a game comes back afterwards;
+    /// any other popup closes.
+    /// </summary>
     public void OpenInsufficiantFundsPopup(long buyInAmount, bool fifo)
     {
-        var package = FindPackageFor(buyInAmount);
-        Bg.C.popups.ShowPopup(InsufficientFundsPopup.Create(package, buyInAmount), true, fifo);
+        var popup = InsufficientFundsPopup.Create(FindPackageFor(buyInAmount), buyInAmount);
+        if (Bg.C.popups.activePopup is SummaryPopupBase { isLeaving: false })
+            Bg.C.popups.DisplayPopup(popup, PopupDisplayMode.ShowAndKeep);
+        else
+            Bg.C.popups.ShowPopup(popup, removeCurrent: true, fifo);
     }
 
     /// <summary>The smallest package with which the player could pay this buy-in; null when none is enough.</summary>

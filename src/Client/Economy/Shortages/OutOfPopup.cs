@@ -122,6 +122,11 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
             Bg.C.popups.DisplayPopup(popup, PopupDisplayMode.ShowAndKeep);
     }
 
+    /// <summary>Whether the player is told already that a good is lacking, or will be after the present popup.</summary>
+    public static bool IsOpenFor(string good) =>
+        Bg.C.popups.Find<OutOfPopup>()?.Lacking.Good == good
+        || Bg.C.popups.activePopup?.Node.Find<OutOfPopup>()?.Lacking.Good == good;
+
     protected override void Init()
     {
         base.Init();

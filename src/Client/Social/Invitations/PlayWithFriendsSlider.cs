@@ -126,7 +126,7 @@ public class PlayWithFriendsSlider : SliderView
             Bg.C.playWithFriends.SendInGameAcceptRequest();
         else if (_isForFun || Bg.M.lobby.GetTableById(_tableId) is not { } table || Bg.M.player.balance >= table.bet)
             Bg.C.playWithFriends.SendAcceptRequest();
-        else if (Bg.C.popups.GetActivePopup<InsufficientFundsPopup>() == null)
+        else
             Bg.C.ims.HandleInsufficiantBalanceEvent(table.bet, fifo: true);
     }
 

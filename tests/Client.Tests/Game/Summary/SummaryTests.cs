@@ -283,13 +283,15 @@ public sealed class SummaryTests : IDisposable
     }
 
     [Fact]
-    public void Who_can_not_pay_for_another_game_is_told_so_in_the_lobby()
+    public void Who_can_not_pay_for_a_rematch_is_told_so_and_comes_back_to_the_result()
     {
         Open("R");
         Tell(2, RematchCommand.REMATCH_ACCEPT, Own);
         _client.Run(1.5);
-        Assert.Equal(BgViewState.Lobby, Bg.V.currentViewState);
         Assert.IsType<InsufficientFundsPopup>(Bg.C.popups.activePopup);
+        Bg.C.popups.activePopup.OnCloseClick();
+        _client.Run(1.5);
+        Assert.Equal((Summary, BgViewState.Game), (Bg.C.popups.activePopup, Bg.V.currentViewState));
     }
 
     [Fact]
