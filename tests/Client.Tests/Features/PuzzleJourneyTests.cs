@@ -148,6 +148,23 @@ public sealed class PuzzleJourneyTests() : FeatureJourney(experience: Levels.Sta
     }
 
     [Fact]
+    public void The_next_picture_comes_though_an_answer_is_lost()
+    {
+        Begin();
+        Change(progress => (progress.Tier, progress.Open) = (1, [0, 1, 2, 3, 4, 5, 6, 7]));
+        OpenLounge("puzzle");
+        Await(() => Puzzle.isInteractable);
+        Puzzle.TrySendUnlockPuzzlePieceMessage(8);
+        var prize = Puzzle.GetSubView<PuzzleTierCompleteView>()!;
+        Await(() => prize.isOn);
+        Room.Server.Mischief.Instead["BD"] = "silent";
+        AwaitPress(prize.Node, "button");
+        Live(20);
+        Room.Server.Mischief.Stop();
+        Await(() => Puzzle is { currentTierOrderId: 3, isInteractable: true, isLoungeOpen: true });
+    }
+
+    [Fact]
     public void Whoever_leaves_is_gone_whatever_the_server_tells_meanwhile()
     {
         Begin();

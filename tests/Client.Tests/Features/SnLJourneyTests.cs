@@ -69,6 +69,20 @@ public sealed class SnLJourneyTests() : FeatureJourney(experience: Levels.Start(
     }
 
     [Fact]
+    public void The_exclusive_stage_opens_though_an_answer_is_lost()
+    {
+        Await(() => Snl.isPlanActive);
+        Change(progress => (progress["tile"], progress["nextDice"]) = (15, new JsonArray(1)));
+        var lounge = OpenLounge("snakes");
+        Await(() => Snl.isInteractable);
+        Room.Server.Mischief.Instead["Z6"] = "silent";
+        Await(() => Snl.currentTileIndex == 16 || Press(lounge));
+        Live(30);
+        Room.Server.Mischief.Stop();
+        Await(() => Snl is { isExclusiveStageActive: true, isInteractable: true, isLoungeOpen: true });
+    }
+
+    [Fact]
     public void The_prize_of_the_exclusive_stage_waits_for_whoever_goes_back()
     {
         Await(() => Snl.isPlanActive);

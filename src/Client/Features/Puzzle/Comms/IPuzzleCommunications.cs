@@ -7,7 +7,7 @@ public interface IPuzzleCommunications
 
     void SendGetTableConfigCommand();
 
-    void SendGetPlanProgressCommand();
+    IPromise SendGetPlanProgressCommand();
 
     /// <param name="puzzleBlockIndex">The number of the piece, from 0.</param>
     /// <returns>A promise that is settled when the answer was handled, or when none comes.</returns>

@@ -23,7 +23,7 @@ public sealed class PuzzleSocketComms : BaseSocketComms, IPuzzleCommunications
 
     public void SendGetTableConfigCommand() => Send("BC");
 
-    public void SendGetPlanProgressCommand() => Send("BD");
+    public IPromise SendGetPlanProgressCommand() => Send("BD");
 
     public IPromise SendUnlockPuzzlePieceCommand(int puzzleBlockIndex) => Send("BE", puzzleBlockIndex);
 

@@ -235,7 +235,7 @@ public abstract partial class BasePuzzleController
         if (GetSubView<IPuzzleAnimationManagerView>() is { } screens)
             yield return screens.PlayNewTierUnlockRoutine(currentTierOrderId);
         EndCompletion();
-        comms.SendGetPlanProgressCommand();
+        HoldUntilAnswered("the next picture", comms.SendGetPlanProgressCommand);
     }
 
     private IEnumerator ShowAllComplete()

@@ -206,7 +206,7 @@ public abstract partial class BaseSnLController
         if (_needToSendExclusiveProgress)
         {
             _needToSendExclusiveProgress = false;
-            Hold("the exclusive stage", comms.SendGetExclusiveStageDataCommand());
+            HoldUntilAnswered("the exclusive stage", comms.SendGetExclusiveStageDataCommand);
         }
         onRegularTurnEnd.Raise();
         onTurnEnd.Raise();

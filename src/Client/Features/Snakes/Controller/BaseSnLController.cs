@@ -127,7 +127,7 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
         TryStartDoubleTimer(received.doublePrizeDuration);
         if (received.isExclusiveStageActive)
         {
-            Hold("the exclusive stage", comms.SendGetExclusiveStageDataCommand());
+            HoldUntilAnswered("the exclusive stage", comms.SendGetExclusiveStageDataCommand);
             onPlanChanged.Raise();
         }
         else
