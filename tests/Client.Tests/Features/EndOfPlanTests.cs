@@ -65,6 +65,21 @@ public sealed class EndOfPlanTests() : FeatureJourney(experience: Levels.Start(4
         Assert.Null(achievements.progress);
     }
 
+    [Theory]
+    [InlineData("tiles", "HA")]
+    [InlineData("lava", "QA")]
+    public void The_next_plan_comes_though_an_answer_is_lost(string name, string plan)
+    {
+        var feature = Bg.C.GetFeature(name);
+        Await(() => feature.isPlanActive && IsLobbyClear());
+        GoToEnd(feature, left: 10);
+        Room.Server.Mischief.Instead[plan] = "silent";
+        Await(() => !feature.isPlanActive);
+        Live(20);
+        Room.Server.Mischief.Stop();
+        Await(() => feature.isPlanActive);
+    }
+
     [Fact]
     public void A_finished_picture_waits_for_the_player_and_the_next_plan_for_both()
     {

@@ -14,6 +14,11 @@ public abstract partial class FeatureControllerBase
     /// <summary>The seconds for which prizes still fly and the camera returns after a show has ended.</summary>
     private const double Aftermath = 2;
 
+    /// <summary>The seconds after which the next plan is requested again when none has come.</summary>
+    private const double RepeatPlanAfter = 60;
+
+    private const int MostPlanRequests = 4;
+
     private bool _isTimeUpTold;
     private bool _isPlanAwaited;
 
@@ -123,7 +128,8 @@ public abstract partial class FeatureControllerBase
     }
 
     /// <summary>
-    /// Asks for the next plan after a second. A busy lounge delays the request, since a new plan would break off a show.
+    /// Asks for the next plan after a second, and again a few times if none comes: the feature would otherwise stay closed until
+    /// the next login. A busy lounge delays the request, since a new plan would break off a show.
     /// </summary>
     protected void AwaitNextPlan() => Timer.Delay(1).Done(() => FrameHooks.StartRoutine(AskForPlan()));
 
@@ -134,7 +140,13 @@ public abstract partial class FeatureControllerBase
         _isPlanAwaited = false;
         _login = Bg.M.player.logins;
         Free();
-        SendGetPlanCommand();
+        for (var i = 0; i < MostPlanRequests; i++)
+        {
+            SendGetPlanCommand();
+            yield return Wait.Seconds(RepeatPlanAfter);
+            if (isPlanActive || remainingSeconds > 0)
+                yield break;
+        }
     }
 
     private IEnumerator SeeToTheEnd()
