@@ -165,6 +165,21 @@ public sealed class LavaQuestJourneyTests() : FeatureJourney(experience: 1_000_0
         Assert.Equal(answer == "payButton" ? 0 : 3, Bg.M.player.gemBalance);
     }
 
+    /// <summary>No way leads past the question: the offer of gems over it has no button to the tables.</summary>
+    [Fact]
+    public void A_question_in_the_lobby_goes_with_its_quest()
+    {
+        Join();
+        Quest.InterruptRevive();
+        Quest.AskInLobby();
+        Await(() => LosePopup is { isDisplayed: true });
+        AwaitPress(LosePopup!.Node, "payButton");
+        Await(() => LosePopup.Node.Find<OutOfPopup>() is { isAddedToHierarchy: true });
+        Assert.False(LosePopup.Node.Find<OutOfPopup>()!.Node.Descendant("play")!.Active);
+        Quest.onPlanTimerEnd.Raise();
+        Await(() => Bg.C.popups.activePopup == null, most: 5);
+    }
+
     private void Join()
     {
         Bg.C.commander.Create(new LavaQuestDebugCommand());

@@ -99,6 +99,11 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
 
     private BgPopupBase? Below => Node.Parent?.FindAbove<BgPopupBase>();
 
+    /// <summary>
+    /// Whether the player can go to a table or a free thing from here. A game, or a question below this popup, comes first.
+    /// </summary>
+    private bool CanLeave => Bg.V.lobby is { isDisplayed: true } && Below is null or BgFeaturePopupBase;
+
     /// <param name="lacking">The good that the player lacks.</param>
     /// <param name="zone">The message that offers more of the good; null without one.</param>
     public static OutOfPopup Create(Shortage lacking, IMSInteractionZone? zone = null)
@@ -205,8 +210,7 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
     {
         _chosenThing = chosen;
         _stake.Active = false;
-        // While the player is at a table, no way leads to the free things.
-        _play.Node.Active = chosen != null && Bg.V.lobby is { isDisplayed: true };
+        _play.Node.Active = chosen != null && CanLeave;
         foreach (var view in _free)
             view.IsChosen = view == chosen && _play.Node.Active;
         if (chosen != null)
@@ -267,7 +271,7 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
         _stake.Width = _stakeText.Measure(float.MaxValue).Width + AroundStake;
         // A player who can't pay any table has to wait for the bonus.
         var leadsOn = table != null || IsBonusReady || Lacking.Good != GoodCoins.CODE;
-        _play.Node.Active = Lacking.Way != null || (Bg.V.lobby is { isDisplayed: true } && leadsOn);
+        _play.Node.Active = Lacking.Way != null || (CanLeave && leadsOn);
     }
 
     private void ShowOffers()

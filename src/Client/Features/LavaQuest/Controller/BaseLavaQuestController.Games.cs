@@ -115,7 +115,7 @@ public abstract partial class BaseLavaQuestController
     /// Called when the player couldn't answer after a lost game whether they pay or give up, mostly because the connection was
     /// lost. The lobby asks them again.
     /// </summary>
-    public void InterruptRevive() => _owesAnswer = activePlan != null;
+    public void InterruptRevive() => _owesAnswer = isLavaQuestActive;
 
     /// <summary>Asks in the lobby whether the player pays or gives up, if that wasn't answered after the game.</summary>
     public abstract void AskInLobby();

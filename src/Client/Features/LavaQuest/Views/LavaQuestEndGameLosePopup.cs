@@ -128,12 +128,20 @@ public sealed class LavaEndGameLoseView : BgViewBehaviour, ILavaQuestEndGameView
         listeners.Add(_purchaseGemsButton.OnClick, _iLava.OpenPurchaseGemsView);
         listeners.Add(_iLava.onGemBalanceChange, ShowBalance);
         listeners.Add(_iLava.onInteractableChange, SetUsable);
+        listeners.Add(_iLava.onPlanChanged, CloseWithQuest);
         listeners.Add(
             _iLava.onReviveFailed,
             () => _iLava.baseFeature.LocaliseText(_loseGameScreenBody, "feature error text")
         );
         ShowBalance();
         SetUsable(_iLava.isInteractable);
+    }
+
+    /// <summary>Closes the question when the quest has ended, since there is nothing left to pay for.</summary>
+    private void CloseWithQuest()
+    {
+        if (!_iLava.isLavaQuestActive)
+            _onCloseCallback();
     }
 
     private void PlayClick() => _iLava.baseFeature.PlaySound(LavaQuestLounge.SOUND_BUTTON_CLICK);
