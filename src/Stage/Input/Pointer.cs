@@ -42,7 +42,7 @@ public sealed class Pointer : SceneSystem
         : HasMouse && _seen != Scene.Changes ? _lookedAt + LookInterval
         : null;
 
-    /// <summary>Raised for a press anywhere, before the pressed node is told.</summary>
+    /// <summary>Raised for a press anywhere, before the pressed node is told. <see cref="Withdraw"/> keeps it from the node.</summary>
     public Signal<PointerEvent> Pressed { get; } = new();
 
     public Signal<PointerEvent> Moved { get; } = new();

@@ -13,7 +13,7 @@ internal sealed class Press
     private readonly Node? _clickable;
     private Receivers<IPointerDrag> _dragged = Receivers<IPointerDrag>.None;
     private PointerEvent _last;
-    private bool _isHeld = true;
+    private bool _isHeld;
 
     public Press(PointerEvent down)
     {
@@ -49,7 +49,13 @@ internal sealed class Press
             Clicks = _down.Clicks,
         };
 
-    public void Begin() => _pressed.Call(p => p.OnPointerDown(_down));
+    /// <summary>Tells the pressed node of the press, unless it was withdrawn before.</summary>
+    public void Begin()
+    {
+        _isHeld = MayClick;
+        if (_isHeld)
+            _pressed.Call(p => p.OnPointerDown(_down));
+    }
 
     public void Move(PointerEvent e, List<Press> all)
     {

@@ -106,6 +106,7 @@ public sealed class ProfileTests : IDisposable
         Assert.False(Find("saveBtn").Get<Button>()!.Interactable);
 
         _client.Click(shop.closeButton!.Node);
+        _client.Run(0.5);
         _client.Click(Find("noBtn"));
         _client.Run(0.5);
         Assert.True(shop.IsDestroyed);

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Tests;
 
-/// <summary>Checks that late clicks on the board don't press buttons of a popup that has just opened by itself.</summary>
+/// <summary>Checks that late clicks on a board or a puzzle don't press buttons of a popup that has just opened.</summary>
 public sealed class HastyClickTests
 {
     private static readonly SKRect HomeBoard = SKRect.Create(598, 406, 372, 276),
@@ -22,7 +22,8 @@ public sealed class HastyClickTests
     [InlineData("GameDoubleOffered", "redoubleButton")]
     [InlineData("GameDoubleOffered", "resignButton")]
     [InlineData("GameRedoubleOffered", "acceptButton")]
-    public void A_click_that_was_meant_for_the_board_costs_nothing(string exhibit, string name)
+    [InlineData("OutOfPieces", "play")]
+    public void A_click_that_was_meant_for_what_lies_behind_costs_nothing(string exhibit, string name)
     {
         using var stage = new Headless();
         Exhibit.All.Single(e => e.Name == exhibit).Hang(stage.Scene);

@@ -199,6 +199,7 @@ public abstract partial class BgPopupBase
             .OnStart(() =>
             {
                 Node.Hittable = true;
+                appearedAt = Scene.Clock.RealTime;
                 PlaySound();
             })
             .OnDone(OnEnterAnimationComplete);

@@ -59,6 +59,9 @@ public abstract partial class BgPopupBase : BgViewBehaviour
 
     public bool isLeaving { get; private set; }
 
+    /// <summary>The scene's real time at which the popup came into view, for the first time or again.</summary>
+    internal double appearedAt { get; private set; }
+
     private static BgPopupManager Manager => Bg.C.popups;
 
     public float GetDuration() => duration;
@@ -102,6 +105,7 @@ public abstract partial class BgPopupBase : BgViewBehaviour
         if (Node.Mirrors != false)
             Node.Mirrors = Bg.M.text.dir == LangDir.RTL ? true : null;
         _isOpen = true;
+        appearedAt = Scene.Clock.RealTime;
         TryRegisterCloseButton();
         Manager.RaiseAdded(this);
     }

@@ -5,7 +5,7 @@ namespace Kestrune.Client.UI;
 /// <summary>Closes single popups, and clears many at once.</summary>
 public partial class BgPopupManager
 {
-    /// <summary>The seconds for which <see cref="KeepClicksOff"/> blocks everything behind the popups.</summary>
+    /// <summary>The seconds for which clicks are ignored that were meant for what the player saw before.</summary>
     private const double ClickPause = 0.5;
 
     private bool _areClicksKeptOff;
@@ -103,6 +103,17 @@ public partial class BgPopupManager
             _areClicksKeptOff = false;
             SettleModalState();
         }
+    }
+
+    /// <summary>
+    /// Keeps a click from a popup that has only just appeared, for instance the last of several quick clicks on what the popup
+    /// covers now.
+    /// </summary>
+    private static void KeepFromNewPopups(PointerEvent e)
+    {
+        var scene = Scene.Current;
+        if (e.Hit?.FindAbove<BgPopupBase>() is { } popup && scene.Clock.RealTime < popup.appearedAt + ClickPause)
+            scene.System<Pointer>().Withdraw(e.Id);
     }
 
     /// <summary>

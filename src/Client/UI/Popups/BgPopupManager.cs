@@ -19,6 +19,7 @@ public partial class BgPopupManager : ITimerOwner
         _modalBg = floatLayer.Children[0].Get<ModalBackground>()!;
         SetModalAlpha(MODAL_BG_ALPHA);
         _queueContainer = new Node("_queuedPopupsContainer", Scene.Current.Root) { Active = false, PutsAside = true };
+        Scene.Current.System<Pointer>().Pressed.Add(KeepFromNewPopups);
     }
 
     /// <summary>Whether no further popups are shown, since the session has ended.</summary>
