@@ -13,7 +13,7 @@ public class CancelFindGameCommand : CommandBase
         Bg.M.lobby.isCancelFindSeatAllowed = isCancelled;
         if (!isCancelled)
             return;
-        Bg.C.popups.ClosePopUp();
+        Bg.C.popups.ClosePopUp<FindGamePopup>();
         Bg.M.lobby.gameInProcces = false;
     }
 }

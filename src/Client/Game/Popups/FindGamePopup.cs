@@ -1,9 +1,11 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Shown while an opponent is searched for. The player can cancel the search only until the server is asked.</summary>
+/// <summary>Shown while an opponent is searched for. The player can end the search until somebody is found.</summary>
 public class FindGamePopup : BgPopupBase
 {
     private const string SearchSound = "FIND_GAME";
+
+    /// <summary>The seconds before the server is asked for an opponent, in which the player can change their mind at once.</summary>
     private const float TimeToCancel = 2;
 
     [FromView]
@@ -36,7 +38,7 @@ public class FindGamePopup : BgPopupBase
     private bool _gameFound;
     private bool _closeBtnClicked;
     private bool _isGivenUp;
-    private bool _hideCloseBtnTimerFinish;
+    private bool _isServerAsked;
 
     public FindGamePopup()
     {
@@ -58,7 +60,8 @@ public class FindGamePopup : BgPopupBase
     public void OnGameFound()
     {
         Bg.Report("onGameFound");
-        _gameFound = true;
+        // The player may just have tried to end the search, which comes too late now.
+        (_gameFound, _closeBtnClicked) = (true, false);
         // A rematch may begin before the server was asked for another opponent.
         StopCloseButtonTimer();
         ShowCloseButton(false);
@@ -82,14 +85,19 @@ public class FindGamePopup : BgPopupBase
         ShowCountdown();
     }
 
-    /// <summary>Ends the search, which the player can do only until the server is asked.</summary>
+    /// <summary>Ends the search. The server is asked to end its own, since it may just have found an opponent.</summary>
     public override void OnCloseClick()
     {
-        if (_hideCloseBtnTimerFinish)
+        if (_closeBtnClicked || _gameFound)
             return;
         _closeBtnClicked = true;
-        StopCloseButtonTimer();
         ShowCloseButton(false);
+        if (_isServerAsked)
+        {
+            Bg.C.comms.SendAsync(BgMessages.Create<CancelFindGameCommand>()).Catch(GoOn);
+            return;
+        }
+        StopCloseButtonTimer();
         _opponentBox.RemoveOpponentSpinTween();
         Bg.C.sound.StopFXSound(SearchSound);
         Close();
@@ -125,11 +133,11 @@ public class FindGamePopup : BgPopupBase
         ShowCloseButton(_showCloseBtn);
         if (!_showCloseBtn)
         {
-            HideCloseButton();
+            Search();
             return;
         }
         Bg.C.sound.PlaySfx(SearchSound, int.MaxValue);
-        _closeButtonTimer = new Timer(TimeToCancel, 1, HideCloseButton).Start();
+        _closeButtonTimer = new Timer(TimeToCancel, 1, Search).Start();
     }
 
     protected override void OnLeft()
@@ -172,22 +180,18 @@ public class FindGamePopup : BgPopupBase
         );
     }
 
-    /// <summary>Asks the server for an opponent. From now on, the player can't cancel the search.</summary>
-    private void HideCloseButton()
+    private void Search()
     {
-        if (_closeBtnClicked)
-            return;
-        _hideCloseBtnTimerFinish = true;
         StopCloseButtonTimer();
-        ShowCloseButton(false);
         // After a lost connection the login may still be on its way.
         FrameHooks.WaitWhile(() => !IsDestroyed && !Bg.M.player.userLogedIn && Bg.C.comms.isConnected, AskServer);
     }
 
     private void AskServer()
     {
-        if (IsDestroyed)
+        if (IsDestroyed || _closeBtnClicked)
             return;
+        _isServerAsked = true;
         if (!Bg.M.player.CheckUserIsLoggedIn(nameof(AskServer)))
             GiveUp(new RejectedException("the player isn't logged in"));
         else if (Bg.V.tourneyLobby is { isDisplayed: true } || Bg.V.seriesLobby is { isDisplayed: true })
@@ -203,6 +207,15 @@ public class FindGamePopup : BgPopupBase
         _isGivenUp = true;
         if (!IsDestroyed)
             Close();
+    }
+
+    /// <summary>Lets the player try again to end the search, since the server hasn't answered.</summary>
+    private void GoOn(Exception error)
+    {
+        Bg.ReportError($"The search can't be ended: {error.Message}");
+        _closeBtnClicked = false;
+        if (!IsDestroyed && !_gameFound)
+            ShowCloseButton(true);
     }
 
     private void ShowCountdown() =>

@@ -181,6 +181,23 @@ public sealed class WholeGameTests
         room.Await(_ => Bg.V.game is { isDisplayed: true } shown && shown != view);
     }
 
+    /// <summary>After two seconds, the server searches, too, and may just have found an opponent.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(6)]
+    public void A_search_can_be_ended_until_an_opponent_is_found(double seconds)
+    {
+        using var room = new Room(Pace.Instant with { Search = new(10, 10) });
+        room.First.SitDown(LisbonTable);
+        room.Await(_ => Bg.C.popups.activePopup is FindGamePopup);
+        room.Live(seconds);
+        Scene.Current.System<Keyboard>().Down(Key.Escape);
+        room.Await(_ => Bg.C.popups.activePopup == null, most: 3);
+        Assert.False(Bg.M.lobby.gameInProcces);
+        room.Live(15);
+        Assert.False(Bg.V.HasGame());
+    }
+
     [Fact]
     public void A_game_that_isnt_given_back_leads_to_the_lobby()
     {
