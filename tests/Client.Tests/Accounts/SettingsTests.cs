@@ -96,18 +96,22 @@ public sealed class SettingsTests : IDisposable
         Assert.True(popup.Node.Descendant("singleTapButton")!.Active);
     }
 
-    [Fact]
-    public void A_double_click_opens_a_popup_once()
+    [Theory]
+    [InlineData(typeof(TapMethodButtonView), typeof(TapMethodSelectPopup))]
+    [InlineData(typeof(SelectLanguageButtonView), typeof(LanguageSelectWindow))]
+    [InlineData(typeof(AppleDeleteAccountButtonView), typeof(DeleteAccountPopup))]
+    public void A_double_click_opens_a_popup_once_and_closing_it_leads_back(Type line, Type popup)
     {
-        var button = Show(SettingsPopupNew.Create()).Node.Find<TapMethodButtonView>()!.Node.Find<Button>()!;
+        var settings = Show(SettingsPopupNew.Create());
+        var button = settings.Node.FindAll<Component>().Find(line.IsInstanceOfType)!.Node.Find<Button>()!;
         _client.Click(button.Node);
         _client.Click(button.Node);
         _client.Run(1);
-        Assert.IsType<TapMethodSelectPopup>(Bg.C.popups.activePopup);
+        Assert.IsType(popup, Bg.C.popups.activePopup);
         Bg.C.popups.activePopup.OnBackButtonClick();
         _client.Run(1);
 
-        Assert.Null(Bg.C.popups.activePopup);
+        Assert.Equal((settings, 1), (Bg.C.popups.activePopup, Bg.C.popups.queueCount));
     }
 
     [Fact]

@@ -4,18 +4,19 @@ namespace Kestrune.Client.Accounts;
 /// The button that signs the player in with an Apple id. It is hidden where the device can't do that, and disabled for a
 /// player who is signed in, and during a game.
 /// </summary>
-public sealed class AppleConnectButtonView : Component
+public sealed class AppleConnectButtonView : BgViewBehaviour
 {
     [FromView]
     private readonly Button _button = null!;
 
-    protected override void OnStart()
+    protected override void OnAdded()
     {
+        base.OnAdded();
         Node.Active = Bg.C.apple.manager != null;
         _button.Interactable =
             !Bg.M.player.IsConnectedToApple() && !Bg.M.player.IsConnectedToFacebook() && !Bg.V.HasGame();
         _button.SetTextMapping("settings popup connect txt");
-        _button.OnClick.Add(Connect);
+        listeners.Add(_button.OnClick, Connect);
     }
 
     private void Connect()

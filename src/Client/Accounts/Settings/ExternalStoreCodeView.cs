@@ -3,7 +3,7 @@ namespace Kestrune.Client.Accounts;
 /// <summary>
 /// The code with which the player enters the web store: hidden until the player asks for it, then ready to be copied.
 /// </summary>
-public sealed class ExternalStoreCodeView : Component
+public sealed class ExternalStoreCodeView : BgViewBehaviour
 {
     private const string Hidden = "********";
     private const float TooltipTime = 2.2f;
@@ -25,11 +25,12 @@ public sealed class ExternalStoreCodeView : Component
     /// </summary>
     private string _externalStoreCode = "";
 
-    protected override void OnStart()
+    protected override void OnAdded()
     {
+        base.OnAdded();
         Node.Active = Bg.M.lobby.useExternalStoreCode;
         _storeCodeTitle.SetTextMapping("settings popup store code");
-        _copyCodeBtn.OnClick.Add(OnClick);
+        listeners.Add(_copyCodeBtn.OnClick, OnClick);
         Refresh();
     }
 

@@ -4,7 +4,7 @@ namespace Kestrune.Client.Accounts;
 /// The button that signs the player in and out. It is hidden when the server offers no way to sign in, and disabled during a
 /// game.
 /// </summary>
-public sealed class FacebookConnectButtonView : Component
+public sealed class FacebookConnectButtonView : BgViewBehaviour
 {
     [FromView]
     private readonly TextField _title = null!;
@@ -12,8 +12,9 @@ public sealed class FacebookConnectButtonView : Component
     [FromView]
     private readonly Button _button = null!;
 
-    protected override void OnStart()
+    protected override void OnAdded()
     {
+        base.OnAdded();
         var player = Bg.M.player;
         Node.Active = Bg.C.facebook.isAvailable;
         if (player.IsConnectedToFacebook())
@@ -22,7 +23,7 @@ public sealed class FacebookConnectButtonView : Component
             player.IsConnectedToFacebook() ? "settings popup disconnect txt" : "settings popup connect txt"
         );
         _button.Interactable = !Bg.V.HasGame();
-        _button.OnClick.Add(Change);
+        listeners.Add(_button.OnClick, Change);
     }
 
     private static void Change()

@@ -3,7 +3,7 @@ namespace Kestrune.Client.Accounts;
 /// <summary>
 /// Shows the current language, and lets the player choose another. During a game the button is disabled, and a tooltip says why.
 /// </summary>
-public sealed class SelectLanguageButtonView : Component
+public sealed class SelectLanguageButtonView : BgViewBehaviour
 {
     private const float TooltipTime = 5;
 
@@ -13,12 +13,16 @@ public sealed class SelectLanguageButtonView : Component
     [FromView(Optional = true)]
     private readonly Node? _tooltip = null;
 
-    protected override void OnStart()
+    protected override void OnAdded()
     {
+        base.OnAdded();
         var isPlaying = Bg.V.HasGame();
         _button.SetText(Bg.M.text.lang?.name ?? "");
         _button.Interactable = !isPlaying;
-        _button.OnClick.Add(() => Bg.C.popups.ShowPopup(LanguageSelectWindow.Create(), true, false));
+        listeners.Add(
+            _button.OnClick,
+            () => Bg.C.popups.DisplayPopup(LanguageSelectWindow.Create(), PopupDisplayMode.ShowAndKeep)
+        );
         if (_tooltip == null)
             return;
         _tooltip.Active = isPlaying;

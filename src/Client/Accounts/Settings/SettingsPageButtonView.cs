@@ -79,7 +79,7 @@ public sealed class AppleDeleteAccountButtonView : SettingsPageButtonView
     }
 
     protected override void Open() =>
-        Bg.C.popups.DisplayPopup(DeleteAccountPopup.Create(), PopupDisplayMode.ShowAndRemove);
+        Bg.C.popups.DisplayPopup(DeleteAccountPopup.Create(), PopupDisplayMode.ShowAndKeep);
 }
 
 /// <summary>Lets the player send the game's log to the server.</summary>
