@@ -7,6 +7,9 @@ namespace Kestrune.Stage;
 /// </summary>
 public static class Browser
 {
+    /// <summary>How long a program may take to find a browser. One that runs longer has found it, or is the browser itself.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
+
     private static readonly AsyncLocal<Func<Uri, bool>?> Own = new();
 
     /// <summary>
@@ -22,10 +25,32 @@ public static class Browser
     /// Opens a page in the player's browser. Anything but a web address is refused, so that a text from outside can't start
     /// another program.
     /// </summary>
-    public static bool Open(string address) =>
-        Uri.TryCreate(address, UriKind.Absolute, out var uri)
-        && (uri.Scheme == Uri.UriSchemeHttp || uri.Scheme == Uri.UriSchemeHttps)
-        && Opener(uri);
+    public static bool Open(string address) => PageAt(address) is { } page && Opener(page);
+
+    /// <summary>
+    /// Opens a page like <see cref="Open"/>, and finds out whether it could really be opened: on Linux, another program looks for the
+    /// browser, and may need seconds to find none.
+    /// </summary>
+    public static async Task<bool> OpenAndWatch(string address)
+    {
+        if (Own.Value != null || PageAt(address) is not { } page)
+            return Open(address);
+        if (!TryStart(page, out var finder))
+            return false;
+        if (finder == null)
+            return true;
+        using var _ = finder;
+        using var patience = new CancellationTokenSource(Patience);
+        try
+        {
+            await finder.WaitForExitAsync(patience.Token);
+            return finder.ExitCode == 0;
+        }
+        catch (OperationCanceledException)
+        {
+            return true;
+        }
+    }
 
     /// <summary>Opens a new message in the player's mail program.</summary>
     public static bool WriteMail(string subject, string body) =>
@@ -59,11 +84,26 @@ public static class Browser
             .Any(line => line.StartsWith($"x-scheme-handler/{scheme}=", StringComparison.Ordinal));
     }
 
+    private static Uri? PageAt(string address) =>
+        Uri.TryCreate(address, UriKind.Absolute, out var uri)
+        && (uri.Scheme == Uri.UriSchemeHttp || uri.Scheme == Uri.UriSchemeHttps)
+            ? uri
+            : null;
+
     private static bool Start(Uri address)
     {
+        var isStarted = TryStart(address, out var process);
+        process?.Dispose();
+        return isStarted;
+    }
+
+    /// <param name="process">The started program; null when it was running already.</param>
+    private static bool TryStart(Uri address, out Process? process)
+    {
+        process = null;
         try
         {
-            using var process = Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true });
+            process = Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true });
             return true;
         }
         catch (Exception error) when (error is System.ComponentModel.Win32Exception or PlatformNotSupportedException)

@@ -100,8 +100,10 @@ public sealed class SettingsTests : IDisposable
     [InlineData(typeof(TapMethodButtonView), typeof(TapMethodSelectPopup))]
     [InlineData(typeof(SelectLanguageButtonView), typeof(LanguageSelectWindow))]
     [InlineData(typeof(AppleDeleteAccountButtonView), typeof(DeleteAccountPopup))]
+    [InlineData(typeof(FAQButtonView), typeof(HelpPopup))]
     public void A_double_click_opens_a_popup_once_and_closing_it_leads_back(Type line, Type popup)
     {
+        Browser.Opener = _ => false;
         var settings = Show(SettingsPopupNew.Create());
         var button = settings.Node.FindAll<Component>().Find(line.IsInstanceOfType)!.Node.Find<Button>()!;
         _client.Click(button.Node);

@@ -47,6 +47,9 @@ public static class Choices
     public static void TapMethodSelect(Node screen) => Show(TapMethodSelectPopup.Create());
 
     [Exhibit]
+    public static void Help(Node screen) => Show(HelpPopup.Create());
+
+    [Exhibit]
     public static void TooltipBase(Node screen)
     {
         var bubble = ToolTipBase.Create();

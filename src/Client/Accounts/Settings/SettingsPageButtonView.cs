@@ -20,7 +20,7 @@ public abstract class SettingsPageButtonView : Component
     }
 }
 
-/// <summary>Opens the help page in the browser.</summary>
+/// <summary>Opens the help page in the browser. Without a browser, the game shows the answers itself.</summary>
 public sealed class FAQButtonView : SettingsPageButtonView
 {
     /// <summary>
@@ -28,10 +28,13 @@ public sealed class FAQButtonView : SettingsPageButtonView
     /// the player.
     /// </summary>
     protected override void Open() =>
-        Bg.C.web.OpenUrl(
-            $"{Pages.helpDeskUrl}support/home?uid={Player.user_id}&plt={(int)Bg.M.device.platformId}"
-                + $"&lang={Bg.M.text.lang?.iso}&tSe={(int)WebExternalController.TicketSources.FAQ}"
-        );
+        Bg
+            .C.web.OpenUrl(
+                $"{Pages.helpDeskUrl}support/home?uid={Player.user_id}&plt={(int)Bg.M.device.platformId}"
+                    + $"&lang={Bg.M.text.lang?.iso}&tSe={(int)WebExternalController.TicketSources.FAQ}",
+                HelpPopup.Create
+            )
+            .Done();
 }
 
 /// <summary>Opens the page for questions to the support. Players with a value level below 2 don't have this button.</summary>

@@ -18,13 +18,14 @@ public class WebExternalController : Component
     public bool IsFacebook => false;
 
     /// <summary>Opens a web address in the browser. The player is told when that isn't possible.</summary>
-    public void OpenUrl(string url)
+    public void OpenUrl(string url) =>
+        OpenUrl(url, () => MessagePopup.Create(Bg.M.text.GetText("web page failed"))).Done();
+
+    /// <summary>Opens a web address in the browser, or shows a popup when that isn't possible.</summary>
+    public async IPromise OpenUrl(string url, Func<BgPopupBase> otherwise)
     {
-        if (!Browser.Open(url))
-            Bg.C.popups.DisplayPopup(
-                MessagePopup.Create(Bg.M.text.GetText("web page failed")),
-                PopupDisplayMode.ShowAndKeep
-            );
+        if (!await Browser.OpenAndWatch(url))
+            Bg.C.popups.DisplayPopup(otherwise(), PopupDisplayMode.ShowAndKeep);
     }
 
     /// <summary>Opens the support page, whose address says who the player is, and sends the log to the server.</summary>

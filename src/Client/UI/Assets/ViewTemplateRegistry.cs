@@ -165,6 +165,7 @@ public sealed class ViewTemplateRegistry
     public SceneObjectRef piggyEvolutionInfo { get; } = new("piggy/info");
     public SceneObjectRef monopoly { get; } = new("diceboard");
     public SceneObjectRef deleteAccountPopup { get; } = new(nameof(deleteAccountPopup));
+    public SceneObjectRef help { get; } = new(nameof(help));
     public SceneObjectRef emptyPopup { get; } = new(nameof(emptyPopup));
     public SceneObjectRef bingo { get; } = new(nameof(bingo));
     public SceneObjectRef raceEvolution { get; } = new("race");
