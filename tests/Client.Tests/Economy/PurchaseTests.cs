@@ -99,6 +99,27 @@ public sealed class PurchaseTests : IDisposable
         _client.Await(() => _client.Popup == nameof(PaymentSuccessfulPopup));
     }
 
+    /// <summary>The player buys the same package again, and only then pays for the first time.</summary>
+    [Fact]
+    public void A_late_payment_is_not_taken_for_that_of_the_next_purchase()
+    {
+        var before = Bg.M.player.balance;
+        Buy("laterButton");
+        _client.Await(() => _client.Popup == "MessagePopup");
+        Bg.C.popups.ClearAllPopups();
+        Bg.C.store.BuyPackage(3, Package, default, PurchaseMethod.UserChoice);
+        _client.Await(() => _client.Popup == nameof(TestPaymentPopup));
+        _client.Await(() => _client.Popup == nameof(PaymentSuccessfulPopup), 60);
+        Assert.True(Bg.C.store.isSelling);
+        Press("okButton");
+        _client.Await(() => _client.Popup == nameof(TestPaymentPopup));
+        Press("payButton");
+        _client.Await(() => _client.Popup == nameof(PaymentSuccessfulPopup));
+        Press("okButton");
+        _client.Await(() => Bg.M.player.balance == before + 2 * Coins);
+        Assert.Equal((false, false), (Bg.C.store.isSelling, Bg.V.preloader.gameobject.Active));
+    }
+
     [Fact]
     public void A_payment_that_is_refused_late_is_told()
     {

@@ -47,4 +47,11 @@ public sealed record ProductDefinition(string Id, string Price, string PackageId
 /// <param name="LocalizedPrice">The price as the store writes it for this player.</param>
 /// <param name="TransactionId">The number of the payment, once there is one.</param>
 /// <param name="Receipt">The proof of the payment.</param>
-public sealed record StoreProduct(string Id, string LocalizedPrice, string TransactionId = "", string Receipt = "");
+/// <param name="IsLate">Whether the payment is known to belong to an earlier purchase than the one under way.</param>
+public sealed record StoreProduct(
+    string Id,
+    string LocalizedPrice,
+    string TransactionId = "",
+    string Receipt = "",
+    bool IsLate = false
+);

@@ -99,7 +99,7 @@ public sealed class PurchaseController
     /// <summary>Has a payment checked by the server, and confirms it when the goods are handed over.</summary>
     private async IPromise Deliver(StoreProduct product)
     {
-        var isRecovery = _current?.ProductId != product.Id;
+        var isRecovery = product.IsLate || _current?.ProductId != product.Id;
         var purchase = isRecovery ? Recall(product) : _current;
         if (!isRecovery)
             _current = null;

@@ -11,6 +11,9 @@ public sealed class TestStore(TestPayments payments) : IPlatformStore
 
     /// <summary>The ids of the payments that were delivered to the listener.</summary>
     private readonly HashSet<string> _delivered = [];
+
+    /// <summary>The id of the payment for which the player waits; empty when there is none.</summary>
+    private string _awaited = "";
     private IPlatformStoreListener _listener = null!;
     private bool _isWaiting;
 
@@ -49,7 +52,8 @@ public sealed class TestStore(TestPayments payments) : IPlatformStore
 
     private async IPromise<string> Ask(StoreProduct product)
     {
-        var id = await payments.Begin(product.Id);
+        _awaited = "";
+        var id = _awaited = await payments.Begin(product.Id);
         Bg.V.preloader.Hide();
         IsAsking = true;
         var choice = await TestPaymentPopup.Create(product.LocalizedPrice).Ask();
@@ -62,6 +66,7 @@ public sealed class TestStore(TestPayments payments) : IPlatformStore
                 Deliver(id, product.Id);
                 break;
             case TestPayments.Later:
+                _awaited = "";
                 _listener.OnPurchaseDeferred(product);
                 WaitForLatePayments();
                 break;
@@ -82,7 +87,7 @@ public sealed class TestStore(TestPayments payments) : IPlatformStore
         if (!_delivered.Add(id))
             return;
         var proof = new JsonObject { ["orderId"] = id, ["productId"] = productId };
-        _listener.ProcessPurchase(new StoreProduct(productId, "", id, proof.ToJsonString()));
+        _listener.ProcessPurchase(new StoreProduct(productId, "", id, proof.ToJsonString(), IsLate: id != _awaited));
     }
 
     private async IPromise DeliverUnfinished()
