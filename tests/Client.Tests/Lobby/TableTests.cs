@@ -103,6 +103,21 @@ public sealed class TableTests : IDisposable
         Assert.Equal(room, Bg.C.tables.ResolveCurrentRoomIndexByGpsLevel());
     }
 
+    /// <summary>The server tells the stake that a player is used to, by which the lobby finds the room.</summary>
+    [Fact]
+    public void The_lobby_can_open_with_each_room_that_is_open()
+    {
+        SampleLobby.Fill(level: 100);
+        var tables = Kestrune.LocalServer.Tables.Load();
+        foreach (var (index, room) in tables.Rooms.Index())
+        {
+            var (level, coins) = (room.Tables[0].Level, room.Tables[0].Bet * 20L);
+            Assert.Contains(tables.Suiting(level, coins), room.Tables);
+            Bg.M.player.gpsLevel = tables.UsualStake(level, coins);
+            Assert.Equal(index, Bg.C.tables.ResolveCurrentRoomIndexByGpsLevel());
+        }
+    }
+
     [Theory]
     [InlineData(10_000, 500)]
     [InlineData(9_999, 250)]

@@ -4,7 +4,7 @@ namespace Kestrune.Client.Lobby;
 public class TablesController
 {
     /// <summary>How many of the lobby's first rooms are considered when the room that suits the player is chosen.</summary>
-    private const int MAX_LOBBY_ROOMS = 7;
+    private const int MAX_LOBBY_ROOMS = 8;
 
     /// <summary>The seconds for which a request for the same tables isn't repeated.</summary>
     private const double TimeOut = 3;
