@@ -44,6 +44,22 @@ public static class LavaQuests
         Bg.C.lavaQuest.TryShowLavaLosePopup(() => { });
     }
 
+    /// <summary>The offer of gems lies over the question, and no button leads past both.</summary>
+    [Exhibit(After = 2)]
+    public static void LavaLacksGems(Node screen)
+    {
+        SampleLobby.Show();
+        LavaGiveUp(screen);
+        FrameHooks.OnEnterFrame(
+            60,
+            () =>
+                BgIMSHandler.OpenPopupInsideFeature(
+                    OutOfPopup.Create(Shortages.Find(GoodGem.CODE)!),
+                    Bg.C.popups.activePopup!
+                )
+        );
+    }
+
     private static void Play(DeskStand<LavaDesk> desk, int wins, bool isLost = false)
     {
         desk.Ask("QF");
