@@ -54,7 +54,9 @@ internal sealed class Matchmaker(
             Session[] both = [one, other];
             if (
                 both.Any(friend =>
-                    friend.IsClosed || !friend.IsLoggedIn || Judge(friend.PlayerId, table) != SearchStatus.Searching
+                    friend.IsClosed
+                    || !friend.IsLoggedIn
+                    || Judge(friend.PlayerId, table, isWithFriend: true) != SearchStatus.Searching
                 )
             )
                 return false;
@@ -115,13 +117,15 @@ internal sealed class Matchmaker(
     }
 
     /// <summary>Whether a player can search for a game at a table now, or why not.</summary>
-    private SearchStatus Judge(long player, Table? table)
+    /// <param name="isWithFriend">Whether the opponent is a friend, against whom vouchers don't count.</param>
+    private SearchStatus Judge(long player, Table? table, bool isWithFriend = false)
     {
         var account = accounts.Peek(player);
         return !Free(player) ? SearchStatus.StillPlaying
             : table is null || account.Level < table.Level || table.LockFor(sessions.Count) != LockMode.Open
                 ? SearchStatus.TableClosed
-            : account.Coins < table.Bet ? SearchStatus.TooFewCoins
+            : account.Coins < table.Bet && (isWithFriend || !matches.HasVoucher(player, table))
+                ? SearchStatus.TooFewCoins
             : SearchStatus.Searching;
     }
 
