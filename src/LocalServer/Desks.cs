@@ -50,6 +50,7 @@ internal sealed class Desks
             new Skins(store),
             new TrophyDesk(store, tables, tournaments),
             new LobbyDesk(tables, tournaments, sessions),
+            new Vouchers(store),
             new GameDesk(Matches, matchmaker, options.Debug),
             tournamentDesk,
         ];

@@ -3,8 +3,8 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// The goods that a player owns, within one transaction. Coins, gems and experience are part of the account, and boosters start
-/// at once; everything else, such as the hammers of one feature that another one gives away, is counted here.
+/// The goods that a player owns, within one transaction. Coins, gems and experience are part of the account, boosters start at
+/// once, and vouchers expire; everything else, such as the hammers of one feature that another one gives away, is counted here.
 /// </summary>
 public sealed class Belongings(Transaction work, long player)
 {
@@ -68,8 +68,8 @@ public sealed class Belongings(Transaction work, long player)
     public CompositeParam List(params IEnumerable<Good> goods) => Good.List(Good.Sum(goods.Select(AsGiven)));
 
     /// <summary>
-    /// The good as this player gets it: coins in place of hundredths of the measure, and gems in place of packs until the album
-    /// opens.
+    /// The good as this player gets it: coins or vouchers in place of hundredths of the measure, and gems in place of packs until
+    /// the album opens.
     /// </summary>
     public Good AsGiven(Good good) => good.For(Measure).UsableAt(_level);
 
@@ -82,6 +82,7 @@ public sealed class Belongings(Transaction work, long player)
         {
             Good.Coins => Accounts.Read(work, player).Coins,
             Good.Gems => Accounts.Read(work, player).Gems,
+            _ when Good.Of(code, 0) is { Code: Good.Voucher, Id: var stake } => Vouchers.Count(work, player, stake),
             _ => Read().GetValueOrDefault(code),
         };
 
@@ -107,7 +108,9 @@ public sealed class Belongings(Transaction work, long player)
 
     private void Give(Good good)
     {
-        if (good.Code != Good.Marker)
+        if (good.Code == Good.Voucher)
+            Vouchers.Give(work, player, good.Id, good.Quantity);
+        else if (good.Code != Good.Marker)
             Add(good.Key, good.Quantity);
     }
 

@@ -18,6 +18,12 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
     /// </summary>
     public const string Measures = "M";
 
+    /// <summary>Hundredths of a player's measure that are paid in vouchers instead of coins.</summary>
+    public const string MeasuresInVouchers = "MV";
+
+    /// <summary>A voucher, which pays the stake of a game; the id is this stake, or 0 until a table is chosen.</summary>
+    public const string Voucher = "V";
+
     /// <summary>Coins that go into the player's piggy bank.</summary>
     public const string PiggyCoins = "PC";
 
@@ -76,12 +82,28 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
         return code == Pack ? new(code, 1, number) : new(code, number);
     }
 
-    /// <summary>The good as a player with this measure gets it: hundredths of the measure become coins.</summary>
-    public Good For(long measure) => Code == Measures ? new(Coins, CoinsOf(Quantity, measure)) : this;
+    /// <summary>
+    /// The good as a player with this measure gets it: hundredths of the measure become coins, or vouchers that are worth as much.
+    /// </summary>
+    public Good For(long measure) =>
+        Code switch
+        {
+            Measures => new(Coins, CoinsOf(Quantity, measure)),
+            MeasuresInVouchers => new(Voucher, CoinsOf(Quantity, measure)),
+            _ => this,
+        };
 
-    /// <summary>The good as a player of this level gets it: before the album opens, gems take the place of packs.</summary>
+    /// <summary>
+    /// The good as a player of this level gets it: vouchers are for a table that is open to the player, and before the album
+    /// opens, gems take the place of packs.
+    /// </summary>
     public Good UsableAt(int level) =>
-        Code == Pack && level < AlbumLevel ? new(Gems, Quantity * (Id % JokerPacks)) : this;
+        Code switch
+        {
+            Voucher when Id == 0 => Vouchers.Worth(Quantity, level),
+            Pack when level < AlbumLevel => new(Gems, Quantity * (Id % JokerPacks)),
+            _ => this,
+        };
 
     /// <summary>
     /// The good as it is sold to a player with this measure. The quantity of coins is given for a measure of a hundred and grows
@@ -119,6 +141,8 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
         // Clients take the booster's picture from this value, which names the feature.
         if (Code == Booster)
             good["sTe"] = Id;
+        if (Code == Voucher)
+            good["vae"] = Id;
         if (Code == Pack)
             (good["cMRy"], good["iJr"]) = (Id % JokerPacks, Id > JokerPacks ? "1" : "0");
         return good;
@@ -127,7 +151,10 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
     private static CompositeParam Describe(Good good) =>
         good.Code switch
         {
-            Measures => throw new InvalidOperationException("Players are told of coins, not of measures."),
+            Measures or MeasuresInVouchers => throw new InvalidOperationException(
+                "Players are told of coins and vouchers, not of measures."
+            ),
+            Voucher => QuillmarMessages.Group(good.Code, good.Quantity, good.Id, good.Id),
             Pack => QuillmarMessages.Group(
                 good.Code,
                 good.Quantity,
@@ -144,5 +171,6 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
             _ => QuillmarMessages.Group(good.Code, good.Quantity, good.Id),
         };
 
-    private static bool HasKinds(string code) => code is Pack or Dice or Board or BingoBooster or Booster or PassKey;
+    private static bool HasKinds(string code) =>
+        code is Pack or Dice or Board or BingoBooster or Booster or PassKey or Voucher;
 }

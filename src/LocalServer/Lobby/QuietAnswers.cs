@@ -8,13 +8,10 @@ namespace Kestrune.LocalServer;
 /// </summary>
 public sealed class QuietAnswers : Capability
 {
-    private static readonly CompositeParam Nothing = new();
-
     private static readonly Dictionary<string, object[]> Answers = new()
     {
         ["LG"] = [0], // push token
         ["LT"] = [0], // messenger
-        ["V1"] = [Nothing], // vouchers
     };
 
     public override void Register(CommandTable commands)

@@ -44,13 +44,17 @@ public sealed class Tables
     /// The table with the highest stake that a player of this level can well afford and that is open even if nobody else is
     /// online; otherwise the cheapest.
     /// </summary>
-    public Table Suiting(int level, long coins) =>
+    public Table Suiting(int level, long coins) => Highest(level, coins / StakesInPurse);
+
+    /// <summary>
+    /// The table with the highest stake up to this limit that a player of this level can enter even if nobody else is online;
+    /// otherwise the cheapest.
+    /// </summary>
+    public Table Highest(int level, long limit) =>
         Rooms
             .SelectMany(room => room.Tables)
             .LastOrDefault(table =>
-                table.Level <= level
-                && table.Bet * (long)StakesInPurse <= coins
-                && table.LockFor(playersOnline: 1) == LockMode.Open
+                table.Level <= level && table.Bet <= limit && table.LockFor(playersOnline: 1) == LockMode.Open
             )
         ?? Cheapest;
 

@@ -58,7 +58,8 @@ public sealed class PickerJourneyTests : FeatureJourney
         }
         Picker.ExitFeature();
         AssertPaid();
-        Assert.True(Bg.M.player.balance > 4_000);
+        Assert.True(Bg.M.player.balance > 3_000);
+        Assert.Equal([2_000], Bg.M.voucherGroup.vouchers.Select(voucher => voucher.value));
     }
 
     [Fact]

@@ -255,12 +255,10 @@ public sealed class LuckJourneyTests : FeatureJourney
         var popup = Popup!;
         Live(1);
         Assert.NotEmpty(popup.Node.Descendant("nc_table_0")!.FindAll<SpecialTableView>(includeInactive: true));
-        var balance = Bg.M.player.balance;
-        var prize = Bg.C.quest.ResolveCurrentQuest()!.questStages[2].goods!.GetGoodsCoinsValue();
-        Assert.True(prize > 0);
+        Assert.Empty(Bg.M.voucherGroup.vouchers);
         // The screen for the last prize already covers this button, so the test clicks it directly.
         popup.Node.Descendant("nc_luck_prize_2")!.Find<Button>()!.Click();
-        Await(() => Bg.M.player.balance == balance + prize);
+        Await(() => Bg.M.voucherGroup.vouchers.Count == 1);
         Press(popup.Node, "nc_button_action");
         Await(() => popup.IsDestroyed);
         AssertPaid();

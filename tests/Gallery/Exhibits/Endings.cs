@@ -168,6 +168,18 @@ public static class Endings
             }
         );
 
+    /// <summary>A game won by a gammon, for which a voucher had paid the player's stake.</summary>
+    [Exhibit(After = 7)]
+    public static void SummaryFreeWin(Node screen) => End("G", before: () => Free(4000));
+
+    /// <summary>A lost game whose stake a voucher had paid, so that it has cost nothing.</summary>
+    [Exhibit(After = 7)]
+    public static void SummaryFreeLoss(Node screen) => End(null, before: () => Free(-1000));
+
+    /// <summary>A lost game that has cost more than the stake, which a voucher had paid.</summary>
+    [Exhibit(After = 7)]
+    public static void SummaryFreeDoubledLoss(Node screen) => End(null, before: () => Free(-2000));
+
     [Exhibit(After = 7)]
     public static void SummaryPacks(Node screen)
     {
@@ -200,6 +212,12 @@ public static class Endings
             Say(view, BgColor.White, 506);
             Say(view, BgColor.Black, 505);
         });
+
+    private static void Free(long won)
+    {
+        var game = Bg.M.game;
+        (game.usedVoucher, game.gameBalance) = (true, won + game.gameBet);
+    }
 
     private static void EndAtOnce(string lossType)
     {

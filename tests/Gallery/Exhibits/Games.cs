@@ -20,6 +20,10 @@ public static class Games
             Bg.C.game.ShowButtonsOnStartTurn();
         });
 
+    /// <summary>A game whose stake a voucher has paid.</summary>
+    [Exhibit]
+    public static void GameFree(Node screen) => Open(_ => { }, change: () => Bg.M.game.usedVoucher = true);
+
     [Exhibit]
     public static void GameTurnPlayed(Node screen) =>
         Open(view =>

@@ -117,6 +117,14 @@ public static class Lobbies
         });
     }
 
+    /// <summary>A game whose stake a voucher pays.</summary>
+    [Exhibit]
+    public static void FindGameFree(Node screen)
+    {
+        Bg.M.game.usedVoucher = true;
+        FindGameFound(screen);
+    }
+
     [Exhibit]
     public static void InfoCash(Node screen) => Show(() => InfoCashPopup.Create(Bg.M.lobby.rooms[5].tables[2]));
 

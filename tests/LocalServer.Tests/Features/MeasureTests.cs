@@ -98,21 +98,22 @@ public sealed class MeasureTests
     {
         Play(4_000);
         var shown = Prize();
-        Assert.Equal(3 * 4_000, shown);
+        Assert.Equal(2 * 4_000, shown);
         Play(1_000_000);
         Assert.Equal(shown, Prize());
-        _stand.Desk.Do(_stand.Player, (_, progress) => progress.IsPlanWon = true);
-        _stand.Ask("P7", 1);
+        _stand.Desk.Do(_stand.Player, (_, progress) => progress.IsTierWon = true);
+        _stand.Ask("P7", 0);
         Assert.Equal((0, shown), (_heard[^1].GetInt(0), _stand.Coins));
         _time.Advance(TimeSpan.FromDays(Plan.Days));
-        Assert.Equal(3 * 1_000_000, Prize());
+        Assert.Equal(2 * 1_000_000, Prize());
 
         void Play(int bet) => _stand.Change(account => account.Games.HighestBet = bet / 2);
 
         long Prize()
         {
+            _stand.Desk.Do(_stand.Player, (_, progress) => progress.Tier = 2);
             _stand.Ask("P4");
-            return _heard[^1].GetComp(14).GetComp(0).GetLong(1);
+            return _heard[^1].GetComp(13).GetComp(0).GetLong(1);
         }
     }
 

@@ -155,7 +155,7 @@ public sealed class UncollectedPrizeTests
     {
         var heard = new List<MMessage>();
         var stand = new DeskStand<TDesk>(open, _time, heard.Add);
-        prize = [.. prize.Select(good => good.For(stand.Account.PrizeMeasure))];
+        prize = [.. prize.Select(good => good.For(stand.Account.PrizeMeasure).UsableAt(stand.Account.Level))];
         var kinds = prize.Select(good => good.Key).Distinct().ToArray();
         stand.LogIn();
         var usual = ComeBack(_ => { });

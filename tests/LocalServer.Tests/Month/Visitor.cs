@@ -199,9 +199,11 @@ internal sealed class Visitor : IDisposable
             }
         );
 
+    /// <summary>Plays a game, at the dearest table for which the player has a voucher, if there is one.</summary>
     public void Play(bool wins)
     {
-        var table = Table;
+        var free = _tables.Rooms.SelectMany(room => room.Tables).Reverse().FirstOrDefault(Redeem);
+        var table = free ?? Table;
         var recorded = RecordedGame.All[_random.Next(RecordedGame.All.Count)];
         SitDown(table);
         Count(
@@ -213,7 +215,7 @@ internal sealed class Visitor : IDisposable
             }
         );
         Wait(GameTime);
-        Follow(Settle(table, recorded.Result with { Ending = Ending.PlayedOut }, wins));
+        Follow(Settle(table, recorded.Result with { Ending = Ending.PlayedOut }, wins, isFree: free != null));
     }
 
     /// <summary>Gives a game up after a few turns, at the cheapest table of all or at the cheapest that counts for features.</summary>
@@ -234,6 +236,14 @@ internal sealed class Visitor : IDisposable
         Wait(TimeSpan.FromMinutes(2));
         var result = recorded.Result with { Cube = 1, Win = Win.Regular, Ending = Ending.Resigned };
         Follow(Settle(table, result, wins: false) with { Turns = 2 * turns });
+    }
+
+    private bool Redeem(Table table)
+    {
+        if (!_store.Do(work => Vouchers.Redeem(work, _session.PlayerId, table.Bet)))
+            return false;
+        Add("vouchers", table.Bet);
+        return true;
     }
 
     private void SitDown(Table table) =>
@@ -258,7 +268,7 @@ internal sealed class Visitor : IDisposable
             follower.OnGame(news);
     }
 
-    private GameFinished Settle(Table table, GameResult result, bool wins)
+    private GameFinished Settle(Table table, GameResult result, bool wins, bool isFree = false)
     {
         var coins = Math.Min(Math.Min(table.MaxLoss, Account.Coins), (long)table.Bet * result.Cube * (int)result.Win);
         var won = wins ? coins : -coins;
@@ -270,7 +280,7 @@ internal sealed class Visitor : IDisposable
                 bonus = account.Learn(result.Ending == Ending.Resigned ? 0 : Earnings.Of(table, result, wins).Total);
                 account.Coins += won;
                 account.Games.Played++;
-                account.Games.HighestBet = Math.Max(account.Games.HighestBet, table.Bet);
+                account.Games.HighestBet = Math.Max(account.Games.HighestBet, isFree ? 0 : table.Bet);
             }
         );
         Moved += coins;

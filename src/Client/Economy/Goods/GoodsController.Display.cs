@@ -113,6 +113,12 @@ public partial class GoodsController
         return Promise.Resolved(_cachedGoods = sprites);
     }
 
+    /// <summary>The text beside the picture of a good: how many there are, and for vouchers which stake they pay.</summary>
+    public static string WriteAmount(QuillmarGood good) =>
+        good is not GoodVoucher voucher ? Currency.Short(good.Quantity)
+        : good.Quantity == 1 ? Currency.Short(voucher.EntryCost)
+        : $"{good.Quantity} × {Currency.Short(voucher.EntryCost)}";
+
     public bool TryGetSprite(string key, out Sprite? sprite)
     {
         sprite = null;

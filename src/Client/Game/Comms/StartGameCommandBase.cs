@@ -51,6 +51,7 @@ public abstract partial class StartGameCommandBase : CommandBase
     protected int PLAYER_CHALLENGE_VALUE_IDX = 26;
     protected int PLAYER_CUP_ID_IDX = 27;
     protected int PLAYER_DICE_QUEST_ID_IDX = 30;
+    protected int PLAYER_VOUCHER_ID_IDX = 31;
     protected int PLAYER_CURRENT_QUEST_POINTS_IDX = 33;
 
     protected static GameModel game => Bg.M.game;
@@ -129,6 +130,9 @@ public abstract partial class StartGameCommandBase : CommandBase
             player.numTrophys = group.GetInt(NUM_TROPHYS_IDX);
         player.bestRing = group.GetInt(BEST_RING_IDX);
         player.cupId = group.TryGetInt(PLAYER_CUP_ID_IDX, 0);
+        game.usedVoucher = group.TryGetInt(PLAYER_VOUCHER_ID_IDX, 0) > 0;
+        if (game.usedVoucher)
+            Bg.C.tables.UpdateVouchers();
         if (game.isPlayWithFriendGame)
         {
             game.playWithFriendWins = group.GetInt(PLAY_WITH_FRIENDS_USER_SCORE_IDX);

@@ -169,6 +169,7 @@ public partial class GameModel
 
     public int albumID { get; set; }
 
+    /// <summary>Whether a voucher has paid the player's stake in this game.</summary>
     public bool usedVoucher { get; set; }
 
     public string? variant { get; set; }

@@ -123,7 +123,7 @@ public partial class GameModel
         playCommandCount = playCommandProcessed = -1;
         contestGameModel?.ResetStanding();
         showContestPanel = true;
-        hideUndoButtonInFtue = isPlayWithFriendGame = isReconnectToTournament = false;
+        hideUndoButtonInFtue = isPlayWithFriendGame = isReconnectToTournament = usedVoucher = false;
         currentDiceQuestId = lastDiceQuestId = 0;
         challengeDeltaBalance = diceQuestDeltaBalance = 0;
         lastDiceQuestStageModel = new QuestStageModel();

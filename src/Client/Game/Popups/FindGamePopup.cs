@@ -24,6 +24,10 @@ public class FindGamePopup : BgPopupBase
     [FromView(Optional = true)]
     private readonly TextField? _colour = null;
 
+    /// <summary>Shown when a voucher pays the player's stake.</summary>
+    [FromView(Optional = true)]
+    private readonly Node? _freeGame = null;
+
     [FromView(Optional = true)]
     private readonly Node? _motivationalTooltipContainer = null;
 
@@ -77,6 +81,8 @@ public class FindGamePopup : BgPopupBase
         _title.SetTextMapping("opponent found");
         ShowMotivation();
         ShowColours();
+        if (_freeGame != null)
+            _freeGame.Active = Bg.M.game.usedVoucher;
         StopCountdownTimer();
         _countdownTimer = new Timer(1, (int)Bg.C.game.DelayOfNewPair);
         _countdownTimer.onRepeat += ShowCountdown;

@@ -38,6 +38,10 @@ public class GameBetAmountView : BgViewBehaviour
     [FromView]
     private readonly Node _stakeAlone = null!;
 
+    /// <summary>Shown beside a stake that a voucher has paid.</summary>
+    [FromView]
+    private readonly Node _ticket = null!;
+
     [FromView]
     private readonly TextField _ownWins = null!;
 
@@ -182,6 +186,7 @@ public class GameBetAmountView : BgViewBehaviour
     private void ShowCash()
     {
         _cashContainer.Active = true;
+        _ticket.Active = game.usedVoucher;
         SetBetValue(CurrentStake);
         listeners.Add(_clickArea.onTouch, OnBetTouch);
         SetCashBetTextPosition(!game.isPlayWithFriendGame);

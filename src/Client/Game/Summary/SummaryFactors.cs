@@ -35,13 +35,14 @@ public sealed class SummaryFactors : Component
 
     /// <summary>
     /// The factors in the order in which they appear, each with the coins that the game makes up to this factor. The last sum
-    /// is what was paid.
+    /// is what the game has brought or cost the player.
     /// </summary>
     private readonly List<(Node[] Factor, long Sum)> _steps = [];
 
     private static GameModel game => Bg.M.game;
 
-    private static long Paid => Math.Abs(game.gameBalance);
+    /// <summary>The coins that the loser has paid the winner; those of the player's voucher don't belong to them.</summary>
+    private static long Paid => Math.Abs(game.gameBalance - (game.usedVoucher ? game.gameBet : 0));
 
     /// <param name="remark">The text key of a remark that is shown in place of the factors' names; empty for none.</param>
     public void Show(string remark)
@@ -75,7 +76,7 @@ public sealed class SummaryFactors : Component
             _steps.Add(([_timesCube, _cube], game.gameBet * cube));
         if (height > 1)
             _steps.Add(([_timesHeight, _height], 0));
-        _steps[^1] = (_steps[^1].Factor, Paid);
+        _steps[^1] = (_steps[^1].Factor, Math.Abs(game.gameBalance));
     }
 
     /// <summary>Lets the factors drop in one after the other, and the sum grow with them.</summary>

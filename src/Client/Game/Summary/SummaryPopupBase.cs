@@ -150,11 +150,7 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
             EnlargeScore();
         _view.txtWinPrice.text = Currency.Long(Math.Abs(game.gameBalance));
         FitPrize();
-        _view.factors.Show(
-            !IsTooShort ? ""
-            : IsWinner() ? "summary won without a game"
-            : "summary too short"
-        );
+        _view.factors.Show(FindRemark());
         _view.txtXpAmount.text = Currency.Long(_xp);
         _view.xp.Active = game.gameXP > 0;
         _view.bubbleContainer.Active = false;
@@ -171,6 +167,15 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
             Bg.C.commander.Unlock();
         PaintAhead();
     }
+
+    /// <summary>The text key of what has to be said about the coins; empty for nothing.</summary>
+    private string FindRemark() =>
+        (IsTooShort, game.usedVoucher) switch
+        {
+            (true, _) => IsWinner() ? "summary won without a game" : "summary too short",
+            (_, true) => IsWinner() ? "summary free won" : "summary free lost",
+            _ => "",
+        };
 
     /// <summary>Puts the score in the place of the coins, since none were won or lost.</summary>
     private void EnlargeScore()

@@ -38,7 +38,7 @@ public sealed class TableVoucherView : BgViewBehaviour, IModelReceiver<TableMode
         if (count < 1)
             return;
         if (isDisplayVoucherBet)
-            _vouchersBetTxt.text = Currency.Format(_tableModel!.bet, "USD", CurrencyFormat.SHORT_GROUP);
+            _vouchersBetTxt.text = Currency.Short(_tableModel!.bet);
         else
             _vouchersBetTxt.SetTextMapping("FREE");
         _vouchersCounter.UpdateIndicator($"{count}", count > 1);

@@ -27,17 +27,8 @@ internal static class GoodsVariants
         ("coinsWon", ["Coins_Won"]),
         ("simpleWon", ["SimpleGood_Won"]),
         ("coinsAndGoods", ["Picker_Coins_Tier"]),
-        (
-            "voucher",
-            [
-                "Voucher_MiniGame",
-                "Voucher_Picker",
-                "Voucher_OneSize",
-                "Picker_Voucher_Tier",
-                "Picker_Voucher_MJ",
-                "Picker_Voucher_Plan",
-            ]
-        ),
+        ("voucher", ["Voucher_MiniGame", "Voucher_Picker", "Voucher_OneSize", "Picker_Voucher_Tier"]),
+        ("voucherBeside", ["Picker_Voucher_MJ", "Picker_Voucher_Plan"]),
         ("voucherFree", ["Gacha_Voucher_Legend"]),
         ("voucherOffered", ["Voucher_Offered"]),
         ("voucherBought", ["Voucher_Bought"]),

@@ -184,6 +184,7 @@ internal static class GameMessages
         var duels = match.Duels(side);
         (fields[21], fields[22]) = (duels.Won, duels.Lost);
         fields[26] = (int)seat.Card.BestCup;
+        fields[31] = seat.Voucher;
         foreach (var aim in aims)
             fields[aim.Place] = aim.Value;
         return QuillmarMessages.Group(fields);
@@ -203,6 +204,7 @@ internal static class GameMessages
         var duels = match.Duels(side);
         (fields[22], fields[23]) = (duels.Won, duels.Lost);
         fields[27] = (int)seat.Card.BestCup;
+        fields[31] = seat.Voucher;
         foreach (var aim in aims)
             fields[aim.PlaceInRejoin] = aim.Value;
         return QuillmarMessages.Group(fields);
@@ -218,7 +220,7 @@ internal static class GameMessages
         fields[6] = seat.Wins;
         (fields[7], fields[8], fields[9]) = (settled.Earned.Bet, settled.Earned.Cube, settled.Earned.Win);
         fields[10] = settled.Experience;
-        fields[11] = settled.Won;
+        fields[11] = settled.Won + seat.Voucher;
         fields[12] = 1; // experience multiplier
         fields[13] = seat.Card.Id;
         fields[14] = fields[22] = fields[23] = fields[24] = fields[26] = Nothing; // contest, quest, points, packs, boost

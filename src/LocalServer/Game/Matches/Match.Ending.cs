@@ -47,8 +47,10 @@ internal sealed partial class Match
     {
         lock (_gate)
         {
-            var result = Game.ResultOfLeaving(SideOf(session.PlayerId), Ending.Resigned);
-            session.Send("GA", Id, Game.Rules.Coins(result), GameMessages.Height(result.Win), 0, 0);
+            var side = SideOf(session.PlayerId);
+            var result = Game.ResultOfLeaving(side, Ending.Resigned);
+            var coins = Math.Max(0, Game.Rules.Coins(result) - Seat(side).Voucher);
+            session.Send("GA", Id, coins, GameMessages.Height(result.Win), 0, 0);
         }
     }
 

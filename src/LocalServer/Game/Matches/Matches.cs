@@ -72,6 +72,8 @@ internal sealed class Matches(
                 foreach (var seat in new[] { one, other })
                     seat.Card = seat.Card.With(TournamentRecord.Read(work, seat.Card.Id));
                 var id = work.Count("games");
+                if (host is null && !areFriends)
+                    RedeemVouchers(work, table, one, other);
                 var maxLoss = host is null ? SetAside(work, id, table, Time.GetUtcNow(), one, other) : table.MaxLoss;
                 // If the colours didn't depend on the game's id, people would always be white against the server's own opponents.
                 Seat[] seats = id % 2 == 0 || isFirstWhite ? [one, other] : [other, one];
@@ -98,6 +100,13 @@ internal sealed class Matches(
                 match.Begin();
                 return match;
             });
+    }
+
+    /// <summary>Pays the stakes of players who have vouchers for this table.</summary>
+    private static void RedeemVouchers(Transaction work, Table table, params Seat[] seats)
+    {
+        foreach (var seat in seats.Where(seat => seat.IsPerson))
+            seat.Voucher = Vouchers.Redeem(work, seat.Card.Id, table.Bet) ? table.Bet : 0;
     }
 
     /// <summary>Reserves what the players may lose to each other, so that they can't spend it during the game.</summary>
@@ -224,6 +233,9 @@ internal sealed class Matches(
     /// <summary>Whether two players can still win this many coins from each other today.</summary>
     public bool MayPlayFor(long coins, long one, long other) =>
         store.Do(work => Spoils.Left(work, one, other, Time.GetUtcNow()) >= coins);
+
+    /// <summary>Whether a player can pay the stake of a table with a voucher.</summary>
+    public bool HasVoucher(long player, Table table) => store.Do(work => Vouchers.Count(work, player, table.Bet) > 0);
 
     /// <summary>Whether two players have had so many games today that the next one only brings its stake.</summary>
     public bool HaveMetTooOften(long one, long other) => store.Do(work => Encounters.WereEnough(work, one, other));

@@ -35,7 +35,7 @@ internal sealed class Matchmaker(
                 return;
             Remove(player);
             var table = tables.Find(tableId);
-            var status = Judge(player, table, table?.Bet ?? 0);
+            var status = Judge(player, table, table is null || matches.HasVoucher(player, table) ? 0 : table.Bet);
             var (game, tournament) = (matches.FindRunning(player)?.Id ?? 0, matches.FindTournament(player));
             session.Send("L2", (int)status, 0, 0, game, tournament);
             if (status == SearchStatus.Searching)

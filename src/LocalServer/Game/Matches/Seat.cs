@@ -24,6 +24,9 @@ public sealed class Seat
     public int DoublesRolled { get; set; }
     public int Dice { get; set; }
 
+    /// <summary>The coins that a voucher has brought the player for this game; 0 without a voucher.</summary>
+    public int Voucher { get; set; }
+
     /// <summary>
     /// The player's connection, if it follows the game; otherwise null, as always for the server's own opponents.
     /// </summary>

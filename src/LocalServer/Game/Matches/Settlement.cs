@@ -82,8 +82,10 @@ internal static class Settlement
         games.Streak = hasWon ? games.Streak + 1 : 0;
         games.DoublesOffered += seat.DoublesOffered;
         games.DoublesAccepted += seat.DoublesAccepted;
-        // Friends can play for nothing when they have reached their limit, so the table's stake may not have been played for.
-        games.HighestBet = Math.Max(games.HighestBet, (int)Math.Min(match.Table.Bet, match.Game.Rules.MaxLoss));
+        // Friends can play for nothing when they have reached their limit, so the table's stake may not have been played for. A
+        // stake that a voucher has paid doesn't count, since prizes grow with the stakes that players dare.
+        if (seat.Voucher == 0)
+            games.HighestBet = Math.Max(games.HighestBet, (int)Math.Min(match.Table.Bet, match.Game.Rules.MaxLoss));
         games.HighestDouble = Math.Max(games.HighestDouble, cube > 1 ? cube : 0);
         games.BiggestWin = Math.Max(games.BiggestWin, coins);
         games.Tables.Add(match.Table.Id);

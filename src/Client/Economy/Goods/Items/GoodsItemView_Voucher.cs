@@ -51,6 +51,6 @@ public sealed class GoodsItemView_Voucher : GoodsItemView
     public void SetBet(long bet)
     {
         if (betText != null)
-            betText.text = Currency.Format(bet, "USD", CurrencyFormat.SHORT_GROUP);
+            betText.text = Currency.Short(bet);
     }
 }

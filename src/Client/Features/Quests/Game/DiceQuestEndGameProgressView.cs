@@ -86,7 +86,7 @@ public sealed class DiceQuestEndGameProgressView : BgViewBehaviour, IModelReceiv
         var good = stage.goods!.Goods[0];
         if (Bg.C.goods.TryGetSprite(good is GoodCoins ? "coins" : good.GoodName, out var sprite))
             _goodsIcon.Sprite = sprite;
-        _goodsText.text = Currency.Short(good.Quantity);
+        _goodsText.text = GoodsController.WriteAmount(good);
     }
 
     private void Claim()

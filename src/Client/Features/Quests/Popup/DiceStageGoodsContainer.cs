@@ -70,8 +70,8 @@ public sealed class DiceStageGoodsContainer : BgViewBehaviour
     {
         if (Bg.C.goods.TryGetSprite(good is GoodCoins ? "coins" : good.GoodName, out var sprite))
             picture.Sprite = sprite;
-        amount.text = Currency.Short(good.Quantity);
-        amount.Node.Active = good.Quantity != 1;
+        amount.text = GoodsController.WriteAmount(good);
+        amount.Node.Active = good.Quantity != 1 || good is GoodVoucher;
     }
 
     private void Collect()

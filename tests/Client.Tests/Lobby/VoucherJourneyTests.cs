@@ -1,0 +1,29 @@
+using Kestrune.Client.Tests.Features;
+using Kestrune.LocalServer.Features;
+
+namespace Kestrune.Client.Tests.Lobby;
+
+/// <summary>A player without coins plays for a voucher.</summary>
+public sealed class VoucherJourneyTests : FeatureJourney
+{
+    [Fact]
+    public void A_voucher_pays_for_a_game_and_the_summary_says_so()
+    {
+        var table = Bg.M.lobby.rooms[0].tables[1];
+        Own(goods => goods.Take(Good.Coins, goods.Count(Good.Coins)));
+        Give(new Good(Good.Voucher, 1, (int)table.bet));
+        Await(IsLobbyClear);
+        Bg.C.tables.UpdateVouchers();
+        Await(() => table.GetVoucherCount() == 1);
+        Assert.Equal(0, Bg.M.player.balance);
+
+        Room.First.SitDown(table.id);
+        Room.PlayShortGame(() => Bg.C.game.IsSummaryDisplayed());
+        var hasWon = Bg.M.game.winner == Bg.M.game.playerColor;
+        Assert.Equal(hasWon ? 2 * table.bet : 0, Bg.M.game.gameBalance);
+        var note = Bg.C.game.GetSummary()!.Node.Descendant("note")!.Get<TextField>()!;
+        Assert.Equal(Bg.M.text.GetText(hasWon ? "summary free won" : "summary free lost"), note.text);
+        Assert.Equal(0, table.GetVoucherCount());
+        AssertPaid();
+    }
+}
