@@ -22,6 +22,25 @@ public sealed class AwayTests
         Assert.Empty(room.First.Client.Problems);
     }
 
+    [Theory]
+    // While both players are shown, and while the dice decide who starts.
+    [InlineData(2)]
+    [InlineData(7.5)]
+    public void A_game_that_had_just_begun_goes_on_at_once(double seen)
+    {
+        using var room = Enter(default);
+        var stage = room.First.Client.Stage;
+        room.Await(_ => Bg.V.HasGame());
+        room.Live(seen);
+        stage.Scene.Pause(true);
+        room.Live(7);
+        stage.Scene.Pause(false);
+        var back = stage.Time.GetUtcNow();
+        room.Await(_ => IsPlayed && !Bg.C.commander.isLocked);
+        Assert.InRange((stage.Time.GetUtcNow() - back).TotalSeconds, 0, 5);
+        Assert.Empty(room.First.Client.Problems);
+    }
+
     /// <summary>Lets the player look for an opponent, on a server whose clocks stand still with the player's window.</summary>
     private static Room Enter(Span search)
     {
