@@ -123,7 +123,7 @@ public abstract class DoubleRequestPopupBase : BgPopupBase
     private void StartCountdown()
     {
         StopCountdown();
-        _progressTimer = new Timer(1, Math.Max(1, game.doubeOfferTime));
+        _progressTimer = new Timer(1, Bg.C.doubler.answerTimeLeft);
         _progressTimer.onRepeat += ShowTime;
         _progressTimer.onTick += () => _view.progressBar.SetValue(1 - Math.Min(1, _progressTimer?.progress ?? 1));
         _progressTimer.onComplete += () =>
