@@ -95,5 +95,6 @@ public class DoubleController
 
     private void StartAnswerTime(int? seconds) => _answerUntil = Now + (seconds ?? game.doubeOfferTime);
 
-    private static void Show(BgPopupBase popup) => Bg.C.popups.ShowPopup(popup, true, true);
+    /// <summary>Shows a popup at once, even if others are waiting.</summary>
+    private static void Show(BgPopupBase popup) => Bg.C.popups.ShowPopup(popup, true, fifo: false);
 }

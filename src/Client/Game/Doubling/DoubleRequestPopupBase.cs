@@ -32,6 +32,8 @@ public abstract class DoubleRequestPopupBase : BgPopupBase
 
     protected static bool IsCash => Bg.M.gameCollection.tableType.IsCash();
 
+    protected internal override bool isUrgent => true;
+
     public override void OnBackButtonClick() { }
 
     protected abstract string GetTitleTextMapping();

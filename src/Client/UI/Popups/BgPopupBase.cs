@@ -59,6 +59,9 @@ public abstract partial class BgPopupBase : BgViewBehaviour
 
     public bool isLeaving { get; private set; }
 
+    /// <summary>Whether the popup asks something of a game that goes on, so that no popup of the lobby may cover it.</summary>
+    protected internal virtual bool isUrgent => false;
+
     private static BgPopupManager Manager => Bg.C.popups;
 
     public float GetDuration() => duration;
