@@ -101,6 +101,16 @@ public sealed class GameScreenTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_lacks_the_coins_for_another_game_can_buy_some()
+    {
+        Open();
+        Purchases.Stock();
+        Receive("L2{1,0,2,0,0}");
+        _client.Stage.RunUntilReal(() => Bg.C.popups.activePopup is BgImsCashierPopup);
+        Assert.True(Bg.V.lobby is { isDisplayed: true });
+    }
+
+    [Fact]
     public void The_opponents_card_counts_his_reserve_down()
     {
         Open();
