@@ -8,6 +8,7 @@ const string help = """
     match FILE FILE GAMES        one judgement against another
     learn FILE MINUTES [RATE]    lets a judgement play against itself and learn; a new file starts from nothing
     reflect FILE MINUTES [RATE]  the same, slowly and thoroughly, to finish with
+    race FILE MINUTES [RATE]     the same for races alone, also for those in which lessons begin
     """;
 
 switch (args)
@@ -26,9 +27,19 @@ switch (args)
     case ["match", var one, var other, var games]:
         Console.WriteLine(Contest.Play(School.Load(one), School.Load(other), int.Parse(games)));
         return 0;
-    case ["learn" or "reflect", var file, var minutes, .. var rest]:
+    case ["learn" or "reflect" or "race", var file, var minutes, .. var rest]:
         var rate = rest.Length > 0 ? Number(rest[0]) : 0.03;
-        School.Learn(file, TimeSpan.FromMinutes(Number(minutes)), (float)rate, reflects: args[0] == "reflect");
+        School.Learn(
+            file,
+            TimeSpan.FromMinutes(Number(minutes)),
+            (float)rate,
+            args[0] switch
+            {
+                "learn" => teacher => teacher.PlayAndLearn(),
+                "reflect" => teacher => teacher.PlayAndReflect(),
+                _ => teacher => teacher.RaceAndReflect(),
+            }
+        );
         return 0;
     default:
         Console.WriteLine(help);

@@ -9,7 +9,7 @@ internal static class School
     private const int Teachers = 2;
     private const int Report = 20_000;
 
-    public static void Learn(string file, TimeSpan time, float rate, bool reflects)
+    public static void Learn(string file, TimeSpan time, float rate, Action<Teacher> study)
     {
         var judgement = File.Exists(file) ? Load(file) : Newborn();
         var watch = Stopwatch.StartNew();
@@ -24,10 +24,7 @@ internal static class School
                 {
                     // Large corrections near the end would undo some of what was learned.
                     teacher.Rate = rate * (float)Math.Max(0.05, 1 - watch.Elapsed / time);
-                    if (reflects)
-                        teacher.PlayAndReflect();
-                    else
-                        teacher.PlayAndLearn();
+                    study(teacher);
                     if (Interlocked.Increment(ref games) % Report == 0)
                         Console.WriteLine(
                             $"{watch.Elapsed:mm\\:ss}  {games} games, {judgement.Judge(Board.Start).Win:0.000}"

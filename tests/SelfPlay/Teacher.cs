@@ -9,6 +9,8 @@ namespace Kestrune.SelfPlay;
 /// </summary>
 internal sealed class Teacher(Judgement judgement, int seed)
 {
+    private const int HalfWay = 12;
+
     private readonly Random _random = new(seed);
     private readonly LegalMoves _moves = new();
     private readonly Brain _brain = new(judgement);
@@ -22,7 +24,7 @@ internal sealed class Teacher(Judgement judgement, int seed)
 
     public void PlayAndLearn()
     {
-        Play();
+        Play(Board.Start);
         var truth = judgement.Judge(_positions[^1]);
         for (var i = _positions.Count - 2; i >= 0; i--)
         {
@@ -38,18 +40,45 @@ internal sealed class Teacher(Judgement judgement, int seed)
     /// </summary>
     public void PlayAndReflect()
     {
-        Play();
-        foreach (var position in _positions)
+        Play(Board.Start);
+        Reflect(_positions);
+    }
+
+    /// <summary>
+    /// Learns like <see cref="PlayAndReflect"/>, but only from races: from the end of a usual game, or from a race in which checkers
+    /// may be off while others are still far from home, as in lessons.
+    /// </summary>
+    public void RaceAndReflect()
+    {
+        Play(_random.Next(2) == 0 ? Board.Start : new() { Own = OnTheWay(), Their = OnTheWay() });
+        Reflect(_positions.Where(position => !position.HasContact));
+    }
+
+    private void Reflect(IEnumerable<Board> positions)
+    {
+        foreach (var position in positions)
         {
             if (!position.IsWon)
                 Learn(position, _brain.Expect(position.Turned()).Turned());
         }
     }
 
-    private void Play()
+    /// <summary>A side whose checkers have all passed those of the other side.</summary>
+    private Checkers OnTheWay()
+    {
+        var farthest = _random.Next(Checkers.Home, HalfWay + 1);
+        var left = _random.Next(1, Checkers.Total + 1);
+        var side = new Checkers();
+        side[Checkers.Off] = (sbyte)(Checkers.Total - left);
+        for (; left > 0; left--)
+            side[_random.Next(1, farthest + 1)]++;
+        return side;
+    }
+
+    private void Play(Board start)
     {
         _positions.Clear();
-        var board = Board.Start;
+        var board = start;
         var roll = Throw();
         while (roll.IsDouble)
             roll = Throw();

@@ -42,6 +42,9 @@ public partial class BgController
 
     private static void ShowLobbyAgain()
     {
+        // An opponent was found meanwhile, and the game has just begun.
+        if (Bg.M.lobby.gameInProcces)
+            return;
         if (Bg.V.lobby is { isDisplayed: true })
             Bg.V.TryShowTutorial();
         else

@@ -133,6 +133,8 @@ public sealed class Game
 
     public TimeSpan TurnLeft => _clock.Turn;
 
+    public TimeSpan AnswerLeft => _clock.Answer;
+
     public TimeSpan ReserveLeft(Side side) => _clock.Reserve(side);
 
     public Board Seen(Side side) => side == Mover ? Turn.Board : Turn.Board.Turned();

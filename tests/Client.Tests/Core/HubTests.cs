@@ -105,11 +105,14 @@ public sealed class HubTests : IDisposable
         Bg.V.Init();
         SampleLobby.Fill();
         var header = SampleLobby.Show().header.Node;
+        var piggy = Bg.V.lobby!.Node.Descendant("piggyBanks")!;
+        var settings = header.Descendant("settingsButton")!;
         foreach (var (window, left) in new[] { (1280, 0), (1720, 0), (2560, 420), (1280, 0) })
         {
             _client.Stage.Scene.Resize(new(window, 720));
             _client.Run();
             Assert.Equal((left, window - left), (header.WorldBounds.Left, header.WorldBounds.Right));
+            Assert.InRange(settings.WorldBounds.Left - piggy.WorldBounds.Right, 0, 20);
         }
     }
 

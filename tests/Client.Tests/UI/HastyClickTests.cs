@@ -58,6 +58,8 @@ public sealed class HastyClickTests
     [InlineData("TourneyWin", true)]
     [InlineData("TourneyWinRound", true)]
     [InlineData("SeriesEndRoundLost", true)]
+    [InlineData("GameDoubleOffered", false)]
+    [InlineData("GameRedoubleOffered", false)]
     public void Nothing_can_be_pressed_where_the_last_checker_was_clicked(string exhibit, bool isFromTheRight)
     {
         using var stage = new Headless();

@@ -22,6 +22,24 @@ public static class GameTrays
             change: () => Lay(dark: true)
         );
 
+    /// <summary>The player chooses other dice while the reserve of time runs.</summary>
+    [Exhibit(After = 3)]
+    public static void GameDiceChoice(Node screen) =>
+        Games.Open(
+            view =>
+            {
+                Fill();
+                view.StartTurn(true, false);
+                Games.Hurry(view);
+                view.Node.Find<DiceSelectionPanelView>()!.OnDiceBtnClick();
+            },
+            change: () =>
+            {
+                Lay(dark: true);
+                Bg.M.trophies.dice = [.. new[] { 0, 1, 2 }.Select(id => new DiceModel { id = id })];
+            }
+        );
+
     /// <summary>A game against a friend, with the score above the stake.</summary>
     [Exhibit(After = 3)]
     public static void GameFriend(Node screen) =>

@@ -21,6 +21,23 @@ public sealed class BrainTests
     }
 
     [Theory]
+    // Two lessons begin like this: some checkers are off while others are still far from home.
+    [InlineData("12:3 4 3 1 / 12:2 10:3 8:3 6:3 4:2", 6, 5)]
+    [InlineData("10:2 8 7:2 5:2 3 2 / 13:2 11:2 9:3 6:3 4:2", 4, 2)]
+    // These races are lost or won whatever one plays.
+    [InlineData("10:2 8 7:2 5:2 3 2 / 4 2", 4, 2)]
+    [InlineData("10:2 8 7:2 5:2 3 2 / 12:5 11:5 10:4", 4, 2)]
+    public void In_a_race_it_brings_checkers_home_before_it_moves_those_that_are_there(
+        string race,
+        int first,
+        int second
+    )
+    {
+        var best = _brain.Rank(Positions.Parse(race), new(first, second), looksAhead: true)[0];
+        Assert.All(best.Move.Steps.ToArray(), step => Assert.True(step.From > Checkers.Home, $"{step}"));
+    }
+
+    [Theory]
     // The board as the side to roll sees it; whether that side should double, and whether the other one should take.
     [InlineData(Start, false, true)]
     [InlineData("6:5 5:5 4:5 / 6:5 5:5 4:5", false, true)]

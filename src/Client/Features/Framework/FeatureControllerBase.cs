@@ -88,7 +88,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
 
     /// <summary>
     /// How many items the game of <see cref="awardData"/> has brought. They are added up here, since some features tell only the new
-    /// ones.
+    /// ones, and kept on the device, since a game goes on after a restart of the program.
     /// </summary>
     public int gameFinds { get; private set; }
 
@@ -114,8 +114,11 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
 
     public virtual void OnAwardDataReceived(AwardDataModel award)
     {
-        var before = awardData?.gameId == award.gameId ? gameFinds : 0;
+        var kept = Bg.M.localData.LoadObject<GameFinds>(GameFinds.Property + name);
+        var before = kept?.Game == award.gameId ? kept.Items : 0;
         gameFinds = Math.Max(award.awardedGameItemsAmount, before + Math.Max(0, award.awardedItemsAmount));
+        if (gameFinds != before)
+            Bg.M.localData.SaveObject(GameFinds.Property + name, new GameFinds(award.gameId, gameFinds));
         awardData = award;
         _bar = BarState.Create(award.gameItemsBalance, award.stageThreshold) ?? _bar;
         if (tableConfigs == null)
@@ -302,5 +305,10 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     {
         if (Bg.M.player.level >= FeatureMinLevel && Bg.M.levelUp.previousLevel < FeatureMinLevel)
             SendGetPlanCommand();
+    }
+
+    private sealed record GameFinds(string Game, int Items)
+    {
+        public const string Property = "gameFinds_";
     }
 }

@@ -26,10 +26,11 @@ public class FindGameCommand : CommandBase
                 break;
             case STATUS_INSUFFICIENT_BALANCE:
                 EndSearch();
-                if (!Bg.C.ims.TryOfferCoins())
+                // At a table, neither an offer nor the store can open.
+                if (Bg.V.HasGame())
+                    Bg.V.ShowLobby(new() { exitActions = { SummaryPopupBase.PostGameAction.BuyCoins } });
+                else if (!Bg.C.ims.TryOfferCoins())
                     Bg.C.ims.ShowCashier();
-                if (Bg.V.game != null)
-                    Bg.V.ShowLobby();
                 break;
             case STATUS_INSUFFICIENT_LEVEL:
                 EndSearch();

@@ -9,11 +9,13 @@ public partial class PlayCommand
         var isPlayer = BgColors.FromServerValue(response.GetInt(1)) == game.playerColor;
         var value = response.GetInt(2);
         game.doubleCubeOwner = BgColors.FromServerValue(response.GetInt(3));
+        // Older servers don't send the time that is left.
+        int? secondsLeft = response.Count > 6 ? response.GetInt(6) : null;
         switch (action)
         {
             case DoubleType.REQUEST:
                 game.doubleValue = value;
-                Bg.C.doubler.OnDoubleRequestRecieved(isPlayer);
+                Bg.C.doubler.OnDoubleRequestRecieved(isPlayer, secondsLeft);
                 break;
             case DoubleType.ACCEPT:
                 ReadBalances(response);
@@ -28,7 +30,7 @@ public partial class PlayCommand
             case DoubleType.ACCEPT_AND_REDOUBLE:
                 ReadBalances(response);
                 game.doubleValue = value;
-                Bg.C.doubler.OnAcceptAndDoubleRequestRecieved(isPlayer);
+                Bg.C.doubler.OnAcceptAndDoubleRequestRecieved(isPlayer, secondsLeft);
                 break;
             case DoubleType.DECLINE when !isPlayer:
                 Bg.C.doubler.OnDoubleRejected();

@@ -8,6 +8,13 @@ public class DoubleController
     /// <summary>Sent in the place of a message's number, since answers to a double aren't numbered.</summary>
     private const int NoNumber = 1;
 
+    private double _answerUntil;
+
+    /// <summary>The whole seconds that are left for answering the offered double, at least 1.</summary>
+    public int answerTimeLeft => (int)Math.Ceiling(Math.Max(1, _answerUntil - Now));
+
+    private static double Now => Scene.Current.Clock.RealTime;
+
     private static GameModel game => Bg.M.game;
 
     /// <summary>Resets the doubling cube for a new game.</summary>
@@ -39,8 +46,10 @@ public class DoubleController
     public void SendDeclineRequest() => SendDoubleCommand(PlayType.DOUBLE, DoubleType.DECLINE, NoNumber);
 
     /// <param name="playerDoubled">Whether the player has offered the double; otherwise the opponent has.</param>
-    public void OnDoubleRequestRecieved(bool playerDoubled)
+    /// <param name="secondsLeft">The seconds for the answer; null when there is the usual time.</param>
+    public void OnDoubleRequestRecieved(bool playerDoubled, int? secondsLeft = null)
     {
+        StartAnswerTime(secondsLeft);
         Bg.V.game?.ShowOffer(!playerDoubled);
         // Somebody who only watches isn't asked, but sees the cube and whose turn it is to answer.
         if (!game.isWatchGame)
@@ -48,8 +57,11 @@ public class DoubleController
     }
 
     /// <summary>Called when a double was accepted and raised at once.</summary>
-    public void OnAcceptAndDoubleRequestRecieved(bool playerDoubled)
+    /// <param name="playerDoubled">Whether the player has raised the double; otherwise the opponent has.</param>
+    /// <param name="secondsLeft">The seconds for the answer; null when there is the usual time.</param>
+    public void OnAcceptAndDoubleRequestRecieved(bool playerDoubled, int? secondsLeft = null)
     {
+        StartAnswerTime(secondsLeft);
         Bg.V.game?.ShowOffer(!playerDoubled);
         if (game.isWatchGame)
             return;
@@ -81,5 +93,8 @@ public class DoubleController
 
     public void UpdateDoubleCubeView() => Bg.V.game?.board.UpdateDoubleCube();
 
-    private static void Show(BgPopupBase popup) => Bg.C.popups.ShowPopup(popup, true, true);
+    private void StartAnswerTime(int? seconds) => _answerUntil = Now + (seconds ?? game.doubeOfferTime);
+
+    /// <summary>Shows a popup at once, even if others are waiting.</summary>
+    private static void Show(BgPopupBase popup) => Bg.C.popups.ShowPopup(popup, true, fifo: false);
 }

@@ -5,7 +5,7 @@ public class DoubleRequestPopup : DoubleRequestPopupBase
 {
     private const int MostShowings = 2;
     private const float TooltipTime = 5;
-    private const float TooltipMargin = 14;
+    private const float TooltipMargin = 26;
     private const double AfterButtons = 0.45;
     private const double EnterTime = 0.26;
     private const double FadeTime = 0.16;
@@ -103,9 +103,7 @@ public class DoubleRequestPopup : DoubleRequestPopupBase
         Bg.Report($"Add redouble tooltip: msg1:{msg1} {msg2}");
         (_tooltipTitleTxt.text, _tooltipTxt1.text, _tooltipTxt2.text) = ("", msg1, msg2);
         var isAllowed = msg1 == "" && msg2 == "";
-        _tooltip.Get<Panel>()!.Painter = Bg.assets.content.Value<Painter>(
-            isAllowed ? "allow-note-aside" : "note-aside"
-        );
+        _tooltip.Get<Panel>()!.Painter = Bg.assets.content.Value<Painter>(isAllowed ? "face-below" : "refusal-below");
         if (isAllowed)
         {
             _tooltipTitleTxt.SetTextMapping("redouble request popup tooltip title");
@@ -122,16 +120,12 @@ public class DoubleRequestPopup : DoubleRequestPopupBase
         );
     }
 
-    /// <summary>
-    /// Shows the explanation beside the redouble button, as wide as its words. The words beside the cube make room for it.
-    /// </summary>
+    /// <summary>Shows the explanation below the redouble button, as high as its words.</summary>
     private void ShowTooltip()
     {
         _tooltip.Active = true;
-        _tooltipWords.Mirrors = Bg.M.text.dir == LangDir.RTL;
-        var width = _tooltipWords.Get<Layout>()!.Measure(float.PositiveInfinity).Width;
-        _tooltip.Size = new(width + 2 * TooltipMargin, _tooltip.Height);
-        Node.Find<CubeWords>()!.KeepClearOf(_tooltip);
+        var words = _tooltipWords.Get<Layout>()!.Measure(_tooltipWords.Width);
+        _tooltip.Size = new(_tooltip.Width, words.Height + TooltipMargin);
         _tooltip.Alpha = 0;
         _tooltip.Tween().Fade(1, EnterTime).After(AfterButtons);
     }

@@ -32,6 +32,8 @@ public abstract class DoubleRequestPopupBase : BgPopupBase
 
     protected static bool IsCash => Bg.M.gameCollection.tableType.IsCash();
 
+    protected internal override bool isUrgent => true;
+
     public override void OnBackButtonClick() { }
 
     protected abstract string GetTitleTextMapping();
@@ -123,7 +125,7 @@ public abstract class DoubleRequestPopupBase : BgPopupBase
     private void StartCountdown()
     {
         StopCountdown();
-        _progressTimer = new Timer(1, Math.Max(1, game.doubeOfferTime));
+        _progressTimer = new Timer(1, Bg.C.doubler.answerTimeLeft);
         _progressTimer.onRepeat += ShowTime;
         _progressTimer.onTick += () => _view.progressBar.SetValue(1 - Math.Min(1, _progressTimer?.progress ?? 1));
         _progressTimer.onComplete += () =>

@@ -155,6 +155,9 @@ public partial class GameController
         if (!Bg.M.player.userLogedIn || !Bg.C.comms.isConnected)
             return;
         gameView!.LeaveToServer();
+        // The answer would otherwise wait for what was being shown, such as the opening throws.
+        Bg.C.popups.ClearFromQueuePopupsOfGroup(BgPopupGroup.Game);
+        Bg.C.commander.Unlock();
         ReconnectGameCommand.Ask(gameModel.gameId);
     }
 

@@ -62,6 +62,9 @@ public abstract partial class BgPopupBase : BgViewBehaviour
     /// <summary>The scene's real time at which the popup came into view, for the first time or again.</summary>
     internal double appearedAt { get; private set; }
 
+    /// <summary>Whether the popup asks something of a game that goes on, so that no popup of the lobby may cover it.</summary>
+    protected internal virtual bool isUrgent => false;
+
     private static BgPopupManager Manager => Bg.C.popups;
 
     public float GetDuration() => duration;

@@ -36,7 +36,8 @@ public partial class BgPopupManager : ITimerOwner
     public Node floatLayer => Bg.V.floatLayer;
 
     /// <summary>
-    /// Shows a popup in place of the present one, which closes or is parked. With fifo, the popups that wait are shown first.
+    /// Shows a popup in place of the present one, which closes or is parked. With fifo, the popups that wait are shown first. A
+    /// popup of the lobby waits for the end of an urgent one.
     /// </summary>
     public void ShowPopup(BgPopupBase? popup, bool removeCurrent, bool fifo)
     {
@@ -47,6 +48,11 @@ public partial class BgPopupManager : ITimerOwner
             return;
         }
         Track($"ShowPopup:{NameOf(popup)} removeCurrent:{removeCurrent} fifo: {fifo}");
+        if (popup is { popupGroup: BgPopupGroup.Application } && activePopup is { isUrgent: true, isLeaving: false })
+        {
+            AddPopUp(popup, fifo);
+            return;
+        }
         if (popup != null)
             Enqueue(popup, fifo);
         if (_activePopup is not { IsDestroyed: false })

@@ -80,6 +80,10 @@ internal sealed partial class Match
     /// <summary>The seconds for answering a double that players are shown; the server allows a little more.</summary>
     public int AnswerTime => (int)_matches.Pace.Answer;
 
+    /// <summary>The seconds that are left for answering the offered double, as players are shown them.</summary>
+    public int AnswerLeft =>
+        (int)Math.Clamp(Math.Ceiling(Game.AnswerLeft.TotalSeconds - _matches.Pace.Grace), 1, Math.Max(1, AnswerTime));
+
     public bool IsOver => Game.Phase == Phase.Over;
 
     /// <summary>Whether the loser gives up the whole match, and not only this game.</summary>

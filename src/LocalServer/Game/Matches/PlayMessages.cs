@@ -142,7 +142,8 @@ internal sealed class PlayMessages(Match match)
                 value,
                 GameMessages.Owner(Game.Cube),
                 match.Coins(Side.White),
-                match.Coins(Side.Black)
+                match.Coins(Side.Black),
+                match.AnswerLeft
             ),
             number
         );

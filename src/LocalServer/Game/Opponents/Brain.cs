@@ -10,6 +10,9 @@ public sealed class Brain(Judgement judgement)
     private const float Doubtful = 0.15f;
     private const int MostLookedAt = 8;
 
+    // So little that it only decides between moves that are worth the same, as in a race that is as good as won or lost.
+    private const float OfAPip = 0.002f;
+
     private readonly LegalMoves _moves = new();
     private readonly LegalMoves _answers = new();
 
@@ -24,7 +27,7 @@ public sealed class Brain(Judgement judgement)
     {
         var found = new List<Candidate>();
         foreach (var move in _moves.Find(board, roll))
-            found.Add(new(move, judgement.Judge(move.After).WorthAt(premiums)));
+            found.Add(new(move, judgement.Judge(move.After).WorthAt(premiums) + Headway(board, move.After)));
         found.Sort(static (a, b) => b.Worth.CompareTo(a.Worth));
         if (!looksAhead || found.Count < 2)
             return found;
@@ -34,7 +37,10 @@ public sealed class Brain(Judgement judgement)
         count = Math.Min(count < 0 ? found.Count : count, MostLookedAt);
         found.RemoveRange(count, found.Count - count);
         for (var i = 0; i < count; i++)
-            found[i] = found[i] with { Worth = LookAhead(found[i].Move.After, premiums) };
+        {
+            var after = found[i].Move.After;
+            found[i] = found[i] with { Worth = LookAhead(after, premiums) + Headway(board, after) };
+        }
         found.Sort(static (a, b) => b.Worth.CompareTo(a.Worth));
         return found;
     }
@@ -58,6 +64,15 @@ public sealed class Brain(Judgement judgement)
             sum += BestAnswer(board, roll, premiums) * (roll.Ways / 36f);
         return sum;
     }
+
+    /// <summary>Rates how far a move brings the side in a race, in stakes.</summary>
+    private static float Headway(in Board before, in Board after) =>
+        before.HasContact ? 0 : OfAPip * (WayLeft(before.Own) - WayLeft(after.Own));
+
+    /// <summary>
+    /// The pips that a side still needs in a race, and those that are wasted on checkers deep in its home: any die bears these off.
+    /// </summary>
+    private static int WayLeft(in Checkers side) => side.Pips + 3 * side[1] + 2 * side[2] + side[3];
 
     private float LookAhead(in Board after, in Premiums premiums) =>
         after.IsWon

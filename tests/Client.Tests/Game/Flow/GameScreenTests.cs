@@ -81,6 +81,35 @@ public sealed class GameScreenTests : IDisposable
         Assert.EndsWith($"−{stakes},000", price);
     }
 
+    [Theory]
+    // The settings were opened before the double came, or a moment later.
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_the_player_has_opened_doesnt_cover_a_double(bool isLate)
+    {
+        Open();
+        if (isLate)
+            Bg.C.doubler.OnDoubleRequestRecieved(false);
+        View.footer.OnSettingsClick();
+        Bg.C.popups.AddPopUp(SettingsPopupNew.Create(), fifo: true);
+        if (!isLate)
+            Bg.C.doubler.OnDoubleRequestRecieved(false);
+        _client.Run(2);
+        Assert.IsType<DoubleRequestPopup>(Bg.C.popups.activePopup).Close();
+        _client.Run(2);
+        Assert.IsType<SettingsPopupNew>(Bg.C.popups.activePopup);
+    }
+
+    [Fact]
+    public void Whoever_lacks_the_coins_for_another_game_can_buy_some()
+    {
+        Open();
+        Purchases.Stock();
+        Receive("L2{1,0,2,0,0}");
+        _client.Stage.RunUntilReal(() => Bg.C.popups.activePopup is BgImsCashierPopup);
+        Assert.True(Bg.V.lobby is { isDisplayed: true });
+    }
+
     [Fact]
     public void The_opponents_card_counts_his_reserve_down()
     {

@@ -279,7 +279,7 @@ public sealed class WholeGameTests
         room.First.SitDown(LisbonTable);
         room.Second.SitDown(LisbonTable);
         room.Play(seat => seat == room.Second && Bg.C.popups.activePopup is DoubleRequestPopup);
-        room.Live(1);
+        room.Live(10);
         var away = isAskedAway ? room.Second : room.First;
         away.Client.Stage.Scene.MakeCurrent();
         var view = Bg.V.game;
@@ -300,6 +300,9 @@ public sealed class WholeGameTests
             Bg.C.popups.activePopup
         );
         Assert.Equal(1, Bg.C.popups.popupCount);
+        // The time for the answer has run on meanwhile.
+        var clock = Bg.C.popups.activePopup!.Node.Descendant(isAskedAway ? "progressText" : "timerTxt")!;
+        Assert.InRange(int.Parse(clock.Get<TextField>()!.text.Split(':')[1]), 5, 20);
         room.Second.Answer = "acceptButton";
         room.Play(seat => seat == room.First && Game.doubleValue == 2 && Bg.C.popups.activePopup == null);
         GoOn(room);

@@ -114,6 +114,13 @@ public partial class AwardGamePanelView : BgViewBehaviour
         _booster.Active = hasBooster;
     }
 
+    /// <summary>Called when the server has told what games at each table bring, by which some bars are counted.</summary>
+    private void OnTablesChanged()
+    {
+        if (isActiveInGame)
+            UpdateProgress();
+    }
+
     /// <summary>Called when the server has told which boosters count in the game.</summary>
     protected virtual void OnBoosterDataChanged()
     {
@@ -146,6 +153,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
         _progressUpdater.amountText = _progressBar.txtField;
         listeners.Add(_tooltipBtn.OnClick, ToggleTooltip);
         listeners.Add(controller.onAwardDataChanged, OnModelChanged);
+        listeners.Add(controller.onTableConfigsChanged, OnTablesChanged);
         listeners.Add(Bg.C.boosters.onActiveInGameBoosterGameDataChanged, OnBoosterDataChanged);
         listeners.Add<object>(Bg.M.game, nameof(GameModel.onPlayerHitOpponent), OnUserHitOpponent);
         listeners.Add(Bg.C.game, nameof(GameController.onTurnStart), _hits.Clear);

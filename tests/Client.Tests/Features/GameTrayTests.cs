@@ -1,0 +1,71 @@
+using Kestrune.Gallery;
+
+namespace Kestrune.Client.Tests.Features;
+
+/// <summary>The counters beside the board, when the program is started anew in the middle of a game.</summary>
+public sealed class GameTrayTests : IDisposable
+{
+    private readonly ClientStage _client = new();
+
+    public GameTrayTests()
+    {
+        GameTrays.GameEvents(Bg.V.backLayer);
+        _client.Run(3);
+    }
+
+    public void Dispose()
+    {
+        Assert.Empty(_client.Problems);
+        _client.Dispose();
+    }
+
+    [Fact]
+    public void What_the_game_has_brought_before_still_counts()
+    {
+        var formula = Bg.C.formula;
+        var (player, game, found) = (Bg.M.player.user_id, formula.awardData!.gameId, formula.gameFinds);
+        Assert.True(found > 0);
+        // As after a start, nothing is known of the player's features.
+        Bg.M.player.SetUserId(player + 1);
+        Bg.M.player.SetUserId(player);
+        Assert.Null(formula.awardData);
+        formula.OnAwardDataReceived(new AwardDataModel { gameId = game });
+        Assert.Equal(found, formula.gameFinds);
+        formula.OnAwardDataReceived(new AwardDataModel { gameId = game + 1 });
+        Assert.Equal(0, formula.gameFinds);
+    }
+
+    [Fact]
+    public void Pieces_are_counted_anew_when_the_server_has_told_what_the_table_brings()
+    {
+        const int perChecker = 4;
+        var puzzle = Bg.C.puzzle;
+        SampleLobby.Fill();
+        puzzle.OnConfigDataReceived(new TablePlanConfigModel());
+        puzzle.OnAwardDataReceived(
+            new AwardDataModel
+            {
+                gameId = puzzle.awardData!.gameId,
+                awardedGameItemsAmount = 2 * perChecker,
+                moveCheckersNotYetCollected = puzzle.awardData.moveCheckersNotYetCollected,
+            }
+        );
+        _client.Run(1);
+        puzzle.OnConfigDataReceived(
+            new TablePlanConfigModel
+            {
+                configs =
+                [
+                    new()
+                    {
+                        tableList = [-1],
+                        maxBet = long.MaxValue,
+                        itemsFactor = perChecker,
+                    },
+                ],
+            }
+        );
+        _client.Run(2);
+        Assert.Equal("2/5", Bg.V.game!.Node.Find<PuzzlePanelView>()!.Node.Find<ProgressBar>()!.txtField!.Text);
+    }
+}
