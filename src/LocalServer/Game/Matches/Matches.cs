@@ -231,7 +231,10 @@ internal sealed class Matches(
     public bool HasDice(long player, int id) => store.Do(work => Skins.HasDice(work, player, id));
 
     /// <summary>What others see of a player now.</summary>
-    public PlayerCard Card(Seat seat) => seat.IsPerson ? PlayerCard.Of(accounts.Get(seat.Card.Id)) : seat.Card;
+    public PlayerCard Card(Seat seat) => seat.IsPerson ? Card(seat.Card.Id) : seat.Card;
+
+    /// <summary>What others see of a person now.</summary>
+    public PlayerCard Card(long person) => PlayerCard.Of(accounts.Get(person));
 
     /// <summary>Seats one of the server's own opponents against a player.</summary>
     /// <param name="persona">The opponent to be seated; null for one who suits the table.</param>
