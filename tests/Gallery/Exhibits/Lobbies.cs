@@ -100,6 +100,16 @@ public static class Lobbies
         FrameHooks.OnEnterFrame(2, () => Bg.C.tables.onTableUnlocked?.Invoke(tables[2]));
     }
 
+    /// <summary>The rules of a table whose games bring more experience until the evening.</summary>
+    [Exhibit]
+    public static void InfoCashOccasion(Node screen) =>
+        Show(() =>
+        {
+            var table = Bg.M.lobby.rooms[0].tables[2];
+            (table.badgeIdsArr, table.promoEndDate) = ([TableBadge.DOUBLE_XP_BADGE], Now.Seconds + 20_000);
+            return InfoCashPopup.Create(table);
+        });
+
     [Exhibit]
     public static void FindGame(Node screen) => Show(() => FindGamePopup.Create(101, true));
 

@@ -71,6 +71,8 @@ internal sealed class Matches(
             {
                 foreach (var seat in new[] { one, other })
                     seat.Card = seat.Card.With(TournamentRecord.Read(work, seat.Card.Id));
+                foreach (var seat in new[] { one, other }.Where(seat => seat.IsPerson))
+                    seat.Boost = table.OccasionOn(Days.DateOf(work, seat.Card.Id))?.Experience ?? 1;
                 var id = work.Count("games");
                 var maxLoss = host is null ? SetAside(work, id, table, Time.GetUtcNow(), one, other) : table.MaxLoss;
                 // If the colours didn't depend on the game's id, people would always be white against the server's own opponents.
@@ -227,6 +229,9 @@ internal sealed class Matches(
 
     /// <summary>Whether two players have had so many games today that the next one only brings its stake.</summary>
     public bool HaveMetTooOften(long one, long other) => store.Do(work => Encounters.WereEnough(work, one, other));
+
+    /// <summary>The player's present day.</summary>
+    public DateOnly DateOf(long player) => store.Do(work => Days.DateOf(work, player));
 
     public bool HasDice(long player, int id) => store.Do(work => Skins.HasDice(work, player, id));
 

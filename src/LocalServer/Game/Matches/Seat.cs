@@ -24,6 +24,9 @@ public sealed class Seat
     public int DoublesRolled { get; set; }
     public int Dice { get; set; }
 
+    /// <summary>The factor on the experience that the game brings the player.</summary>
+    public double Boost { get; set; } = 1;
+
     /// <summary>
     /// The player's connection, if it follows the game; otherwise null, as always for the server's own opponents.
     /// </summary>
