@@ -59,6 +59,17 @@ public static class Lobbies
         Bg.M.booster.boosterTimers = [new(0, Client.Util.Now.Seconds + 9_000)];
     }
 
+    /// <summary>A sale in the header, and the picture of a room on the button of the rooms with other rules.</summary>
+    [Exhibit(After = 0.5)]
+    public static void LobbySale(Node screen)
+    {
+        Place("H2", "money-bag", isView: false, name: "banner weekend txt");
+        Place("L9", "clover", isView: false);
+        Place("L11", "rooms/wild");
+        Place("L13", "rooms/luckySeven");
+        ShowRoom(0, level: 22);
+    }
+
     /// <summary>A lobby with the buttons of many side features.</summary>
     [Exhibit(After = 0.5)]
     public static void LobbyEvents(Node screen) => ShowEvents();
