@@ -102,6 +102,9 @@ public sealed class GameServer : IAsyncDisposable
     /// </summary>
     public void PauseClocks(bool isPaused) => _desks.Matches.PauseClocks(isPaused);
 
+    /// <summary>Tells all players of the maintenance for which the server is about to stop.</summary>
+    public void AnnounceStop() => _desks.Login.AnnounceStop();
+
     public async ValueTask DisposeAsync()
     {
         _mischief?.End();

@@ -23,6 +23,7 @@ try
     await using var server = await GameServer.StartAsync(options);
     Console.WriteLine($"Kestrune Backgammon server: {server.Address}, game socket on port {server.Port}");
     await ended.Task;
+    server.AnnounceStop();
     return 0;
 
     void End(PosixSignalContext signal)

@@ -57,6 +57,7 @@ public sealed class DeskStand<T>
     /// <summary>The coins among the given goods, with measures turned into coins by the player's own measure.</summary>
     public long CoinsIn(params IEnumerable<Good> goods) =>
         goods
+            .SelectMany(good => good.Content)
             .Select(good => good.For(Account.PrizeMeasure))
             .Where(good => good.Code == Good.Coins)
             .Sum(good => good.Quantity);

@@ -79,6 +79,18 @@ public sealed class ProcessTests : IDisposable
         Assert.Equal(0, server.ExitCode);
     }
 
+    [Fact]
+    public async Task Players_are_told_when_it_is_asked_to_end()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows has no such signal.");
+        using var server = ServerProcess.Start("--data", _folder, "--port", "0", "--http-port", "0");
+        using var player = new Player(await ServerProcess.ReadPort(server));
+        await player.Ask("L1", "device");
+        Assert.Equal(0, Kill(server.Id, SIGTERM));
+        Assert.Equal(1, (await player.Receive("L7")).GetInt(0));
+        await server.WaitForExitAsync();
+    }
+
     [Theory]
     [InlineData("--help", 0, "--http-port N")]
     [InlineData("--port", 2, "--port needs a value")]

@@ -123,6 +123,28 @@ public sealed class TournamentTests : IAsyncLifetime
         Assert.Equal(1, (await winner.Wire.Ask("T8", 1)).GetInt(0));
     }
 
+    [Fact]
+    public async Task Players_are_told_who_watches_them()
+    {
+        await Fill();
+        var games = new List<(long Game, Guest Guest)>();
+        foreach (var guest in _guests)
+            games.Add(((await Begin(guest)).Game, guest));
+        var watched = games.Where(one => one.Game == games[0].Game).Select(one => one.Guest.Wire).ToList();
+        var (_, loser) = games.Last(one => one.Game != games[0].Game);
+        var (_, watcher) = games.First(one => one.Game != games[0].Game);
+        await watcher.Wire.Ask("L4", "Ann", "a3.png");
+        loser.Wire.Send("G6", 0, "T");
+        await watcher.Wire.Receive("T6");
+
+        await watcher.Wire.Ask("G9", games[0].Game, 1);
+        foreach (var player in watched)
+            Assert.Equal("{1,1,Ann}", $"{(await player.Receive("G7"))[3]}");
+        watcher.Wire.Dispose();
+        foreach (var player in watched)
+            Assert.Equal("{0,0,Ann}", $"{(await player.Receive("G7"))[3]}");
+    }
+
     [Theory]
     [InlineData(0, "0", 0)]
     [InlineData(1, "1", 800)]

@@ -236,6 +236,7 @@ public class CommsController
                 or TerminationReason.UserConnectedFromOtherDevice
                 or TerminationReason.Inactivity
                 or TerminationReason.MaxReconnectAttempts
+                or TerminationReason.Maintenance
             )
         )
         {
@@ -244,6 +245,8 @@ public class CommsController
         }
         state = State.Disconnected;
         _connectionAttmeptCount = 0;
+        // Otherwise the connection would end at once, though the maintenance may be over.
+        Bg.M.lobby.inMaintenance = false;
         _listeners.Enable();
         BeginReconnect();
         return true;

@@ -31,7 +31,8 @@ public partial class BgController
         GetFeatures().Any(feature => feature is { isLoungeOpen: true, isInteractable: false, popup.isParked: false });
 
     /// <summary>
-    /// Connects again after too many failed attempts, or after the player was idle, in the web store or on another device.
+    /// Connects again after too many failed attempts or a maintenance, or after the player was idle, in the web store or on another
+    /// device.
     /// </summary>
     public void Revive()
     {

@@ -16,7 +16,10 @@ public sealed class Login(
 {
     public const string Code = "L1";
 
+    // Why a player is disconnected.
     private const int ConnectedFromAnother = 0;
+    private const int ServerStops = 1;
+
     private const int FirstGames = 20;
 
     /// <summary>
@@ -42,6 +45,13 @@ public sealed class Login(
     public long Purse => tables.Cheapest.Bet * FirstGames;
 
     public override void Register(CommandTable commands) => commands.Add(Code, SignIn, beforeLogin: true);
+
+    /// <summary>Tells all players that the server is about to stop, so that they read of maintenance and not of a lost connection.</summary>
+    public void AnnounceStop()
+    {
+        foreach (var session in sessions.All)
+            session.Send("L7", ServerStops);
+    }
 
     public void Leave(Session session)
     {

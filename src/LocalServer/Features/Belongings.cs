@@ -50,7 +50,7 @@ public sealed class Belongings(Transaction work, long player)
 
     public void Give(params IEnumerable<Good> goods)
     {
-        foreach (var good in goods)
+        foreach (var good in goods.SelectMany(good => good.Content))
             if (good.Code == Good.Booster)
                 Boost(good.Id, good.Quantity);
             else

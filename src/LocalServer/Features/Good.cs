@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
+using System.Text.Json.Serialization;
 using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;
@@ -12,6 +13,9 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
     public const string Coins = "C";
     public const string Gems = "G";
     public const string Experience = "X";
+
+    /// <summary>A chest, from which the player gets what is <see cref="Inside"/>. The id says which picture it has.</summary>
+    public const string Chest = "CT";
 
     /// <summary>
     /// Hundredths of a player's measure. In most plans, prizes of coins are in this unit; players see and get them as coins.
@@ -52,11 +56,22 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
     /// <summary>The place of a pack's id in the group that describes it.</summary>
     private const int PackId = 6;
 
+    /// <summary>The place of a chest's content in the group that describes it.</summary>
+    private const int ChestGoods = 6;
+
     /// <summary>Stands for something that players find but don't own, such as a snake in the picker.</summary>
     public const string Marker = "BF";
 
     /// <summary>Seconds in which games bring more for a feature; the id is the type of that feature's plans.</summary>
     public const string Booster = "BD";
+
+    /// <summary>What is in a chest; null for all other goods.</summary>
+    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
+    public Good[]? Inside { get; init; }
+
+    /// <summary>What the player really gets: the goods inside a chest, or the good itself.</summary>
+    [JsonIgnore]
+    public Good[] Content => Inside ?? [this];
 
     /// <summary>
     /// The key under which goods are counted together: one for all hammers, but one for each kind of packs, dice or boards.
@@ -90,7 +105,7 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
         {
             Measures => new(Coins, CoinsOf(Quantity, measure)),
             MeasuresInVouchers => new(Voucher, CoinsOf(Quantity, measure)),
-            _ => this,
+            _ => Refilled(good => good.For(measure)),
         };
 
     /// <summary>
@@ -102,7 +117,7 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
         {
             Voucher when Id == 0 => Vouchers.Worth(Quantity, level),
             Pack when level < AlbumLevel => new(Gems, Quantity * (Id % JokerPacks)),
-            _ => this,
+            _ => Refilled(good => good.UsableAt(level)),
         };
 
     /// <summary>
@@ -114,12 +129,12 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
     /// <summary>Turns hundredths of a measure into coins, rounded up so that nobody gets less than was promised.</summary>
     public static long CoinsOf(long hundredths, long measure) => (hundredths * measure + 99) / 100;
 
-    /// <summary>Adds up goods of the same kind.</summary>
+    /// <summary>Adds up goods of the same kind. Each chest stays by itself.</summary>
     public static Good[] Sum(IEnumerable<Good> goods) =>
         [
             .. goods
-                .GroupBy(good => (good.Code, good.Id))
-                .Select(kind => new Good(kind.Key.Code, kind.Sum(good => good.Quantity), kind.Key.Id)),
+                .GroupBy(good => (good.Code, good.Id, good.Inside))
+                .Select(kind => kind.First() with { Quantity = kind.Sum(good => good.Quantity) }),
         ];
 
     /// <summary>Describes goods in the form for messages; no goods are an empty group.</summary>
@@ -129,7 +144,10 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
     internal static Good Read(CompositeParam good)
     {
         var code = good.GetString(0);
-        return new(code, good.GetLong(1), good.GetInt(code == Pack ? PackId : 2));
+        return new(code, good.GetLong(1), good.GetInt(code == Pack ? PackId : 2))
+        {
+            Inside = code == Chest ? [.. good.GetComp(ChestGoods).Cast<CompositeParam>().Select(Read)] : null,
+        };
     }
 
     /// <summary>The good in the form for commands over HTTP.</summary>
@@ -168,8 +186,20 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
                 good.Id > JokerPacks
             ),
             Booster => QuillmarMessages.Group(good.Code, good.Quantity, good.Id, Boosters.Factor, good.Id),
+            Chest => QuillmarMessages.Group(
+                good.Code,
+                good.Quantity,
+                good.Id,
+                good.Id,
+                0, // rarity
+                "",
+                List(good.Inside ?? [])
+            ),
             _ => QuillmarMessages.Group(good.Code, good.Quantity, good.Id),
         };
+
+    private Good Refilled(Func<Good, Good> change) =>
+        Inside is null ? this : this with { Inside = [.. Inside.Select(change)] };
 
     private static bool HasKinds(string code) =>
         code is Pack or Dice or Board or BingoBooster or Booster or PassKey or Voucher;

@@ -1,14 +1,13 @@
+using Kestrune.LocalServer.Features;
 using Kestrune.LocalServer.Tournaments;
 using Kestrune.Wire;
 
 namespace Kestrune.LocalServer;
 
 /// <summary>Tells clients which rooms and tables there are, and which are open.</summary>
-public sealed class LobbyDesk(Tables tables, IReadOnlyList<Tournament> tournaments, Sessions sessions) : Capability
+public sealed class LobbyDesk(Store store, Tables tables, IReadOnlyList<Tournament> tournaments, Sessions sessions)
+    : Capability
 {
-    // The version of the list of rooms. It doesn't change while the server runs, so a client that has it needs no new list.
-    private const int Version = 1;
-
     /// <summary>The most tables that clients read from one room.</summary>
     private const int MostTables = 6;
 
@@ -24,13 +23,17 @@ public sealed class LobbyDesk(Tables tables, IReadOnlyList<Tournament> tournamen
 
     private void SendRooms(Session session, MMessage request)
     {
-        if (!request.IsEmpty(0) && request.GetInt(0) == Version)
+        var today = store.Do(work => Days.Of(work, session.PlayerId));
+        // The list only changes from day to day, so a client that has today's needs no new one.
+        if (!request.IsEmpty(0) && request.GetInt(0) == today.Id)
             session.Send("L3");
         else
             session.Send(
                 "L3",
-                tables.Rooms.Select(Describe).Concat(tournaments.Chunk(MostTables).Select(Describe)),
-                Version
+                tables
+                    .Rooms.Select((room, index) => Describe(room, index, today))
+                    .Concat(tournaments.Chunk(MostTables).Select(Describe)),
+                today.Id
             );
     }
 
@@ -50,21 +53,24 @@ public sealed class LobbyDesk(Tables tables, IReadOnlyList<Tournament> tournamen
 
     private int Mode(Table table) => (int)table.LockFor(sessions.Count);
 
-    private CompositeParam Describe(Room room, int index) =>
+    private CompositeParam Describe(Room room, int index, Plan today) =>
         QuillmarMessages.Group(
             index + 1,
             room.Name,
-            room.Tables.Select(table => Describe(table, index < RoomsWithBoards ? index + 1 : 1))
+            room.Tables.Select(table => Describe(table, index < RoomsWithBoards ? index + 1 : 1, today))
         );
 
     /// <param name="board">The number of the room's board. Players who have chosen a board of their own see that instead.</param>
-    private CompositeParam Describe(Table table, int board) =>
-        QuillmarMessages.Group(
+    private CompositeParam Describe(Table table, int board, Plan today)
+    {
+        var day = Days.DateOf(today);
+        var occasion = table.OccasionOn(day);
+        return QuillmarMessages.Group(
             Positions.Fill(
                 new()
                 {
                     [0] = table.Id,
-                    [1] = table.Level,
+                    [1] = table.LevelOn(day),
                     [2] = "C",
                     [3] = table.Bet,
                     [4] = table.MaxLoss,
@@ -76,8 +82,8 @@ public sealed class LobbyDesk(Tables tables, IReadOnlyList<Tournament> tournamen
                     [10] = table.GlobalTime,
                     [18] = new CompositeParam(),
                     [19] = new CompositeParam(),
-                    [20] = table.Badges,
-                    [21] = 0, // end of a promotion
+                    [20] = table.Badges.Concat(occasion?.Badges ?? []),
+                    [21] = occasion is null ? 0 : today.End.AddDays(occasion.DaysFrom(day) - 1).ToUnixTimeSeconds(),
                     [24] = board,
                     [25] = 0, // coins for points
                     [26] = false, // special
@@ -86,6 +92,7 @@ public sealed class LobbyDesk(Tables tables, IReadOnlyList<Tournament> tournamen
                 }
             )
         );
+    }
 
     private CompositeParam Describe(Tournament[] some, int index) =>
         QuillmarMessages.Group(tables.Rooms.Count + index + 1, "Tournaments", some.Select(Describe));

@@ -33,6 +33,9 @@ public sealed record Table
     /// <summary>The numbers of the badges that the lobby shows at the table: 1 is new, 2 quick.</summary>
     public IReadOnlyList<int> Badges { get; init; } = [];
 
+    /// <summary>The days on which the table is worth more than usual.</summary>
+    public IReadOnlyList<Occasion> Occasions { get; init; } = [];
+
     /// <summary>Whether the table is announced, but can't be played at yet.</summary>
     public bool ComingSoon { get; init; }
 
@@ -40,6 +43,11 @@ public sealed record Table
     public int OpensAt { get; init; }
 
     public long MaxLoss => (long)Bet * MaxDouble * HighestWin;
+
+    public Occasion? OccasionOn(DateOnly day) => Occasions.FirstOrDefault(occasion => occasion.IsOn(day));
+
+    /// <summary>The level that players need for the table on a day.</summary>
+    public int LevelOn(DateOnly day) => OccasionOn(day) is { IsOpenToAll: true } ? 1 : Level;
 
     public LockMode LockFor(int playersOnline) =>
         ComingSoon ? LockMode.ComingSoon

@@ -36,9 +36,13 @@ internal static class Tact
         };
     }
 
+    /// <summary>Whether a popup that sells nothing may open by itself in the lobby now.</summary>
+    public static bool AllowsReminder(Transaction work, Account player) =>
+        IsRested(Read(work, player.Id), player.Games.Played);
+
     /// <summary>Whether a feature's offer may open by itself in the lobby now.</summary>
     public static bool AllowsOffer(Transaction work, Account player, DateTimeOffset now) =>
-        IsRested(Read(work, player.Id), player.Games.Played) && IsGladTo(player, now);
+        AllowsReminder(work, player) && IsGladTo(player, now);
 
     private static bool IsRested(Memory memory, int games) =>
         memory.SpokenAt is not { } last || games >= last + GamesBetween;

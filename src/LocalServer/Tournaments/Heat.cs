@@ -69,6 +69,13 @@ internal sealed class Heat : IGameHost
 
     public Match? FindGame(long id) => _games.Values.FirstOrDefault(match => match.Id == id);
 
+    /// <summary>Ends a player's watching of any game of this round.</summary>
+    public void Unwatch(long player)
+    {
+        foreach (var match in _games.Values)
+            match.Unwatch(player);
+    }
+
     /// <summary>Runs a transaction that also changes the round. If it fails, the round stays as it was.</summary>
     public T Do<T>(Func<Transaction, T> work)
     {

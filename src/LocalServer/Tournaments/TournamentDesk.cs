@@ -218,6 +218,7 @@ public sealed class TournamentDesk : Capability
             {
                 var seat = heat.Find(session.PlayerId)!;
                 prize = heat.PrizeOf(seat);
+                heat.Unwatch(session.PlayerId);
                 heat.Do(work =>
                 {
                     heat.Replace(work, seat);
@@ -270,7 +271,7 @@ public sealed class TournamentDesk : Capability
                 match.Watch(session);
             else
             {
-                match?.Unwatch(session);
+                match?.Unwatch(session.PlayerId);
                 session.Send("G9", game, begins ? 1 : 0, begins ? 1 : 0);
             }
         }
@@ -281,8 +282,13 @@ public sealed class TournamentDesk : Capability
     {
         lock (_hall.Gate)
         {
-            if (FindHeat(session.PlayerId)?.Find(session.PlayerId) is { } seat && (seat.Session == session) != isNew)
-                seat.Session = null;
+            if (FindHeat(session.PlayerId) is not { } heat)
+                return;
+            var seat = heat.Find(session.PlayerId)!;
+            if (seat.Session == session == isNew)
+                return;
+            seat.Session = null;
+            heat.Unwatch(session.PlayerId);
         }
     }
 

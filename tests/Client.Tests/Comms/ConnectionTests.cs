@@ -143,6 +143,17 @@ public sealed class ConnectionTests : IDisposable
         Assert.Equal(2, News.Count);
     }
 
+    [Fact]
+    public void Players_come_back_after_a_maintenance()
+    {
+        Open().LogIn();
+        _client.Server.Mischief.Play("maintenance");
+        _client.Await(() => _client.Popup == "MaintenancePopup");
+        _client.Live(1);
+        Assert.True(Game.Seat.Press(Bg.C.popups.activePopup!.Node, "button"));
+        _client.Await(() => Bg.M.player.userLogedIn);
+    }
+
     [Theory]
     [InlineData("rubbish")]
     [InlineData("nonsense")]

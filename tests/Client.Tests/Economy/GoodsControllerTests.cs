@@ -59,6 +59,17 @@ public sealed class GoodsControllerTests : IDisposable
     }
 
     [Fact]
+    public void Goods_that_still_fly_are_not_counted_for_the_next_player()
+    {
+        Player.SetUserId(77);
+        Controller.DeliverGoods(Read("{PR,5}"), null);
+        Player.SetUserId(78);
+        Bg.M.goods.Set(GoodPicker.CODE, 3);
+        _client.Run(3);
+        Assert.Equal(3, Bg.M.goods[GoodPicker.CODE]);
+    }
+
+    [Fact]
     public void What_somebody_else_counts_is_left_out()
     {
         Controller.UpdateGoods(

@@ -282,6 +282,8 @@ public sealed class LobbyJourneyTests : IAsyncLifetime
     {
         // Time runs ahead of the server's answers here, which would look like a slow connection and be drawn.
         Lobby.Node.Descendant("connectionQualityLevel")!.Active = false;
+        // On some days, a table has a badge that moves.
+        Lobby.Node.FindAll<TableBadge>().ForEach(badge => badge.Node.Active = false);
         // The last answers to the login arrive meanwhile.
         _client.TryAwait(() => false, 6);
         _client.Stage.Doze(1);

@@ -55,7 +55,7 @@ public static class AchievementPages
         SampleLobby.Show();
         Bg.C.goods.LoadCommonBundle();
         Bg.C.achievements.baseFeature.SaveKeyValue("Achievements_main_ftue_shown", true);
-        var desk = Answers.From(host => new AchievementsDesk(host, AchievementsPlan.Load() with { Type = type }));
+        var desk = Answers.From(host => new AchievementsDesk(host, AchievementsPlan.Load() with { Types = [type] }));
         desk.LogIn();
         desk.Ask("AC");
         desk.Desk.Do(

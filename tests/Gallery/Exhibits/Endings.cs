@@ -21,6 +21,11 @@ public static class Endings
     [Exhibit(After = 4.1, IsMoving = true)]
     public static void SummaryBackgammon(Node screen) => End("B");
 
+    /// <summary>Games at the table bring double experience today.</summary>
+    [Exhibit]
+    public static void SummaryBoosted(Node screen) =>
+        End("", before: () => (Bg.M.game.gameXP, Bg.M.game.xpMultiplayer) = (96, 2));
+
     [Exhibit(After = 7)]
     public static void SummaryLost(Node screen) =>
         End(

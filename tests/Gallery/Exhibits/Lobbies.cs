@@ -59,6 +59,17 @@ public static class Lobbies
         Bg.M.booster.boosterTimers = [new(0, Client.Util.Now.Seconds + 9_000)];
     }
 
+    /// <summary>A sale in the header, and the picture of a room on the button of the rooms with other rules.</summary>
+    [Exhibit(After = 0.5)]
+    public static void LobbySale(Node screen)
+    {
+        Place("H2", "money-bag", isView: false, name: "banner weekend txt");
+        Place("L9", "clover", isView: false);
+        Place("L11", "rooms/wild");
+        Place("L13", "rooms/luckySeven");
+        ShowRoom(0, level: 22);
+    }
+
     /// <summary>A lobby with the buttons of many side features.</summary>
     [Exhibit(After = 0.5)]
     public static void LobbyEvents(Node screen) => ShowEvents();
@@ -99,6 +110,16 @@ public static class Lobbies
         SampleLobby.Show();
         FrameHooks.OnEnterFrame(2, () => Bg.C.tables.onTableUnlocked?.Invoke(tables[2]));
     }
+
+    /// <summary>The rules of a table whose games bring more experience until the evening.</summary>
+    [Exhibit]
+    public static void InfoCashOccasion(Node screen) =>
+        Show(() =>
+        {
+            var table = Bg.M.lobby.rooms[0].tables[2];
+            (table.badgeIdsArr, table.promoEndDate) = ([TableBadge.DOUBLE_XP_BADGE], Now.Seconds + 20_000);
+            return InfoCashPopup.Create(table);
+        });
 
     [Exhibit]
     public static void FindGame(Node screen) => Show(() => FindGamePopup.Create(101, true));

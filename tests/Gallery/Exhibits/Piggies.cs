@@ -134,7 +134,9 @@ public static class Piggies
                 + FormattableString.Invariant($"{cost},piggy-{tier},")
                 + FormattableString.Invariant($"{boost},{(boost > 1 ? start : 0)},{(boost > 1 ? end : 0)},")
                 + FormattableString.Invariant($"{rush},{(rush > 1 ? start : 0)},{(rush > 1 ? end : 0)},")
-                + "{},,{{0,49,{}},{50,99,{{G,10}}},{100,100,{{PR,10}}}},{},{{piggy},{}}}"
+                + "{},,{{0,49,{}},{50,99,{{G,10}}},{100,100,{{PR,10}}}},"
+                + (boost > 1 ? "{{K,1,0,3,0,1,3}}" : "{}")
+                + ",{{piggy},{}}}"
         );
     }
 

@@ -29,6 +29,10 @@ public static class SpecialStickers
     [Exhibit(After = 1.95)]
     public static void StickersDoorPrize(Node screen) => OpenDoor(Open(), prize: 9);
 
+    /// <summary>Behind the dearest door of the third wall there is a chest.</summary>
+    [Exhibit(After = 3.6)]
+    public static void StickersDoorChest(Node screen) => OpenDoor(Open(wall: 2), prize: 10);
+
     /// <summary>A gold sticker stood behind the door.</summary>
     [Exhibit(After = 5)]
     public static void StickersNew(Node screen) => OpenDoor(Open(), Sticker);
@@ -105,8 +109,10 @@ public static class SpecialStickers
     /// <param name="isNew">Whether the player has never been in the lounge.</param>
     /// <param name="owned">The sets whose gold stickers the player has.</param>
     /// <param name="sticker">The set whose gold sticker lies behind a door; null to leave it to the server.</param>
+    /// <param name="wall">The wall at which the player is, counted from 0.</param>
     public static DeskStand<StickersDesk> Open(
         bool isNew = false,
+        int wall = 0,
         int picks = 12,
         int[]? owned = null,
         int? sticker = null
@@ -122,6 +128,7 @@ public static class SpecialStickers
             {
                 goods.Set(StickersDesk.Picks, picks);
                 progress.IsWelcomed = progress.HasDaily = true;
+                progress.Tier = wall;
                 progress.Behind = [2, 9, 5, 0, 3, 11, 7, 1, 10, 8, 6, 4];
                 progress.Opened = isNew ? [] : [2, 7];
                 progress.Sticker = sticker;

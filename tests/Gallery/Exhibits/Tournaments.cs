@@ -132,6 +132,17 @@ public static class Tournaments
         Games.Open(_ => { }, change: () => Bg.M.gameCollection.tableType = TableGameType.Tournament);
     }
 
+    /// <summary>Somebody has begun to watch the game.</summary>
+    [Exhibit]
+    public static void TourneyGameWatched(Node screen)
+    {
+        Enter(ThreeRounds);
+        Games.Open(
+            _ => Answers.Receive("G7{1,0,1000,{1,1,Leandro}}"),
+            change: () => Bg.M.gameCollection.tableType = TableGameType.Tournament
+        );
+    }
+
     /// <summary>The warning about the time has taken the place of the cup's name and round on the board.</summary>
     [Exhibit]
     public static void TourneyGameHurry(Node screen)

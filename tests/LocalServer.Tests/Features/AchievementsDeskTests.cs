@@ -100,6 +100,22 @@ public sealed class AchievementsDeskTests
         Assert.Matches("^AC{0,{0,.*{{{1,{{2,I,0,3,", Ask(stand, "AC"));
     }
 
+    /// <summary>After a plan with a store comes one with only daily tasks, and later one whose medals lead to prizes.</summary>
+    [Fact]
+    public void The_types_of_plans_take_turns()
+    {
+        var stand = Open();
+        Assert.Matches("^AC{0,{0,{},{{0,1,{},{{G,3,0}}},.*{{{1,{{2,I,", Ask(stand, "AC"));
+        _time.Advance(TimeSpan.FromDays(7));
+        Assert.Matches("^AC{0,{0,{},{},{{}}},{0,{{10,I,", Ask(stand, "AC"));
+
+        _time.Advance(TimeSpan.FromDays(14));
+        Assert.Matches("^AC{0,{0,{{30,I,.*},{},{{{1,{{2,I,", Ask(stand, "AC"));
+        Set(stand, AchievementsDesk.Medal, 30);
+        Assert.Equal(("AH{3}", "AG{3}"), (Ask(stand, "AH", 0), Ask(stand, "AG", 1)));
+        Assert.StartsWith("AG{0,0,{{C,", Ask(stand, "AG", 0));
+    }
+
     /// <summary>The tasks stay even when the clock is set back into the previous plan.</summary>
     [Fact]
     public void A_clock_set_back_takes_no_tasks_away()

@@ -80,7 +80,7 @@ public sealed class LeaguesDeskTests
         _desk.LogIn();
         _desk.LogIn();
         Good[] won = [.. Plan.PrizeOf(1), .. Plan.Jackpot, .. Plan.Milestones.SelectMany(step => step.Goods)];
-        Assert.Equal(CoinsOf(won), Count(Good.Coins) - before);
+        Assert.Equal(_desk.CoinsIn(won), Count(Good.Coins) - before);
     }
 
     [Fact]
@@ -244,12 +244,6 @@ public sealed class LeaguesDeskTests
 
     private IEnumerable<string> Texts(int index) =>
         Ask("IC").GetComp(index).Params.Cast<CompositeParam>().Select(cycle => cycle.GetString(5));
-
-    private long CoinsOf(IEnumerable<Good> goods) =>
-        goods
-            .Select(good => good.For(_desk.Account.PrizeMeasure))
-            .Where(good => good.Code == Good.Coins)
-            .Sum(good => good.Quantity);
 
     private long Count(string key) => _desk.Desk.Do(_desk.Player, (goods, _) => goods.Count(key));
 

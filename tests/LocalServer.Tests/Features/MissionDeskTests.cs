@@ -132,6 +132,31 @@ public sealed class MissionDeskTests
             );
     }
 
+    [Theory]
+    [InlineData(14, false, false)]
+    [InlineData(15, false, true)]
+    [InlineData(15, true, false)]
+    public void Players_are_reminded_of_a_challenge_after_one_game_in_five(int games, bool isMet, bool isReminded)
+    {
+        using var store = Store.InMemory(_time);
+        var player = new Accounts(store, _time, Levels.Start(9)).SignIn("a player", 0).Id;
+        var desk = new MissionDesk(new(store, new Sessions(), _time));
+        var session = new Session(_heard.Add) { PlayerId = player };
+        desk.OnLogin(session);
+        var reply = new MessageReply(Occasion: 2, _time.GetUtcNow(), new(store));
+        store.Do(work =>
+        {
+            var missions = work.Read<List<Mission>>("missions", player)!;
+            if (isMet)
+                missions[^1].Challenges.ForEach(challenge => challenge.Count = challenge.Total);
+            work.Write("missions", player, missions);
+            Accounts.Change(work, player, account => account.Games.Played = games);
+            ((IMessenger)desk).AddMessages(work, Accounts.Read(work, player), reply);
+            return true;
+        });
+        Assert.Equal(isReminded, reply.Write([])["evs"]!["11"] is not null);
+    }
+
     private DeskStand<MissionDesk> Open()
     {
         var desk = new DeskStand<MissionDesk>(host => new MissionDesk(host), _time, _heard.Add);

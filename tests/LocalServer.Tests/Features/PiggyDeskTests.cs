@@ -99,6 +99,7 @@ public sealed class PiggyDeskTests : IDisposable
         var full = Good.CoinsOf(Plan.Tiers[1].Cap, Levels.Stake(Levels.At(Experience)));
         var goods = payments.Deliver(_player, payment.Token)!.Value.Package.Goods;
         Assert.Equal((long)(full * Plan.Boost.By), goods["C"]);
+        Assert.Equal(1, goods["K3"]);
     }
 
     [Fact]

@@ -357,6 +357,7 @@ public sealed class ShownPrizeTests
                 .GetComp(sight.Path)
                 .Cast<CompositeParam>()
                 .Select(Good.Read)
+                .SelectMany(good => good.Content)
                 .Where(good => good.Code != TopicalDesk.Heart)
                 .ToList();
             Assert.NotEmpty(prize);

@@ -68,22 +68,31 @@ public sealed class UncollectedPrizeTests
         );
     }
 
-    [Fact]
-    public void Achievements_pay_longer_tasks_but_no_medals() =>
+    [Theory]
+    [InlineData("S", 0)]
+    [InlineData("B", 100)]
+    public void Achievements_pay_longer_tasks_and_what_their_medals_have_reached(string type, int measures) =>
         AssertPaid<AchievementsDesk, AchievementsProgress>(
             host => new AchievementsDesk(host),
             AchievementsPlan.Load().Calendar.Length,
             last =>
-                last.Days[0] = [
-                    new()
-                    {
-                        Id = 1,
-                        Total = 1,
-                        Count = 1,
-                        Prize = [new(Good.Gems, 7), new(AchievementsDesk.Medal, 5)],
-                    },
-                ],
-            [new(Good.Gems, 7)]
+            {
+                var prize = new List<Good> { new(Good.Gems, 7), new(AchievementsDesk.Medal, 30) };
+                last.Days =
+                [
+                    [
+                        new()
+                        {
+                            Id = 1,
+                            Total = 1,
+                            Count = 1,
+                            Prize = prize,
+                        },
+                    ],
+                ];
+                last.Type = type;
+            },
+            measures == 0 ? [new(Good.Gems, 7)] : [new(Good.Gems, 7), new(Good.Measures, measures)]
         );
 
     [Fact]

@@ -6,7 +6,7 @@ namespace Kestrune.Client.Economy;
 public sealed class GoodsModel
 {
     private readonly Dictionary<(string Code, int Id), long> _owned = [];
-    private readonly Dictionary<(string Code, int Id), long> _flying = [];
+    private Dictionary<(string Code, int Id), long> _flying = [];
 
     /// <summary>Raised when an amount that the player sees may have changed.</summary>
     public Signal onChange { get; } = new();
@@ -60,7 +60,8 @@ public sealed class GoodsModel
     public void Clear()
     {
         _owned.Clear();
-        _flying.Clear();
+        // The earlier player's goods may still be flying, and mustn't land among the new player's.
+        _flying = [];
         onChange.Raise();
     }
 
@@ -97,6 +98,7 @@ public sealed class GoodsModel
     /// <summary>Goods on their way to the places where they are counted.</summary>
     internal sealed class Flight(GoodsModel model, List<QuillmarGood> left)
     {
+        private readonly Dictionary<(string Code, int Id), long> _flying = model._flying;
         private readonly int _login = Bg.M.player.logins;
 
         /// <summary>
@@ -118,7 +120,7 @@ public sealed class GoodsModel
         {
             if (count == 0)
                 return;
-            Move(model._flying, left.GetRange(index, count), -1);
+            Move(_flying, left.GetRange(index, count), -1);
             left.RemoveRange(index, count);
             model.onChange.Raise();
         }

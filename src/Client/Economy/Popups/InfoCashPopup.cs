@@ -30,6 +30,9 @@ public class InfoCashPopup : BgPopupBase
     [FromView]
     private readonly TextField _globalTimerValueTxt = null!;
 
+    [FromView]
+    private readonly TableBadge _tableBadge = null!;
+
     /// <summary>Lists the features for which the player can win items at the table.</summary>
     [FromView]
     private readonly Node _indicators = null!;
@@ -74,6 +77,8 @@ public class InfoCashPopup : BgPopupBase
         _secondsPerMoveValueTxt.text = $"{_model.turnTime}";
         _globalTimerTxt.SetTextMapping("info cash global timer");
         _globalTimerValueTxt.text = $"{_model.globalTime}";
+        _tableBadge.Node.Active = _model.hasBadge;
+        _tableBadge.SetModel(_model);
         ShowFeatures();
     }
 

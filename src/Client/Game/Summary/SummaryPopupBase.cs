@@ -152,6 +152,8 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
         FitPrize();
         _view.factors.Show(FindRemark());
         _view.txtXpAmount.text = Currency.Long(_xp);
+        _view.xpBoost.Active = _isXpBoost;
+        _view.txtXpBoost.text = _isXpBoost ? $"×{game.xpMultiplayer}" : "";
         _view.xp.Active = game.gameXP > 0;
         _view.bubbleContainer.Active = false;
         ShowTitle();

@@ -42,6 +42,13 @@ public sealed class SummaryViewModel : Component
     [field: FromView]
     public Node xp { get; } = null!;
 
+    /// <summary>The factor on the experience, shown when it is above 1.</summary>
+    [field: FromView]
+    public Node xpBoost { get; } = null!;
+
+    [field: FromView]
+    public TextField txtXpBoost { get; } = null!;
+
     [field: FromView]
     public SummaryReason why { get; } = null!;
 

@@ -122,6 +122,9 @@ public class TableModel
 
     public long promotionTimeLeft => promoEndDate - Now.Seconds;
 
+    /// <summary>Whether something is special about the table now, such as more experience for its games.</summary>
+    public bool hasBadge => badgeIdsArr is [not TableBadge.NO_BADGE, ..] && (promoEndDate < 1 || promotionIsActive);
+
     public bool promotionIsActive => promoEndDate >= 1 && promotionTimeLeft > 0;
 
     public void SetTableBadgeContestId(int contestId) => _tableBadgeContestId = contestId;

@@ -21,8 +21,8 @@ public sealed partial class AchievementsDesk
             Ok,
             QuillmarMessages.Group(
                 medals,
-                _plan.Type == "B" ? Describe(goods, _plan.Bar, progress.Steps, medals) : Nothing,
-                _plan.Type == "S"
+                progress.Type == "B" ? Describe(goods, _plan.Bar, progress.Steps, medals) : Nothing,
+                progress.Type == "S"
                     ? _plan.Store.Select((offer, place) => Describe(goods, offer, place, progress))
                     : Nothing,
                 DescribeDays(goods, progress)

@@ -47,17 +47,14 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
         Answer(commands, "AH", Buy);
     }
 
-    protected override void SendPlan(Session session) =>
-        session.Send(
-            "AA",
-            Ok,
-            _plan.Calendar.Length,
-            SecondsUntil(Plan.End),
-            Skin(Name),
-            _plan.Type,
-            Play(session.PlayerId, (_, progress) => progress.DaysWaiting + progress.DailyWaiting),
-            SecondsOfDay
+    protected override void SendPlan(Session session)
+    {
+        var (type, waiting) = Play(
+            session.PlayerId,
+            (_, progress) => (progress.Type, progress.DaysWaiting + progress.DailyWaiting)
         );
+        session.Send("AA", Ok, _plan.Calendar.Length, SecondsUntil(Plan.End), Skin(Name), type, waiting, SecondsOfDay);
+    }
 
     protected override void OnGame(GameNews news)
     {
@@ -80,16 +77,19 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
     protected override void OnNewDay(AchievementsProgress progress, bool hasHadIt) => progress.IsNewDay = true;
 
     /// <summary>
-    /// What a plan owes the player at its end: the uncollected prizes of completed multi-day tasks, without medals, which are
-    /// worth nothing after the plan.
+    /// What a plan owes the player at its end: the uncollected prizes of completed multi-day tasks, and those of the bar to which
+    /// all medals would have led. Medals themselves are worth nothing after the plan.
     /// </summary>
-    protected override IEnumerable<Good> Settle(AchievementsProgress last) =>
-        last
-            .Days.Take(last.Today)
-            .SelectMany(day => day)
-            .Where(task => task.IsWaiting)
+    protected override IEnumerable<Good> Settle(AchievementsProgress last)
+    {
+        var done = last.Days.Take(last.Today).SelectMany(day => day).Where(task => task.IsDone).ToList();
+        var medals = done.SelectMany(task => task.Prize).Where(good => good.Code == Medal).Sum(good => good.Quantity);
+        var steps = last.Type == "B" ? _plan.Bar.Where((_, place) => !last.Steps.Contains(place)) : [];
+        return done.Where(task => !task.IsPaid)
             .SelectMany(task => task.Prize)
-            .Where(good => good.Code != Medal);
+            .Where(good => good.Code != Medal)
+            .Concat(steps.Where(step => step.Medals <= medals).SelectMany(step => AchievementsPlan.Goods(step.Prize)));
+    }
 
     private void OnSpent(long player, IReadOnlyList<Good> all)
     {
@@ -137,6 +137,7 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
         if (progress.Today == 0)
         {
             goods.Set(Medal, 0);
+            progress.Type = _plan.TypeOf(Plan);
             // A player whom a changed clock has led back to this plan may have taken its free offers before.
             if (goods.IsBack)
                 foreach (var (place, free) in _plan.Store.Index().Where(offer => offer.Item.Medals == 0))
@@ -152,7 +153,7 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
         // Tasks of a kind that the plan no longer has can't be described or counted.
         progress.Daily.RemoveAll(task => !_plan.Has(task));
         progress.Days.ForEach(day => day.RemoveAll(task => !_plan.Has(task)));
-        while (progress.Days.Count < Math.Min(progress.Today + 1, _plan.Calendar.Length))
+        while (progress.Type != "D" && progress.Days.Count < Math.Min(progress.Today + 1, _plan.Calendar.Length))
             progress.Days.Add(_plan.Draw(_plan.Calendar[progress.Days.Count], goods.Level));
     }
 
@@ -184,13 +185,13 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
         DescribeCollected(
             goods,
             progress,
-            _plan.Type == "B" ? Pay(goods, _plan.Bar, request.GetInt(0), progress.Steps, goods.Count(Medal)) : null
+            progress.Type == "B" ? Pay(goods, _plan.Bar, request.GetInt(0), progress.Steps, goods.Count(Medal)) : null
         );
 
     private object[] Buy(Belongings goods, AchievementsProgress progress, MMessage request)
     {
         var place = request.GetInt(0);
-        if (_plan.Type != "S" || _plan.Store.ElementAtOrDefault(place) is not { } offer)
+        if (progress.Type != "S" || _plan.Store.ElementAtOrDefault(place) is not { } offer)
             return [Refused];
         if (progress.Bought.GetValueOrDefault(place) >= offer.Times || !goods.Take(Medal, offer.Medals))
             return [Refused];

@@ -1,8 +1,9 @@
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>The tasks of a plan of achievements, and what they bring.</summary>
-/// <param name="Type">
-/// "S": medals buy things in a store. "B": medals lead to the prizes of a bar. "D": there are only daily tasks.
+/// <param name="Types">
+/// The types of the plans, which take turns. "S": medals buy things in a store. "B": medals lead to the prizes of a bar. "D": there
+/// are only daily tasks.
 /// </param>
 /// <param name="TasksADay">How many tasks a player gets for each day: the first ones that are open at the player's level.</param>
 /// <param name="Stars">The lowest stakes of tables with one, two and three stars.</param>
@@ -12,7 +13,7 @@ namespace Kestrune.LocalServer.Features;
 /// <param name="Bar">The prizes for medals from multi-day tasks, in plans of type "B".</param>
 /// <param name="Store">The offers that players can buy with medals, in plans of type "S".</param>
 public sealed record AchievementsPlan(
-    string Type,
+    string[] Types,
     int TasksADay,
     int[] Stars,
     AchievementsPlan.Kind[] Kinds,
@@ -25,6 +26,8 @@ public sealed record AchievementsPlan(
 {
     public static AchievementsPlan Load(Edition edition = Edition.Present) =>
         edition.Read<AchievementsPlan>("achievements");
+
+    public string TypeOf(Plan plan) => Types[plan.Id % Types.Length];
 
     public bool Has(AchievementTask task) => Array.Exists(Kinds, kind => kind.Id == task.Id);
 

@@ -3,7 +3,7 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>Gives players a mission a day, lets games count for it, and pays what was won.</summary>
-public sealed partial class MissionDesk(FeatureHost host) : FeatureDesk(host, "challenges")
+public sealed partial class MissionDesk(FeatureHost host) : FeatureDesk(host, "challenges"), IMessenger
 {
     private const string Kind = "missions";
 
@@ -12,6 +12,9 @@ public sealed partial class MissionDesk(FeatureHost host) : FeatureDesk(host, "c
     private const int ChallengePrize = 9;
 
     private const int NothingWon = 2;
+
+    private const int ShowCurrentChallenge = 26;
+    private const int GamesBetweenReminders = 5;
 
     private static readonly CompositeParam Nothing = new();
 
@@ -22,6 +25,19 @@ public sealed partial class MissionDesk(FeatureHost host) : FeatureDesk(host, "c
     {
         Answer(commands, "M1", (session, _) => SendPlan(session));
         Answer(commands, "B4", Collect, only: request => request.GetInt(0) is Safe or ChallengePrize);
+    }
+
+    /// <summary>Reminds players who are back in the lobby of their present challenge, after one game in five.</summary>
+    void IMessenger.AddMessages(Transaction work, Account account, MessageReply reply)
+    {
+        if (
+            account.Games.Played % GamesBetweenReminders == 0
+            && reply.IsHeard(MessageReply.BackInLobby)
+            && Tact.AllowsReminder(work, account)
+            && IsOpenTo(work, account.Id)
+            && FindRunning(work.Read<List<Mission>>(Kind, account.Id) ?? [])?.Current is not null
+        )
+            reply.Decide(MessageReply.BackInLobby, ShowCurrentChallenge, []);
     }
 
     protected override void SendPlan(Session session)
@@ -53,9 +69,8 @@ public sealed partial class MissionDesk(FeatureHost host) : FeatureDesk(host, "c
     protected override IEnumerable<ResultPart> OnResult(GameFinished game) =>
         Store.Do<ResultPart[]>(work =>
         {
-            // No new mission is drawn here: a game that ends after midnight mustn't count for one that the player hasn't seen.
             var missions = work.Read<List<Mission>>(Kind, game.Player) ?? [];
-            if (missions.FindLast(mission => !mission.HasEndedAt(Now)) is not { Current: { } challenge } running)
+            if (FindRunning(missions) is not { Current: { } challenge } running)
                 return [];
             if (!challenge.Tables.Contains(game.Table.Id))
                 return [];
@@ -65,6 +80,12 @@ public sealed partial class MissionDesk(FeatureHost host) : FeatureDesk(host, "c
             var news = QuillmarMessages.Group(running.Id, challenge.Id, challenge.Count, status);
             return [new(ResultPart.OwnMission, news, IsPrivate: true)];
         });
+
+    /// <summary>
+    /// The mission that the player has seen and that still runs; null for none. No new one is drawn: a game that ends after
+    /// midnight mustn't count for a mission that the player hasn't seen.
+    /// </summary>
+    private Mission? FindRunning(List<Mission> missions) => missions.FindLast(mission => !mission.HasEndedAt(Now));
 
     /// <summary>Reads and changes a player's missions in one transaction; today's is the last one in the list.</summary>
     private T Do<T>(long player, Func<Belongings, List<Mission>, T> change) =>

@@ -63,12 +63,13 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
         var tier = _plan.Tiers[piggy.Tier];
         var full = 100.0 * piggy.Coins / CapOf(piggy);
         // The boost from the moment of the payment counts, since the player was shown it.
-        var coins = (long)(piggy.Coins * _plan.Boost.At(PaymentOf(work, player, piggy)?.Begun ?? Now));
+        var paid = PaymentOf(work, player, piggy)?.Begun ?? Now;
         work.Write(Kind, player, Begin(work, player, piggy.Id + 1, Math.Min(piggy.Tier + 1, _plan.Tiers.Length - 1)));
         return
         [
-            new Good(Good.Coins, coins),
+            new Good(Good.Coins, (long)(piggy.Coins * _plan.Boost.At(paid))),
             .. tier.Goods.Where(interval => interval.From <= full).SelectMany(interval => interval.Goods),
+            .. _plan.Boost.GoodsAt(paid),
         ];
     }
 
@@ -147,7 +148,9 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
     protected override void SendPlan(Session session)
     {
         var now = Now;
-        var piggy = Store.Do(work => Read(work, session.PlayerId));
+        var (piggy, boostGoods) = Store.Do(work =>
+            (Read(work, session.PlayerId), new Belongings(work, session.PlayerId).List(_plan.Boost.GoodsAt(now)))
+        );
         var tier = _plan.Tiers[piggy.Tier];
         var (boost, rush) = (_plan.Boost.Around(now), _plan.Rush.Around(now));
         session.Send(
@@ -173,7 +176,7 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
             tier.Goods.Select(interval =>
                 QuillmarMessages.Group(interval.From, interval.To, Good.List(interval.Goods))
             ),
-            Nothing, // goods of the boost
+            boostGoods,
             QuillmarMessages.Group(new[] { "piggy" }, Array.Empty<string>())
         );
     }

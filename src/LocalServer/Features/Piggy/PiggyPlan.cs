@@ -30,9 +30,14 @@ public sealed record PiggyPlan(
 
     /// <summary>A bonus for piggy banks on certain days of the week.</summary>
     /// <param name="By">The factor by which the bonus multiplies coins.</param>
-    public sealed record Special(DayOfWeek[] On, double By)
+    /// <param name="Goods">What the bonus adds beside coins.</param>
+    public sealed record Special(DayOfWeek[] On, double By, Good[] Goods)
     {
-        public double At(DateTimeOffset moment) => On.Contains(moment.UtcDateTime.DayOfWeek) ? By : 1;
+        public double At(DateTimeOffset moment) => IsOn(moment) ? By : 1;
+
+        public Good[] GoodsAt(DateTimeOffset moment) => IsOn(moment) ? Goods : [];
+
+        private bool IsOn(DateTimeOffset moment) => On.Contains(moment.UtcDateTime.DayOfWeek);
 
         /// <summary>
         /// The beginning and end of the bonus that holds at a moment, in Unix seconds; zeros when there is none.

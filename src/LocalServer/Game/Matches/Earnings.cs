@@ -1,14 +1,21 @@
 namespace Kestrune.LocalServer;
 
 /// <summary>The experience that a game has brought a player: for the table, for the cube, and for winning high.</summary>
-public readonly record struct Earnings(int Bet, int Cube, int Win)
+/// <param name="Boost">The factor on all of this.</param>
+public readonly record struct Earnings(int Bet, int Cube, int Win, double Boost = 1)
 {
-    public int Total => Bet + Cube + Win;
+    public int Total => (int)((Bet + Cube + Win) * Boost);
 
-    internal static Earnings Of(Match match, GameResult result, bool won) =>
-        match.IsForStakeAlone || result.IsHollow(match.Game.Turns, won, match.IsLeftAgain)
+    internal static Earnings Of(Match match, GameResult result, Seat seat)
+    {
+        var won = seat == match.Seat(result.Winner);
+        return match.IsForStakeAlone || result.IsHollow(match.Game.Turns, won, match.IsLeftAgain)
             ? default
-            : Of(match.Table, result, won);
+            : Of(match.Table, result, won) with
+            {
+                Boost = seat.Boost,
+            };
+    }
 
     /// <summary>The experience for a result. Higher tables, doubled games and winning bring more.</summary>
     public static Earnings Of(Table table, GameResult result, bool won)

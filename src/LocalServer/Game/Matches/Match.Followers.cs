@@ -1,3 +1,5 @@
+using Kestrune.Wire;
+
 namespace Kestrune.LocalServer;
 
 /// <summary>Keeps the connections that follow a game: those of its players, and of watchers.</summary>
@@ -5,6 +7,9 @@ internal sealed partial class Match
 {
     private const int Away = 0;
     private const int Back = 1;
+
+    /// <summary>Stands in place of a chat text when the players are told of a watcher.</summary>
+    private const int WatcherNotice = 1000;
 
     private readonly List<Seat> _watchers = [];
 
@@ -43,21 +48,41 @@ internal sealed partial class Match
         }
     }
 
-    /// <summary>Sends the whole game to a watcher, and from then on everything that happens in it.</summary>
+    /// <summary>
+    /// Sends the whole game to a watcher, and from then on everything that happens in it. Both players are told who watches.
+    /// </summary>
     public void Watch(Session session)
     {
         lock (_gate)
         {
-            Unwatch(session);
-            _watchers.Add(new() { Card = Seat(Side.White).Card, Session = session });
+            var isNew = _watchers.RemoveAll(one => one.Card.Id == session.PlayerId) == 0;
+            var watcher = new Seat { Card = _matches.Card(session.PlayerId), Session = session };
+            _watchers.Add(watcher);
             session.Send("G9", GameMessages.Watch(this));
+            if (isNew)
+                TellOfWatcher(watcher, hasCome: true);
         }
     }
 
-    public void Unwatch(Session session)
+    /// <summary>Sends a watcher no more news of the game, and tells the players that the watcher has gone.</summary>
+    public void Unwatch(long player)
     {
         lock (_gate)
-            _watchers.RemoveAll(watcher => watcher.Session == session);
+            if (_watchers.Find(one => one.Card.Id == player) is { } watcher)
+            {
+                _watchers.Remove(watcher);
+                TellOfWatcher(watcher, hasCome: false);
+            }
+    }
+
+    private void TellOfWatcher(Seat watcher, bool hasCome)
+    {
+        // The players of a finished game may be in the next one already.
+        if (IsOver)
+            return;
+        var notice = QuillmarMessages.Group(_watchers.Count, hasCome, watcher.Card.Name);
+        foreach (var seat in Seats)
+            seat.Send("G7", Id, (int)Side.White, WatcherNotice, notice);
     }
 
     /// <summary>

@@ -71,6 +71,8 @@ internal sealed class Matches(
             {
                 foreach (var seat in new[] { one, other })
                     seat.Card = seat.Card.With(TournamentRecord.Read(work, seat.Card.Id));
+                foreach (var seat in new[] { one, other }.Where(seat => seat.IsPerson))
+                    seat.Boost = table.OccasionOn(Days.DateOf(work, seat.Card.Id))?.Experience ?? 1;
                 var id = work.Count("games");
                 if (host is null && !areFriends)
                     RedeemVouchers(work, table, one, other);
@@ -240,10 +242,16 @@ internal sealed class Matches(
     /// <summary>Whether two players have had so many games today that the next one only brings its stake.</summary>
     public bool HaveMetTooOften(long one, long other) => store.Do(work => Encounters.WereEnough(work, one, other));
 
+    /// <summary>The player's present day.</summary>
+    public DateOnly DateOf(long player) => store.Do(work => Days.DateOf(work, player));
+
     public bool HasDice(long player, int id) => store.Do(work => Skins.HasDice(work, player, id));
 
     /// <summary>What others see of a player now.</summary>
-    public PlayerCard Card(Seat seat) => seat.IsPerson ? PlayerCard.Of(accounts.Get(seat.Card.Id)) : seat.Card;
+    public PlayerCard Card(Seat seat) => seat.IsPerson ? Card(seat.Card.Id) : seat.Card;
+
+    /// <summary>What others see of a person now.</summary>
+    public PlayerCard Card(long person) => PlayerCard.Of(accounts.Get(person));
 
     /// <summary>Seats one of the server's own opponents against a player.</summary>
     /// <param name="persona">The opponent to be seated; null for one who suits the table.</param>

@@ -123,7 +123,9 @@ internal sealed class Matchmaker(
     {
         var account = accounts.Peek(player);
         return !Free(player) ? SearchStatus.StillPlaying
-            : table is null || account.Level < table.Level || table.LockFor(sessions.Count) != LockMode.Open
+            : table is null
+            || account.Level < table.LevelOn(matches.DateOf(player))
+            || table.LockFor(sessions.Count) != LockMode.Open
                 ? SearchStatus.TableClosed
             : account.Coins < stake ? SearchStatus.TooFewCoins
             : SearchStatus.Searching;

@@ -116,14 +116,15 @@ public sealed class SummaryTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1, "80")]
-    [InlineData(2, "80")]
-    [InlineData(0.5, "160")]
-    [InlineData(0, "80")]
-    public void Experience_is_shown_with_its_boost(double multiplier, string shown)
+    [InlineData(1, "80", "")]
+    [InlineData(2, "80", "×2")]
+    [InlineData(1.25, "80", "×1.25")]
+    [InlineData(0.5, "160", "")]
+    [InlineData(0, "80", "")]
+    public void Experience_is_shown_with_its_boost(double multiplier, string shown, string boost)
     {
         Open("R", () => Bg.M.game.xpMultiplayer = (float)multiplier);
-        Assert.Equal(shown, Text("txtXpAmount"));
+        Assert.Equal((shown, boost), (Text("txtXpAmount"), Text("txtXpBoost")));
     }
 
     [Theory]

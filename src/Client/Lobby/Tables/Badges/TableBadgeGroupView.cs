@@ -59,7 +59,7 @@ public class TableBadgeGroupView : Component
         achievements.Active = Bg.C.achievements.GetTableConfig(_tableModel) != null;
         contest.Active = HasContest();
         _tableContestBadge.SetModel(_tableModel);
-        _tableBadge.Node.Active = HasPromotion() && !achievements.Active && !contest.Active && !HasLeague();
+        _tableBadge.Node.Active = _tableModel.hasBadge && !achievements.Active && !contest.Active && !HasLeague();
         achievements.Scale = contest.Scale = new(1, 1);
         if (achievements.Active && contest.Active)
             _swappingRoutine = Run(Swap(achievements, contest));
@@ -105,10 +105,6 @@ public class TableBadgeGroupView : Component
     }
 
     private void UnsubscribeToEvents() => _listeners.Remove();
-
-    private bool HasPromotion() =>
-        _tableModel.badgeIdsArr is [not TableBadge.NO_BADGE, ..]
-        && (_tableModel.promoEndDate < 1 || _tableModel.promotionIsActive);
 
     private bool HasContest() =>
         _tableModel.tableBadgeContestId != 0

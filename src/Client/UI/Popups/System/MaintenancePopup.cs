@@ -1,8 +1,11 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Tells the player that the server is under maintenance.</summary>
+/// <summary>Tells the player that the server is under maintenance, and lets them look whether it is back.</summary>
 public sealed class MaintenancePopup : BgPopupBase
 {
+    [FromView]
+    private readonly Button _button = null!;
+
     public MaintenancePopup()
     {
         popupGroup = BgPopupGroup.FatalError;
@@ -12,4 +15,10 @@ public sealed class MaintenancePopup : BgPopupBase
 
     public static MaintenancePopup Create(Node? parent = null) =>
         Bg.assets.templates.maintenance.Instantiate<MaintenancePopup>(parent);
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        listeners.Add(_button.OnClick, Bg.C.TryAgain);
+    }
 }

@@ -1,0 +1,57 @@
+using Kestrune.Wire;
+using Microsoft.Extensions.Time.Testing;
+
+namespace Kestrune.LocalServer.Tests;
+
+/// <summary>Tests that a table is worth as much as its badges say.</summary>
+public sealed class OccasionTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Theory]
+    [InlineData("2026-03-02T09:00:00Z", 103, 3, "{}", "", 1)]
+    [InlineData("2026-03-03T09:00:00Z", 102, 1, "{11}", "2026-03-04", 1.5)]
+    [InlineData("2026-03-04T09:00:00Z", 103, 1, "{3}", "2026-03-05", 1)]
+    [InlineData("2026-03-07T09:00:00Z", 103, 3, "{5}", "2026-03-09", 2)]
+    [InlineData("2026-10-30T09:00:00Z", 102, 1, "{13,5}", "2026-11-01", 2)]
+    public async Task A_table_is_worth_what_its_badges_say(
+        string now,
+        int id,
+        int level,
+        string badges,
+        string end,
+        double factor
+    )
+    {
+        var time = new FakeTimeProvider(DateTimeOffset.Parse(now));
+        await using var server = await GameServer.StartAsync(
+            new()
+            {
+                DataFolder = _folder,
+                Time = time,
+                Experience = Levels.Start(level),
+            }
+        );
+        using var winner = await Player.LogIn(server, "winner");
+        using var loser = await Player.LogIn(server, "loser");
+        var table = (await winner.Ask("L3", -1))
+            .GetComp(0)
+            .SelectMany(room => ((CompositeParam)room).GetComp(2))
+            .Cast<CompositeParam>()
+            .Single(one => one.GetInt(0) == id);
+        var until = end == "" ? 0 : DateTimeOffset.Parse($"{end}Z").ToUnixTimeSeconds();
+        Assert.Equal((level, badges, until), (table.GetInt(1), $"{table.GetComp(20)}", table.GetLong(21)));
+
+        Assert.Equal(0, (await winner.Ask("L2", id)).GetInt(0));
+        await loser.Ask("L2", id);
+        await loser.Receive("G2");
+        time.Advance(TimeSpan.FromSeconds(20));
+        loser.Send("G6", 0, "C");
+        var won = (await winner.Receive("G5")).GetComp(1);
+        Assert.Equal(factor, won.GetDouble(12));
+        Assert.Equal(factor * (won.GetInt(7) + won.GetInt(8) + won.GetInt(9)), won.GetInt(2));
+        Assert.NotEqual(0, won.GetInt(2));
+    }
+}
