@@ -7,7 +7,7 @@ namespace Kestrune.SelfPlay;
 /// <summary>
 /// Lets a judgement play against itself, and corrects it by what has followed each position, or what could have.
 /// </summary>
-internal sealed class Teacher(Judgement judgement, int seed)
+internal sealed class Teacher(Judgement judgement, Board start, int seed)
 {
     private readonly Random _random = new(seed);
     private readonly LegalMoves _moves = new();
@@ -49,7 +49,7 @@ internal sealed class Teacher(Judgement judgement, int seed)
     private void Play()
     {
         _positions.Clear();
-        var board = Board.Start;
+        var board = start;
         var roll = Throw();
         while (roll.IsDouble)
             roll = Throw();

@@ -15,6 +15,9 @@ public sealed class LobbyDesk(Tables tables, IReadOnlyList<Tournament> tournamen
     /// <summary>How many of the first rooms have a board of their own; later rooms use the board of the first.</summary>
     private const int RoomsWithBoards = 6;
 
+    /// <summary>The number of the board by which clients know a short game.</summary>
+    private const int ShortGameBoard = 100;
+
     public override void Register(CommandTable commands)
     {
         commands.Add("L3", SendRooms);
@@ -142,7 +145,7 @@ public sealed class LobbyDesk(Tables tables, IReadOnlyList<Tournament> tournamen
             new CompositeParam(), // promotion: ids, end, text
             0,
             "",
-            0, // board of its own
+            table.IsShort ? ShortGameBoard : 0,
             BoardCounts.Of(table.Start, Side.White),
             0, // coins for points
             true, // special

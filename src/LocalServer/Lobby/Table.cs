@@ -30,6 +30,13 @@ public sealed record Table
     [JsonIgnore]
     public Board Start { get; init; } = Board.Start;
 
+    /// <summary>Whether each side has only three checkers.</summary>
+    public bool IsShort
+    {
+        get => Start.Equals(Board.ShortStart);
+        init => Start = value ? Board.ShortStart : Start;
+    }
+
     /// <summary>The numbers of the badges that the lobby shows at the table: 1 is new, 2 quick.</summary>
     public IReadOnlyList<int> Badges { get; init; } = [];
 

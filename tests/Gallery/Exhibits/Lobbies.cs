@@ -83,7 +83,7 @@ public static class Lobbies
     }
 
     [Exhibit]
-    public static void VariantRooms(Node screen) => ShowVariants("wild", "wilder", "luckySeven", "quick");
+    public static void VariantRooms(Node screen) => ShowVariants("luckySeven", "wild", "short", "wilder", "quick");
 
     [Exhibit]
     public static void VariantRoomsOfTwo(Node screen) => ShowVariants("wild", "luckySeven");

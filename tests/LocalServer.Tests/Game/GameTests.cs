@@ -203,6 +203,24 @@ public sealed class GameTests
     }
 
     [Theory]
+    // The places of black's three checkers.
+    [InlineData("18 6 6", Win.Gammon)]
+    [InlineData("19 6 6", Win.Backgammon)]
+    [InlineData("19 6 0", Win.Regular)]
+    public void A_short_game_is_won_with_the_third_checker(string black, Win win)
+    {
+        var start = new Board();
+        (start.Own[Checkers.Off], start.Own[1]) = (2, 1);
+        foreach (var place in black.Split(' ').Select(int.Parse))
+            start.Their[place]++;
+        var game = Begin(new() { Start = start }, 6, 1);
+        game.RollDice(Side.White);
+
+        Assert.True(game.Move(Side.White, 1, Checkers.Off));
+        Assert.Equal((Phase.Over, win), (game.Phase, game.Result?.Win));
+    }
+
+    [Theory]
     [InlineData("24:2 13:5 8:3 6:5 / 24:2 13:5 8:3 6:5", Win.Regular)]
     [InlineData("24:14 / 6:2", Win.Regular)] // One is off.
     [InlineData("24:14 13 / 6:3 5:3 4:3 3:3 2:3", Win.Gammon)]
@@ -230,13 +248,14 @@ public sealed class GameTests
         var wins = new HashSet<Win>();
         for (var i = 0; i < 300; i++)
         {
-            var rules = new GameRules { Variant = (Variant)(i % 4) };
+            var start = i % 5 == 0 ? Board.ShortStart : Board.Start;
+            var rules = new GameRules { Variant = (Variant)(i % 4), Start = start };
             var game = new Game(rules, Dice.Seeded(i), _time);
             game.Happened += _ =>
             {
                 var counts = BoardCounts.Of(game.Turn.Board, game.Mover);
-                Assert.Equal(Checkers.Total, counts.Where(count => count > 0).Sum());
-                Assert.Equal(-Checkers.Total, counts.Where(count => count < 0).Sum());
+                Assert.Equal(start.Own.Left, counts.Where(count => count > 0).Sum());
+                Assert.Equal(-start.Own.Left, counts.Where(count => count < 0).Sum());
                 Assert.Equal(game.Turn.Board, BoardCounts.Read(counts, game.Mover));
             };
             game.Begin(TimeSpan.Zero);

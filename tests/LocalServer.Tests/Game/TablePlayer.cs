@@ -15,6 +15,7 @@ internal sealed class TablePlayer(int port, string device, int table, int seed) 
     private long _id;
     private int _bet;
     private int _maxCube;
+    private int[] _start = [];
     private bool _mayBeRefused;
     private int[]? _expected;
 
@@ -48,10 +49,8 @@ internal sealed class TablePlayer(int port, string device, int table, int seed) 
         Gifts += login.GetLong(3) - Coins;
         Coins = login.GetLong(3);
         Experience = login.GetDouble(4);
-        var rooms = (await _wire.Ask("L3", -1)).GetComp(0);
-        var tables = rooms.SelectMany(room => ((CompositeParam)room).GetComp(2)).Cast<CompositeParam>();
-        var own = tables.Single(each => each.GetInt(0) == table);
-        (_bet, _maxCube) = (own.GetInt(3), own.GetInt(5));
+        var own = (CompositeParam)(await _wire.Ask("LZ", new[] { table })).GetComp(0)[0];
+        (_bet, _maxCube, _start) = (own.GetInt(2), own.GetInt(4), [.. own.GetComp(14).ToIntList()]);
     }
 
     /// <summary>Looks for a game and plays it to its end.</summary>
@@ -92,6 +91,7 @@ internal sealed class TablePlayer(int port, string device, int table, int seed) 
                     MaxLoss = game.GetLong(21),
                     Bet = _bet,
                     MaxCube = _maxCube,
+                    Board = [.. _start],
                 };
             _wire.Send("G6", 0, "C");
             End(await _wire.Receive("G5"));
@@ -147,6 +147,7 @@ internal sealed class TablePlayer(int port, string device, int table, int seed) 
             MaxLoss = start.GetLong(9),
             Bet = _bet,
             MaxCube = _maxCube,
+            Board = [.. _start],
         };
     }
 

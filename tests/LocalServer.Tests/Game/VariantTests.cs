@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer.Tests;
 
-/// <summary>Tests tables with special cubes or extra turns.</summary>
+/// <summary>Tests tables with special cubes, extra turns, or fewer checkers.</summary>
 public sealed class VariantTests
 {
     [Theory]
@@ -8,7 +8,8 @@ public sealed class VariantTests
     [InlineData(402, "1 4 8 16", false)]
     [InlineData(502, "1 8 16 32", false)]
     [InlineData(602, "1 2 4 8 16 32 64", true)]
-    public async Task A_table_has_its_own_cube_and_turns(int table, string cubes, bool hasBonusTurns)
+    [InlineData(981, "1 2 4 8 16", false)]
+    public async Task A_table_has_its_own_rules(int table, string cubes, bool hasBonusTurns)
     {
         var folder = Directory.CreateTempSubdirectory("kestrune").FullName;
         CreateRichPlayer(folder, "expert");

@@ -14,9 +14,6 @@ public sealed class SpecialTableLikeLobbyView : SpecialTableView
     private readonly Node _cashInfoContainer = null!;
 
     [FromView]
-    private readonly Button _infoButton = null!;
-
-    [FromView]
     private readonly TableAchievementsBadgeView _tableAchievementsBadgeView = null!;
 
     private readonly Listeners _listeners = new();
@@ -29,7 +26,6 @@ public sealed class SpecialTableLikeLobbyView : SpecialTableView
         LobbyTableView.ShowRules(tableModel, _turnTimeText, _maxDoubleImage);
         InitializePlayButtons();
         _listeners.Remove();
-        _listeners.Add(_infoButton.OnClick, ShowInfo);
         foreach (var occupier in Node.FindAll<ICashInfoOccupier>(includeInactive: true))
             _listeners.Add(occupier.onOccupationStateChange, ShowCashInfo);
         ShowCashInfo();
