@@ -23,7 +23,8 @@ public enum Ending
 }
 
 /// <summary>Who won a game, how high and why, and what the cube showed.</summary>
-public sealed record GameResult(Side Winner, Win Win, Ending Ending, int Cube)
+/// <param name="Points">By how many points (pips) the loser was behind; 0 if the winner was.</param>
+public sealed record GameResult(Side Winner, Win Win, Ending Ending, int Cube, int Points = 0)
 {
     /// <summary>A game left after fewer turns than this, of both players together, counts as left at once.</summary>
     private const int FewestTurns = 8;

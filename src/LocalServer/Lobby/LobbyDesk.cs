@@ -82,7 +82,7 @@ public sealed class LobbyDesk(Tables tables, IReadOnlyList<Tournament> tournamen
                     [20] = table.Badges,
                     [21] = 0, // end of a promotion
                     [24] = board,
-                    [25] = 0, // coins for points
+                    [25] = table.CoinsForPoint,
                     [26] = false, // special
                     [27] = table.Variant,
                     [28] = "",
@@ -147,7 +147,7 @@ public sealed class LobbyDesk(Tables tables, IReadOnlyList<Tournament> tournamen
             "",
             table.IsShort ? ShortGameBoard : 0,
             BoardCounts.Of(table.Start, Side.White),
-            0, // coins for points
+            table.CoinsForPoint,
             true, // special
             table.Variant,
             ""

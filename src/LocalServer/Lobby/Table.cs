@@ -26,6 +26,12 @@ public sealed record Table
     /// <summary>The kind of game: "W" wild, "L" wilder, "X" lucky seven, "A" a lesson; empty for plain backgammon.</summary>
     public string Variant { get; init; } = "";
 
+    /// <summary>
+    /// The coins that the winner gets, on top of the stake, for each point (pip) by which the loser is behind at the end; 0 at
+    /// most tables.
+    /// </summary>
+    public int CoinsForPoint { get; init; }
+
     /// <summary>The position in which a game begins, as white sees it.</summary>
     [JsonIgnore]
     public Board Start { get; init; } = Board.Start;
@@ -46,7 +52,8 @@ public sealed record Table
     /// <summary>How many players must be online for the table to open.</summary>
     public int OpensAt { get; init; }
 
-    public long MaxLoss => (long)Bet * MaxDouble * HighestWin;
+    /// <summary>The most coins that a game can cost the loser.</summary>
+    public long MaxLoss => (long)Bet * MaxDouble * HighestWin + (long)CoinsForPoint * Checkers.MostPips;
 
     public LockMode LockFor(int playersOnline) =>
         ComingSoon ? LockMode.ComingSoon

@@ -30,6 +30,11 @@ public static class Games
             }
         );
 
+    /// <summary>The sign at the board says how many coins each point brings.</summary>
+    [Exhibit]
+    public static void GameForPoints(Node screen) =>
+        Open(view => Throw(view, 5, 3), change: () => Bg.M.game.coinsForPointsRate = 125);
+
     [Exhibit]
     public static void GameRollOrDouble(Node screen) =>
         Open(view =>

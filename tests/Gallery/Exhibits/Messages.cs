@@ -95,6 +95,13 @@ public static class Messages
     [Exhibit]
     public static void OpenThreeTables(Node screen) => OpenTables("stopwatch", 911, 912, 913);
 
+    /// <summary>Tables at which points bring coins.</summary>
+    [Exhibit]
+    public static void OpenPointsTables(Node screen) => OpenTables("coin", 971, 972, 973);
+
+    [Exhibit]
+    public static void OpenPointsTable(Node screen) => OpenTables("coin", 971);
+
     /// <summary>Tables at which each side has three checkers.</summary>
     [Exhibit]
     public static void OpenShortTables(Node screen) => OpenTables("three-checkers", 981, 982, 983);

@@ -47,7 +47,10 @@ public static class SampleLobby
     {
         var model = Make(table, room: 0, Bg.M.player.level);
         (model.isSpecial, model.specialBoardId) = (true, table.IsShort ? 100 : 0);
-        model.boardSetup = [.. BoardCounts.Of(table.Start, Side.White)];
+        (model.boardSetup, model.coinsForPointsRate) = (
+            [.. BoardCounts.Of(table.Start, Side.White)],
+            table.CoinsForPoint
+        );
         Bg.M.lobby.AddSpecialTable(model);
     }
 

@@ -154,7 +154,7 @@ public sealed class GameTests
         Assert.Equal(Second, game.Due);
 
         Pass(game, Second);
-        Assert.Equal(new(Side.White, Win.Regular, Ending.DoubleDeclined, 2), game.Result);
+        Assert.Equal(new(Side.White, Win.Regular, Ending.DoubleDeclined, 2, Points: 4), game.Result);
         Assert.Null(game.Due);
     }
 
@@ -198,7 +198,7 @@ public sealed class GameTests
         game.RollDice(Side.White);
 
         Assert.True(game.Move(Side.White, 1, Checkers.Off));
-        Assert.Equal(new(Side.White, win, Ending.PlayedOut, 1), game.Result);
+        Assert.Equal(new(Side.White, win, Ending.PlayedOut, 1, game.Turn.Board.Their.Pips), game.Result);
         Assert.False(game.EndTurn(Side.White) || game.Undo(Side.White) || game.Leave(Side.White, Ending.Resigned));
     }
 
@@ -221,6 +221,16 @@ public sealed class GameTests
     }
 
     [Theory]
+    [InlineData(Side.White, 8)]
+    [InlineData(Side.Black, 0)]
+    public void Whoever_gives_up_pays_for_the_points_by_which_they_are_behind(Side loser, int points)
+    {
+        var game = Begin(new() { Start = Positions.Parse("13 6:14 / 5 6:14") }, 6, 1);
+        game.Leave(loser, Ending.Resigned);
+        Assert.Equal(points, game.Result!.Points);
+    }
+
+    [Theory]
     [InlineData("24:2 13:5 8:3 6:5 / 24:2 13:5 8:3 6:5", Win.Regular)]
     [InlineData("24:14 / 6:2", Win.Regular)] // One is off.
     [InlineData("24:14 13 / 6:3 5:3 4:3 3:3 2:3", Win.Gammon)]
@@ -233,12 +243,27 @@ public sealed class GameTests
         Assert.Equal(win, GameResult.HeightOfForfeit(Positions.Parse(seenByLoser)));
 
     [Theory]
-    [InlineData(Win.Gammon, 4, 1_000, 800)]
-    [InlineData(Win.Backgammon, 4, 1_000, 1_000)]
-    public void What_is_lost_is_the_stake_times_cube_and_win_up_to_a_limit(Win win, int cube, long limit, long coins)
+    [InlineData(Win.Gammon, 4, 0, 800, 0)]
+    [InlineData(Win.Backgammon, 4, 0, 1_000, 0)]
+    [InlineData(Win.Regular, 1, 30, 250, 30)]
+    [InlineData(Win.Gammon, 4, 60, 1_000, 40)]
+    [InlineData(Win.Backgammon, 4, 60, 1_000, 0)]
+    public void What_is_lost_is_the_stake_times_cube_and_win_and_the_points_up_to_a_limit(
+        Win win,
+        int cube,
+        int points,
+        long coins,
+        long paidPoints
+    )
     {
-        var rules = new GameRules { Bet = 100, MaxLoss = limit };
-        Assert.Equal(coins, rules.Coins(new(Side.White, win, Ending.PlayedOut, cube)));
+        var rules = new GameRules
+        {
+            Bet = 100,
+            CoinsForPoint = 5,
+            MaxLoss = 1_000,
+        };
+        var result = new GameResult(Side.White, win, Ending.PlayedOut, cube, points);
+        Assert.Equal((coins, paidPoints), (rules.Coins(result), rules.PaidPoints(result)));
     }
 
     [Fact]

@@ -37,6 +37,9 @@ internal sealed class TablePlayer(int port, string device, int table, int seed) 
 
     /// <summary>The coins that didn't come from another player: the first purse, new coins for lost ones, and bonuses for levels.</summary>
     public long Gifts { get; private set; }
+
+    /// <summary>The points for which the winners of this player's games have got coins.</summary>
+    public int PaidPoints { get; private set; }
     public int Refusals { get; private set; }
     public int Turns { get; private set; }
 
@@ -293,6 +296,12 @@ internal sealed class TablePlayer(int port, string device, int table, int seed) 
         Assert.Equal((28, 28), (own.Count, other.Count));
         Assert.Equal(own.GetLong(11), -other.GetLong(11));
         Assert.Equal(hasWon, own.GetLong(11) > 0);
+        var points = own.GetComp(23);
+        if (points.Count > 1)
+        {
+            PaidPoints += points.GetInt(1);
+            Assert.Equal(Math.Abs(points.GetLong(0)), points.GetInt(1) * points.GetInt(2));
+        }
         Coins += own.GetLong(11);
         Assert.Equal(Coins, own.GetLong(1));
     }

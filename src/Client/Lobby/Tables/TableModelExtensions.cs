@@ -28,5 +28,8 @@ public static class TableModelExtensions
     /// <summary>
     /// The last word of the keys under which the texts call and explain the table's own rules; empty for plain backgammon.
     /// </summary>
-    public static string GetRules(this TableModel table) => table.IsShortGame() ? "short" : table.variant ?? "";
+    public static string GetRules(this TableModel table) =>
+        table.coinsForPointsRate >= 1 ? "points"
+        : table.IsShortGame() ? "short"
+        : table.variant ?? "";
 }

@@ -48,7 +48,11 @@ internal sealed partial class Match
         lock (_gate)
         {
             var result = Game.ResultOfLeaving(SideOf(session.PlayerId), Ending.Resigned);
-            session.Send("GA", Id, Game.Rules.Coins(result), GameMessages.Height(result.Win), 0, 0);
+            var (coins, forPoints) = (
+                Game.Rules.Coins(result),
+                Game.Rules.CoinsForPoint * Game.Rules.PaidPoints(result)
+            );
+            session.Send("GA", Id, coins, GameMessages.Height(result.Win), forPoints, coins - forPoints);
         }
     }
 

@@ -13,6 +13,9 @@ public struct Checkers
     public const int Off = 0;
     public const int Bar = 25;
 
+    /// <summary>The highest pip count: that of a side with all checkers on the bar.</summary>
+    public const int MostPips = Most * Bar;
+
     /// <summary>The highest point of the home board.</summary>
     public const int Home = 6;
 

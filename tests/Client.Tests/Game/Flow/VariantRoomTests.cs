@@ -36,6 +36,25 @@ public sealed class VariantRoomTests
         }
     }
 
+    [Fact]
+    public void Points_bring_the_winner_coins_of_the_loser()
+    {
+        using var room = new Room(Pace.Instant, experience: Levels.Start(20), purse: 100_000);
+        var before = Bg.M.player.balance;
+        GoTo(room, "L11");
+        room.PlayShortGame(() => IsOver);
+        var (coins, points) = (Game.coinsForPointsDeltaBalance, Game.coinsForPointsDeltaPoints);
+        Assert.NotEqual(0, points);
+        Assert.Equal(
+            Math.Sign(Game.gameBalance)
+                * points
+                * Bg.M.lobby.GetTableById(Bg.M.gameCollection.tableId)!.coinsForPointsRate,
+            coins
+        );
+        Assert.Equal(before + Game.gameBalance, Bg.M.player.balance);
+        Assert.Empty(room.First.Client.Problems);
+    }
+
     /// <summary>Opens the first table of the room whose banner has this place.</summary>
     private static void GoTo(Room room, string place)
     {
