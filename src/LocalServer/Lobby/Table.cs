@@ -43,6 +43,12 @@ public sealed record Table
         init => Start = value ? Board.ShortStart : Start;
     }
 
+    /// <summary>What makes the table's games special: "points", "short", or their <see cref="Variant"/>.</summary>
+    public string Rules =>
+        CoinsForPoint > 0 ? "points"
+        : IsShort ? "short"
+        : Variant;
+
     /// <summary>The numbers of the badges that the lobby shows at the table: 1 is new, 2 quick.</summary>
     public IReadOnlyList<int> Badges { get; init; } = [];
 
