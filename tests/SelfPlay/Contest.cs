@@ -5,7 +5,7 @@ namespace Kestrune.SelfPlay;
 /// <summary>Lets two judgements play against each other. Every series of dice is played twice, with the sides swapped.</summary>
 internal static class Contest
 {
-    public static string Play(Judgement one, Judgement other, int games)
+    public static string Play(Judgement one, Judgement other, Board start, int games)
     {
         var points = new List<double>();
         Parallel.For(
@@ -14,7 +14,7 @@ internal static class Contest
             new ParallelOptions { MaxDegreeOfParallelism = 2 },
             seed =>
             {
-                var result = (Game(one, other, seed) - Game(other, one, seed)) / 2.0;
+                var result = (Game(one, other, start, seed) - Game(other, one, start, seed)) / 2.0;
                 lock (points)
                     points.Add(result);
             }
@@ -24,11 +24,11 @@ internal static class Contest
         return $"{mean:+0.000;-0.000} ± {error:0.000} points a game";
     }
 
-    private static int Game(Judgement first, Judgement second, int seed)
+    private static int Game(Judgement first, Judgement second, Board start, int seed)
     {
         var dice = Dice.Seeded(seed);
         var moves = new LegalMoves();
-        var board = Board.Start;
+        var board = start;
         var roll = dice.ThrowForStart()[^1];
         for (var turn = 0; ; turn++)
         {

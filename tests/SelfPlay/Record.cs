@@ -9,14 +9,21 @@ internal sealed class Record
 
     private readonly Game _game;
     private readonly Persona[] _players;
-    private readonly Brain _brain = new(Judgement.Default);
+    private readonly Brain _brain;
     private readonly List<string> _lines = [];
     private readonly double[] _given = new double[2];
 
-    private Record(Persona white, Persona black, int seed)
+    private Record(Persona white, Persona black, Board start, int seed)
     {
         _players = [white, black];
-        _game = new(new() { MaxCube = 8, MaxLoss = 24 }, Dice.Seeded(seed), TimeProvider.System) { IsUntimed = true };
+        var rules = new GameRules
+        {
+            MaxCube = 8,
+            MaxLoss = 24,
+            Start = start,
+        };
+        _brain = new(Judgement.For(rules));
+        _game = new(rules, Dice.Seeded(seed), TimeProvider.System) { IsUntimed = true };
         _game.Happened += Write;
         var random = new Random(seed);
         var computers = Enum.GetValues<Side>()
@@ -30,8 +37,8 @@ internal sealed class Record
         );
     }
 
-    public static IEnumerable<string> Of(string white, string black, int seed) =>
-        new Record(Persona.Find(white), Persona.Find(black), seed)._lines;
+    public static IEnumerable<string> Of(string white, string black, Board start, int seed) =>
+        new Record(Persona.Find(white), Persona.Find(black), start, seed)._lines;
 
     private void Write(GameEvent happened)
     {

@@ -9,7 +9,7 @@ internal static class School
     private const int Teachers = 2;
     private const int Report = 20_000;
 
-    public static void Learn(string file, TimeSpan time, float rate, Action<Teacher> study)
+    public static void Learn(string file, Board start, TimeSpan time, float rate, Action<Teacher> study)
     {
         var judgement = File.Exists(file) ? Load(file) : Newborn();
         var watch = Stopwatch.StartNew();
@@ -19,7 +19,7 @@ internal static class School
             Teachers,
             index =>
             {
-                var teacher = new Teacher(judgement, Environment.TickCount + index);
+                var teacher = new Teacher(judgement, start, Environment.TickCount + index);
                 while (watch.Elapsed < time)
                 {
                     // Large corrections near the end would undo some of what was learned.
@@ -27,7 +27,7 @@ internal static class School
                     study(teacher);
                     if (Interlocked.Increment(ref games) % Report == 0)
                         Console.WriteLine(
-                            $"{watch.Elapsed:mm\\:ss}  {games} games, {judgement.Judge(Board.Start).Win:0.000}"
+                            $"{watch.Elapsed:mm\\:ss}  {games} games, {judgement.Judge(start).Win:0.000}"
                         );
                 }
             }

@@ -7,7 +7,7 @@ namespace Kestrune.SelfPlay;
 /// <summary>
 /// Lets a judgement play against itself, and corrects it by what has followed each position, or what could have.
 /// </summary>
-internal sealed class Teacher(Judgement judgement, int seed)
+internal sealed class Teacher(Judgement judgement, Board start, int seed)
 {
     private const int HalfWay = 12;
 
@@ -24,7 +24,7 @@ internal sealed class Teacher(Judgement judgement, int seed)
 
     public void PlayAndLearn()
     {
-        Play(Board.Start);
+        Play(start);
         var truth = judgement.Judge(_positions[^1]);
         for (var i = _positions.Count - 2; i >= 0; i--)
         {
@@ -40,7 +40,7 @@ internal sealed class Teacher(Judgement judgement, int seed)
     /// </summary>
     public void PlayAndReflect()
     {
-        Play(Board.Start);
+        Play(start);
         Reflect(_positions);
     }
 
@@ -50,7 +50,7 @@ internal sealed class Teacher(Judgement judgement, int seed)
     /// </summary>
     public void RaceAndReflect()
     {
-        Play(_random.Next(2) == 0 ? Board.Start : new() { Own = OnTheWay(), Their = OnTheWay() });
+        Play(_random.Next(2) == 0 ? start : new() { Own = OnTheWay(), Their = OnTheWay() });
         Reflect(_positions.Where(position => !position.HasContact));
     }
 
@@ -67,9 +67,9 @@ internal sealed class Teacher(Judgement judgement, int seed)
     private Checkers OnTheWay()
     {
         var farthest = _random.Next(Checkers.Home, HalfWay + 1);
-        var left = _random.Next(1, Checkers.Total + 1);
+        var left = _random.Next(1, Checkers.Most + 1);
         var side = new Checkers();
-        side[Checkers.Off] = (sbyte)(Checkers.Total - left);
+        side[Checkers.Off] = (sbyte)(Checkers.Most - left);
         for (; left > 0; left--)
             side[_random.Next(1, farthest + 1)]++;
         return side;

@@ -4,7 +4,8 @@ using Kestrune.LocalServer;
 namespace Kestrune.SelfPlay;
 
 /// <summary>Lets the server's opponents play against each other and against plain players, from table to table.</summary>
-internal static class Tournament
+/// <param name="start">The position in which games begin.</param>
+internal sealed class Tournament(Board start)
 {
     private const int Threads = 3;
     private const int FirstGames = 10;
@@ -13,12 +14,17 @@ internal static class Tournament
     /// <summary>The first table of each city.</summary>
     private static readonly Table[] Tables = [.. LocalServer.Tables.Load().Rooms.Select(room => room.Tables[0])];
 
-    private static readonly GameRules Rules = new() { MaxCube = 8, MaxLoss = 24 };
+    private readonly GameRules _rules = new()
+    {
+        MaxCube = 8,
+        MaxLoss = 24,
+        Start = start,
+    };
 
     /// <summary>Creates the player at one side of a game.</summary>
     private delegate IPlayer Seat(Game game, Side side, Random random);
 
-    public static IEnumerable<string> Play(int games)
+    public IEnumerable<string> Play(int games)
     {
         var best = Sit([Persona.All.MinBy(persona => persona.Carelessness)!]);
         var last = Sit(At(Tables[0]));
@@ -35,7 +41,7 @@ internal static class Tournament
     }
 
     /// <summary>Tells how many of their first games novices win. Nobody doubles in them.</summary>
-    public static string PlayFirst(int novices)
+    public string PlayFirst(int novices)
     {
         var hosts = Sit([.. At(Tables[0]).Select(persona => persona with { OffersDoubles = false })]);
         var wins = Play(Novice, hosts, novices * FirstGames)
@@ -47,13 +53,13 @@ internal static class Tournament
             + $"from none to all of them: {string.Join(' ', spread)}";
     }
 
-    private static string Time(int games)
+    private string Time(int games)
     {
         var (slowest, spent, decisions) = (0.0, 0.0, 0);
         var best = Persona.All.MinBy(persona => persona.Carelessness)!;
         for (var seed = 0; seed < games; seed++)
         {
-            var game = new Game(Rules, Dice.Seeded(seed), TimeProvider.System);
+            var game = new Game(_rules, Dice.Seeded(seed), TimeProvider.System);
             var players = Enum.GetValues<Side>().Select(side => new Opponent(game, side, best, new(seed))).ToArray();
             game.Begin(TimeSpan.Zero);
             while (game.Phase != Phase.Over)
@@ -89,7 +95,7 @@ internal static class Tournament
     /// The stakes that the first of two players wins in each game; negative for a lost one. Every series of dice is
     /// played twice, with the sides swapped.
     /// </summary>
-    private static double[] Play(Seat one, Seat other, int games)
+    private double[] Play(Seat one, Seat other, int games)
     {
         var points = new double[games];
         Parallel.For(
@@ -99,12 +105,12 @@ internal static class Tournament
             seed =>
             {
                 var (side, random) = ((Side)(seed % 2), new Random(seed));
-                var game = new Game(Rules, Dice.Seeded(seed / 2), TimeProvider.System) { IsUntimed = true };
+                var game = new Game(_rules, Dice.Seeded(seed / 2), TimeProvider.System) { IsUntimed = true };
                 var (first, second) = (one(game, side, random), other(game, side.Other(), random));
                 game.Begin(TimeSpan.Zero);
                 while (game.Phase != Phase.Over)
                     (game.Awaited == side ? first : second).Act();
-                points[seed] = (game.Result!.Winner == side ? 1 : -1) * Rules.Coins(game.Result);
+                points[seed] = (game.Result!.Winner == side ? 1 : -1) * _rules.Coins(game.Result);
             }
         );
         return points;

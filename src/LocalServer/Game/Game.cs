@@ -239,7 +239,7 @@ public sealed class Game
 
     /// <summary>How the game would end if a side gave it up now.</summary>
     public GameResult ResultOfLeaving(Side side, Ending ending) =>
-        new(side.Other(), HeightOfForfeit(side), ending, Cube.Value);
+        new(side.Other(), HeightOfForfeit(side), ending, Cube.Value, Lead(side.Other()));
 
     /// <summary>Ends the game because a side gives it up.</summary>
     public bool Leave(Side side, Ending ending)
@@ -330,12 +330,15 @@ public sealed class Game
     {
         _clock.Stop();
         Phase = Phase.Over;
-        Result = new(winner, win, ending, Cube.Value);
+        Result = new(winner, win, ending, Cube.Value, Lead(winner));
         Tell(new GameEnded(Result));
     }
 
     /// <inheritdoc cref="GameResult.HeightOfForfeit"/>
     private Win HeightOfForfeit(Side loser) => GameResult.HeightOfForfeit(Seen(loser));
+
+    /// <summary>By how many pips a side is ahead of the other; 0 if it is behind.</summary>
+    private int Lead(Side side) => Seen(side) is var board ? Math.Max(0, board.Their.Pips - board.Own.Pips) : 0;
 
     private void Tell(GameEvent happened) => Happened?.Invoke(happened);
 }

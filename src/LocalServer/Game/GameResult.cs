@@ -23,7 +23,8 @@ public enum Ending
 }
 
 /// <summary>Who won a game, how high and why, and what the cube showed.</summary>
-public sealed record GameResult(Side Winner, Win Win, Ending Ending, int Cube)
+/// <param name="Points">By how many points (pips) the loser was behind; 0 if the winner was.</param>
+public sealed record GameResult(Side Winner, Win Win, Ending Ending, int Cube, int Points = 0)
 {
     /// <summary>A game left after fewer turns than this, of both players together, counts as left at once.</summary>
     private const int FewestTurns = 8;
@@ -70,10 +71,10 @@ public sealed record GameResult(Side Winner, Win Win, Ending Ending, int Cube)
         var (own, their) = (seenByLoser.Own, seenByLoser.Their);
         if (own[Checkers.Off] > 0)
             return Win.Regular;
-        var left = Checkers.Total - their[Checkers.Off];
+        var left = their.Left;
         var turns = Math.Max(Divide(their.Pips, AverageThrow), Divide(left, 2));
         return TurnsBeyond(24 - Checkers.Home, 0) > turns ? Win.Backgammon
-            : left < Checkers.Total || TurnsBeyond(Checkers.Home, 1) > turns ? Win.Gammon
+            : their[Checkers.Off] > 0 || TurnsBeyond(Checkers.Home, 1) > turns ? Win.Gammon
             : Win.Regular;
 
         // How many turns with double sixes it takes to bring all checkers past a place, and to play some more sixes.

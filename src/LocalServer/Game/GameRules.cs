@@ -10,6 +10,9 @@ public sealed record GameRules
 
     public long Bet { get; init; } = 1;
 
+    /// <summary>The coins that the loser pays, on top of the stake, for each point (pip) by which they are behind.</summary>
+    public int CoinsForPoint { get; init; }
+
     /// <summary>The most coins that a player can lose, whatever the cube shows.</summary>
     public long MaxLoss { get; init; } = long.MaxValue;
 
@@ -39,5 +42,11 @@ public sealed record GameRules
     public int Raised(int cube) => Math.Min(cube == 1 ? FirstDouble : cube * 2, MaxCube);
 
     /// <summary>The coins that the loser pays the winner; in a match, the points that the winner gets.</summary>
-    public long Coins(GameResult result) => Math.Min(Bet * result.Cube * (int)result.Win, MaxLoss);
+    public long Coins(GameResult result) => Stake(result) + CoinsForPoint * PaidPoints(result);
+
+    /// <summary>The number of points for which the loser pays: all, or as many as the limit allows.</summary>
+    public long PaidPoints(GameResult result) =>
+        CoinsForPoint == 0 ? 0 : Math.Min(result.Points, (MaxLoss - Stake(result)) / CoinsForPoint);
+
+    private long Stake(GameResult result) => Math.Min(Bet * result.Cube * (int)result.Win, MaxLoss);
 }

@@ -14,6 +14,9 @@ public sealed class LobbyDesk(Store store, Tables tables, IReadOnlyList<Tourname
     /// <summary>How many of the first rooms have a board of their own; later rooms use the board of the first.</summary>
     private const int RoomsWithBoards = 6;
 
+    /// <summary>The number of the board by which clients know a short game.</summary>
+    private const int ShortGameBoard = 100;
+
     public override void Register(CommandTable commands)
     {
         commands.Add("L3", SendRooms);
@@ -85,7 +88,7 @@ public sealed class LobbyDesk(Store store, Tables tables, IReadOnlyList<Tourname
                     [20] = table.Badges.Concat(occasion?.Badges ?? []),
                     [21] = occasion is null ? 0 : today.End.AddDays(occasion.DaysFrom(day) - 1).ToUnixTimeSeconds(),
                     [24] = board,
-                    [25] = 0, // coins for points
+                    [25] = table.CoinsForPoint,
                     [26] = false, // special
                     [27] = table.Variant,
                     [28] = "",
@@ -149,9 +152,9 @@ public sealed class LobbyDesk(Store store, Tables tables, IReadOnlyList<Tourname
             new CompositeParam(), // promotion: ids, end, text
             0,
             "",
-            0, // board of its own
+            table.IsShort ? ShortGameBoard : 0,
             BoardCounts.Of(table.Start, Side.White),
-            0, // coins for points
+            table.CoinsForPoint,
             true, // special
             table.Variant,
             ""

@@ -26,9 +26,28 @@ public sealed record Table
     /// <summary>The kind of game: "W" wild, "L" wilder, "X" lucky seven, "A" a lesson; empty for plain backgammon.</summary>
     public string Variant { get; init; } = "";
 
+    /// <summary>
+    /// The coins that the winner gets, on top of the stake, for each point (pip) by which the loser is behind at the end; 0 at
+    /// most tables.
+    /// </summary>
+    public int CoinsForPoint { get; init; }
+
     /// <summary>The position in which a game begins, as white sees it.</summary>
     [JsonIgnore]
     public Board Start { get; init; } = Board.Start;
+
+    /// <summary>Whether each side has only three checkers.</summary>
+    public bool IsShort
+    {
+        get => Start.Equals(Board.ShortStart);
+        init => Start = value ? Board.ShortStart : Start;
+    }
+
+    /// <summary>What makes the table's games special: "points", "short", or their <see cref="Variant"/>.</summary>
+    public string Rules =>
+        CoinsForPoint > 0 ? "points"
+        : IsShort ? "short"
+        : Variant;
 
     /// <summary>The numbers of the badges that the lobby shows at the table: 1 is new, 2 quick.</summary>
     public IReadOnlyList<int> Badges { get; init; } = [];
@@ -42,7 +61,8 @@ public sealed record Table
     /// <summary>How many players must be online for the table to open.</summary>
     public int OpensAt { get; init; }
 
-    public long MaxLoss => (long)Bet * MaxDouble * HighestWin;
+    /// <summary>The most coins that a game can cost the loser.</summary>
+    public long MaxLoss => (long)Bet * MaxDouble * HighestWin + (long)CoinsForPoint * Checkers.MostPips;
 
     public Occasion? OccasionOn(DateOnly day) => Occasions.FirstOrDefault(occasion => occasion.IsOn(day));
 

@@ -38,7 +38,7 @@ public sealed class LobbyExtrasTests : IDisposable
     [Fact]
     public void Rooms_with_other_rules_can_be_turned_and_open_once()
     {
-        string[] views = ["wild", "wilder", "luckySeven", "quick"];
+        string[] views = ["points", "luckySeven", "wild", "short", "wilder", "quick"];
         foreach (var (i, view) in views.Index())
             Place($"L{11 + i}", $"rooms/{view}");
         Place("L9", "gift");
@@ -47,14 +47,14 @@ public sealed class LobbyExtrasTests : IDisposable
         VariantRoomPopup.OpenPopup(showImmediate: true).Done();
         _client.Run(1);
         var popup = Assert.IsType<VariantRoomPopup>(Bg.C.popups.activePopup);
-        Assert.Equal("WILD WILDER LUCKY SEVEN", Names());
+        Assert.Equal("POINTS LUCKY SEVEN WILD", Names());
         popup.RotateRight();
         popup.RotateRight();
         _client.Run(0.6);
-        Assert.Equal("QUICK WILD WILDER", Names());
+        Assert.Equal("QUICK POINTS LUCKY SEVEN", Names());
         popup.RotateLeft();
         _client.Run(0.6);
-        Assert.Equal("WILD WILDER LUCKY SEVEN", Names());
+        Assert.Equal("POINTS LUCKY SEVEN WILD", Names());
 
         string Names() =>
             string.Join(

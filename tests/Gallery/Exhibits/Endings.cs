@@ -196,7 +196,7 @@ public static class Endings
         ];
         (Bg.M.game.coinsForPointsRate, Bg.M.game.coinsForPointsDeltaPoints) = (25, 77);
         Bg.M.game.coinsForPointsDeltaBalance = 1925;
-        End("R");
+        End("R", before: () => Bg.M.game.gameBalance += 1925);
     }
 
     [Exhibit]

@@ -1,3 +1,5 @@
+using Kestrune.LocalServer;
+
 namespace Kestrune.Gallery;
 
 /// <summary>The screen of a game, and what appears on it while the game is played.</summary>
@@ -11,6 +13,27 @@ public static class Games
             view.StartTurn(false, false);
             view.ShowDices(false);
         });
+
+    /// <summary>The first turn of a short game, on the board that only such games have.</summary>
+    [Exhibit]
+    public static void GameShort(Node screen) =>
+        Open(
+            view => Throw(view, 5, 3),
+            change: () =>
+            {
+                var table = Tables.Load().Find(981)!;
+                SampleLobby.AddSpecialTable(table);
+                (Bg.M.gameCollection.tableId, Bg.M.gameCollection.roomId) = (table.Id, LobbyModel.SPECIAL_ROOM_ID);
+                Bg.M.gameCollection.ResolveCurrentBoardId();
+                Bg.M.game.SetCheckers(BoardCounts.Of(table.Start, Side.White));
+                Bg.M.game.CountPoints();
+            }
+        );
+
+    /// <summary>The sign at the board says how many coins each point brings.</summary>
+    [Exhibit]
+    public static void GameForPoints(Node screen) =>
+        Open(view => Throw(view, 5, 3), change: () => Bg.M.game.coinsForPointsRate = 125);
 
     [Exhibit]
     public static void GameRollOrDouble(Node screen) =>

@@ -94,7 +94,8 @@ public static class Lobbies
     }
 
     [Exhibit]
-    public static void VariantRooms(Node screen) => ShowVariants("wild", "wilder", "luckySeven", "quick");
+    public static void VariantRooms(Node screen) =>
+        ShowVariants("points", "luckySeven", "wild", "short", "wilder", "quick");
 
     [Exhibit]
     public static void VariantRoomsOfTwo(Node screen) => ShowVariants("wild", "luckySeven");
@@ -203,6 +204,14 @@ public static class Lobbies
     {
         Bg.M.gameCollection.tableType = TableGameType.Cash;
         Show(() => ExitGamePopup.Create(12_500, 0, 0, "G"));
+    }
+
+    /// <summary>What leaving costs at a table where points bring coins.</summary>
+    [Exhibit]
+    public static void ExitGameForPoints(Node screen)
+    {
+        (Bg.M.gameCollection.tableType, Bg.M.game.coinsForPointsRate) = (TableGameType.Cash, 25);
+        Show(() => ExitGamePopup.Create(3_150, 1_150, 2_000, "G"));
     }
 
     [Exhibit]

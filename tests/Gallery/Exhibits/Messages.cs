@@ -90,10 +90,21 @@ public static class Messages
     public static void ReelsForMoney(Node screen) => Show("RS", Pull);
 
     [Exhibit]
-    public static void OpenTablePopup(Node screen) => OpenTables(911);
+    public static void OpenTablePopup(Node screen) => OpenTables("stopwatch", 911);
 
     [Exhibit]
-    public static void OpenThreeTables(Node screen) => OpenTables(911, 912, 913);
+    public static void OpenThreeTables(Node screen) => OpenTables("stopwatch", 911, 912, 913);
+
+    /// <summary>Tables at which points bring coins.</summary>
+    [Exhibit]
+    public static void OpenPointsTables(Node screen) => OpenTables("coin", 971, 972, 973);
+
+    [Exhibit]
+    public static void OpenPointsTable(Node screen) => OpenTables("coin", 971);
+
+    /// <summary>Tables at which each side has three checkers.</summary>
+    [Exhibit]
+    public static void OpenShortTables(Node screen) => OpenTables("three-checkers", 981, 982, 983);
 
     [Exhibit]
     public static void ActionPopup(Node screen) => Show("");
@@ -200,7 +211,7 @@ public static class Messages
         GiftCalendarPopup.OpenPopup(showImmediate: true).Done();
     }
 
-    private static void OpenTables(params int[] tables)
+    private static void OpenTables(string picture, params int[] tables)
     {
         SampleLobby.Fill();
         SampleLobby.Show();
@@ -220,7 +231,7 @@ public static class Messages
         tasks.Ask("AB");
         var actions = tables.Select(table => $$$"""{"aId":17,"dCt":{"gTId":{{{table}}}}}""").ToArray();
         Bg.C.popups.DisplayPopup(
-            () => Client.Messaging.OpenTablePopup.CreateAsync(Zone("OT", actions, "stopwatch")),
+            () => Client.Messaging.OpenTablePopup.CreateAsync(Zone("OT", actions, picture)),
             PopupDisplayMode.ShowAndRemove
         );
     }

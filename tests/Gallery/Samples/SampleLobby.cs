@@ -43,8 +43,16 @@ public static class SampleLobby
     }
 
     /// <summary>Adds a table that stands in no room.</summary>
-    public static void AddSpecialTable(Table table) =>
-        Bg.M.lobby.AddSpecialTable(Make(table, room: 0, Bg.M.player.level));
+    public static void AddSpecialTable(Table table)
+    {
+        var model = Make(table, room: 0, Bg.M.player.level);
+        (model.isSpecial, model.specialBoardId) = (true, table.IsShort ? 100 : 0);
+        (model.boardSetup, model.coinsForPointsRate) = (
+            [.. BoardCounts.Of(table.Start, Side.White)],
+            table.CoinsForPoint
+        );
+        Bg.M.lobby.AddSpecialTable(model);
+    }
 
     public static LobbyView Show() => Bg.V.CreateLobby();
 

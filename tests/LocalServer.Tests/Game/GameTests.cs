@@ -154,7 +154,7 @@ public sealed class GameTests
         Assert.Equal(Second, game.Due);
 
         Pass(game, Second);
-        Assert.Equal(new(Side.White, Win.Regular, Ending.DoubleDeclined, 2), game.Result);
+        Assert.Equal(new(Side.White, Win.Regular, Ending.DoubleDeclined, 2, Points: 4), game.Result);
         Assert.Null(game.Due);
     }
 
@@ -198,8 +198,36 @@ public sealed class GameTests
         game.RollDice(Side.White);
 
         Assert.True(game.Move(Side.White, 1, Checkers.Off));
-        Assert.Equal(new(Side.White, win, Ending.PlayedOut, 1), game.Result);
+        Assert.Equal(new(Side.White, win, Ending.PlayedOut, 1, game.Turn.Board.Their.Pips), game.Result);
         Assert.False(game.EndTurn(Side.White) || game.Undo(Side.White) || game.Leave(Side.White, Ending.Resigned));
+    }
+
+    [Theory]
+    // The places of black's three checkers.
+    [InlineData("18 6 6", Win.Gammon)]
+    [InlineData("19 6 6", Win.Backgammon)]
+    [InlineData("19 6 0", Win.Regular)]
+    public void A_short_game_is_won_with_the_third_checker(string black, Win win)
+    {
+        var start = new Board();
+        (start.Own[Checkers.Off], start.Own[1]) = (2, 1);
+        foreach (var place in black.Split(' ').Select(int.Parse))
+            start.Their[place]++;
+        var game = Begin(new() { Start = start }, 6, 1);
+        game.RollDice(Side.White);
+
+        Assert.True(game.Move(Side.White, 1, Checkers.Off));
+        Assert.Equal((Phase.Over, win), (game.Phase, game.Result?.Win));
+    }
+
+    [Theory]
+    [InlineData(Side.White, 8)]
+    [InlineData(Side.Black, 0)]
+    public void Whoever_gives_up_pays_for_the_points_by_which_they_are_behind(Side loser, int points)
+    {
+        var game = Begin(new() { Start = Positions.Parse("13 6:14 / 5 6:14") }, 6, 1);
+        game.Leave(loser, Ending.Resigned);
+        Assert.Equal(points, game.Result!.Points);
     }
 
     [Theory]
@@ -215,12 +243,27 @@ public sealed class GameTests
         Assert.Equal(win, GameResult.HeightOfForfeit(Positions.Parse(seenByLoser)));
 
     [Theory]
-    [InlineData(Win.Gammon, 4, 1_000, 800)]
-    [InlineData(Win.Backgammon, 4, 1_000, 1_000)]
-    public void What_is_lost_is_the_stake_times_cube_and_win_up_to_a_limit(Win win, int cube, long limit, long coins)
+    [InlineData(Win.Gammon, 4, 0, 800, 0)]
+    [InlineData(Win.Backgammon, 4, 0, 1_000, 0)]
+    [InlineData(Win.Regular, 1, 30, 250, 30)]
+    [InlineData(Win.Gammon, 4, 60, 1_000, 40)]
+    [InlineData(Win.Backgammon, 4, 60, 1_000, 0)]
+    public void What_is_lost_is_the_stake_times_cube_and_win_and_the_points_up_to_a_limit(
+        Win win,
+        int cube,
+        int points,
+        long coins,
+        long paidPoints
+    )
     {
-        var rules = new GameRules { Bet = 100, MaxLoss = limit };
-        Assert.Equal(coins, rules.Coins(new(Side.White, win, Ending.PlayedOut, cube)));
+        var rules = new GameRules
+        {
+            Bet = 100,
+            CoinsForPoint = 5,
+            MaxLoss = 1_000,
+        };
+        var result = new GameResult(Side.White, win, Ending.PlayedOut, cube, points);
+        Assert.Equal((coins, paidPoints), (rules.Coins(result), rules.PaidPoints(result)));
     }
 
     [Fact]
@@ -230,13 +273,14 @@ public sealed class GameTests
         var wins = new HashSet<Win>();
         for (var i = 0; i < 300; i++)
         {
-            var rules = new GameRules { Variant = (Variant)(i % 4) };
+            var start = i % 5 == 0 ? Board.ShortStart : Board.Start;
+            var rules = new GameRules { Variant = (Variant)(i % 4), Start = start };
             var game = new Game(rules, Dice.Seeded(i), _time);
             game.Happened += _ =>
             {
                 var counts = BoardCounts.Of(game.Turn.Board, game.Mover);
-                Assert.Equal(Checkers.Total, counts.Where(count => count > 0).Sum());
-                Assert.Equal(-Checkers.Total, counts.Where(count => count < 0).Sum());
+                Assert.Equal(start.Own.Left, counts.Where(count => count > 0).Sum());
+                Assert.Equal(-start.Own.Left, counts.Where(count => count < 0).Sum());
                 Assert.Equal(game.Turn.Board, BoardCounts.Read(counts, game.Mover));
             };
             game.Begin(TimeSpan.Zero);

@@ -107,5 +107,6 @@ internal static class NaiveMoves
         return after;
     }
 
-    public static bool IsWon(int[] board, int sign) => board[sign > 0 ? 26 : 27] == 15 * sign;
+    /// <summary>Whether a side has nothing left on the points and on the bars.</summary>
+    public static bool IsWon(int[] board, int sign) => Array.FindIndex(board, 0, 26, count => count * sign > 0) < 0;
 }

@@ -11,7 +11,7 @@ internal static class Positions
         static Checkers Side(string text)
         {
             var checkers = new Checkers();
-            var off = Checkers.Total;
+            var off = Checkers.Most;
             foreach (var part in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
             {
                 var count = part.Contains(':') ? int.Parse(part[(part.IndexOf(':') + 1)..]) : 1;
@@ -51,7 +51,7 @@ internal static class Positions
         {
             var checkers = new Checkers();
             checkers[Checkers.Off] = (sbyte)off;
-            for (var left = Checkers.Total - off; left > 0; )
+            for (var left = Checkers.Most - off; left > 0; )
             {
                 var place = random.Next(1, farthest + 1);
                 if (place == Checkers.Bar && random.Next(3) > 0 || !isFree(place))

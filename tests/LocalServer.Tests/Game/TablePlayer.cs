@@ -15,6 +15,7 @@ internal sealed class TablePlayer(int port, string device, int table, int seed) 
     private long _id;
     private int _bet;
     private int _maxCube;
+    private int[] _start = [];
     private bool _mayBeRefused;
     private int[]? _expected;
 
@@ -36,6 +37,9 @@ internal sealed class TablePlayer(int port, string device, int table, int seed) 
 
     /// <summary>The coins that didn't come from another player: the first purse, new coins for lost ones, and bonuses for levels.</summary>
     public long Gifts { get; private set; }
+
+    /// <summary>The points for which the winners of this player's games have got coins.</summary>
+    public int PaidPoints { get; private set; }
     public int Refusals { get; private set; }
     public int Turns { get; private set; }
 
@@ -48,10 +52,8 @@ internal sealed class TablePlayer(int port, string device, int table, int seed) 
         Gifts += login.GetLong(3) - Coins;
         Coins = login.GetLong(3);
         Experience = login.GetDouble(4);
-        var rooms = (await _wire.Ask("L3", -1)).GetComp(0);
-        var tables = rooms.SelectMany(room => ((CompositeParam)room).GetComp(2)).Cast<CompositeParam>();
-        var own = tables.Single(each => each.GetInt(0) == table);
-        (_bet, _maxCube) = (own.GetInt(3), own.GetInt(5));
+        var own = (CompositeParam)(await _wire.Ask("LZ", new[] { table })).GetComp(0)[0];
+        (_bet, _maxCube, _start) = (own.GetInt(2), own.GetInt(4), [.. own.GetComp(14).ToIntList()]);
     }
 
     /// <summary>Looks for a game and plays it to its end.</summary>
@@ -92,6 +94,7 @@ internal sealed class TablePlayer(int port, string device, int table, int seed) 
                     MaxLoss = game.GetLong(21),
                     Bet = _bet,
                     MaxCube = _maxCube,
+                    Board = [.. _start],
                 };
             _wire.Send("G6", 0, "C");
             End(await _wire.Receive("G5"));
@@ -147,6 +150,7 @@ internal sealed class TablePlayer(int port, string device, int table, int seed) 
             MaxLoss = start.GetLong(9),
             Bet = _bet,
             MaxCube = _maxCube,
+            Board = [.. _start],
         };
     }
 
@@ -292,6 +296,12 @@ internal sealed class TablePlayer(int port, string device, int table, int seed) 
         Assert.Equal((28, 28), (own.Count, other.Count));
         Assert.Equal(own.GetLong(11), -other.GetLong(11));
         Assert.Equal(hasWon, own.GetLong(11) > 0);
+        var points = own.GetComp(23);
+        if (points.Count > 1)
+        {
+            PaidPoints += points.GetInt(1);
+            Assert.Equal(Math.Abs(points.GetLong(0)), points.GetInt(1) * points.GetInt(2));
+        }
         Coins += own.GetLong(11);
         Assert.Equal(Coins, own.GetLong(1));
     }

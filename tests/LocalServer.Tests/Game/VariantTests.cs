@@ -1,14 +1,16 @@
 namespace Kestrune.LocalServer.Tests;
 
-/// <summary>Tests tables with special cubes or extra turns.</summary>
+/// <summary>Tests tables with special cubes, extra turns, coins for points, or fewer checkers.</summary>
 public sealed class VariantTests
 {
     [Theory]
-    // The cubes that are possible; whether a seven brings another turn.
-    [InlineData(402, "1 4 8 16", false)]
-    [InlineData(502, "1 8 16 32", false)]
-    [InlineData(602, "1 2 4 8 16 32 64", true)]
-    public async Task A_table_has_its_own_cube_and_turns(int table, string cubes, bool hasBonusTurns)
+    // The cubes that are possible; whether a seven brings another turn, and whether points bring coins.
+    [InlineData(402, "1 4 8 16", false, false)]
+    [InlineData(502, "1 8 16 32", false, false)]
+    [InlineData(602, "1 2 4 8 16 32 64", true, false)]
+    [InlineData(971, "1 2 4 8 16", false, true)]
+    [InlineData(981, "1 2 4 8 16", false, false)]
+    public async Task A_table_has_its_own_rules(int table, string cubes, bool hasBonusTurns, bool paysPoints)
     {
         var folder = Directory.CreateTempSubdirectory("kestrune").FullName;
         CreateRichPlayer(folder, "expert");
@@ -24,7 +26,7 @@ public sealed class VariantTests
                 bonusTurns += player.Game.BonusTurns;
             }
             Assert.Subset(cubes.Split(' ').Select(int.Parse).ToHashSet(), seen);
-            Assert.Equal(hasBonusTurns, bonusTurns > 0);
+            Assert.Equal((hasBonusTurns, paysPoints), (bonusTurns > 0, player.PaidPoints > 0));
         }
         Directory.Delete(folder, recursive: true);
     }

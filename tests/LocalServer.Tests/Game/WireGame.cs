@@ -22,7 +22,7 @@ internal sealed class WireGame
     public long Opponent { get; init; }
 
     public int Mover { get; private set; }
-    public int[] Board { get; private set; } = BoardCounts.Of(LocalServer.Board.Start, Side.White);
+    public required int[] Board { get; set; }
 
     /// <summary>The dice that the client can still play in its own turn.</summary>
     public List<int> Dice { get; private set; } = [];

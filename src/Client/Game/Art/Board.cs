@@ -100,5 +100,17 @@ public sealed record Board(string Name, Shades Wood, Shades Bar, Shades Felt, Sh
         Even: new("#d9ab4e, #f3d58f", "rgba(110,66,12,.45)")
     );
 
-    public static IReadOnlyList<Board> All { get; } = [Lisbon, Athens, Istanbul, London, Paris, Tokyo, Kyoto, Vienna];
+    /// <summary>Copper and cream points on dark brown felt, in a frame of blackened oak. Short games are played on it.</summary>
+    public static readonly Board Short = new(
+        "short",
+        Wood: "#5d4a3f, #3d2f28, #241b17",
+        Bar: "#624f43, #43342c, #2c211c",
+        Felt: "#5a4436, #413026 55%, #2e211a",
+        Well: "#4a372c, #35271f 55%, #251a14",
+        Odd: new("#a85c36, #d08a5c", "rgba(255,220,196,.36)"),
+        Even: new("#cdb994, #efe2c4", "rgba(96,66,30,.42)")
+    );
+
+    public static IReadOnlyList<Board> All { get; } =
+    [Lisbon, Athens, Istanbul, London, Paris, Tokyo, Kyoto, Vienna, Short];
 }

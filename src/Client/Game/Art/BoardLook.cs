@@ -16,6 +16,8 @@ public sealed record BoardLook(Board Board, Stone Light, Stone Dark)
         new(Board.Vienna, Stone.Ivory, Stone.Wine),
     ];
 
+    private static readonly BoardLook OfShortGames = new(Board.Short, Stone.Ivory, Stone.Navy);
+
     /// <summary>The look of the board in the present game.</summary>
     public static BoardLook Current => Bg.C.game?.loader.boardLook ?? Of(Bg.M.gameCollection.currentBoardId);
 
@@ -49,7 +51,9 @@ public sealed record BoardLook(Board Board, Stone Light, Stone Dark)
     }
 
     private static BoardLook? Find(int boardId) =>
-        boardId >= 1 && boardId <= All.Length ? All[boardId - 1] : LaterSkins.Current.FindBoard(boardId);
+        boardId >= 1 && boardId <= All.Length ? All[boardId - 1]
+        : boardId == TableModelExtensions.ShortGameBoard ? OfShortGames
+        : LaterSkins.Current.FindBoard(boardId);
 
     public Stone OfColor(BgColor color) => color == BgColor.Black ? Dark : Light;
 }

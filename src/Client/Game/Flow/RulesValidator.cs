@@ -8,7 +8,6 @@ public class RulesValidator
 {
     private const int Points = 24;
     private const int HomePoints = 6;
-    private const int CheckersOfASide = 15;
 
     private readonly List<int> _moves = [];
     private readonly List<int> _bearOffmoves = [];
@@ -44,16 +43,7 @@ public class RulesValidator
     public GameModel game => Bg.M.game;
 
     /// <summary>Whether all of the player's checkers are in the home board or borne off.</summary>
-    public bool playerCanBearoff
-    {
-        get
-        {
-            var home = Count(GameModel.TrayOf(Color)) * Sign;
-            for (var way = 1; way <= HomePoints; way++)
-                home += Math.Max(0, Count(IndexAt(way)) * Sign);
-            return home == CheckersOfASide;
-        }
-    }
+    public bool playerCanBearoff => Rearmost <= HomePoints;
 
     /// <summary>
     /// The point that the checker examined last reaches with the largest playable die. Without a move, the value has no meaning.
@@ -78,6 +68,20 @@ public class RulesValidator
     /// die * Sign</c>.
     /// </summary>
     private int Sign => IsWhite ? 1 : -1;
+
+    /// <summary>The pips that the player's rearmost checker still has to go; 0 when all are borne off.</summary>
+    private int Rearmost
+    {
+        get
+        {
+            if (Count(GameModel.BarOf(Color)) != 0)
+                return Points + 1;
+            var way = Points;
+            while (way > 0 && Count(PointAt(way) - 1) * Sign <= 0)
+                way--;
+            return way;
+        }
+    }
 
     public void PrepareValidMoves(int from)
     {
@@ -129,7 +133,7 @@ public class RulesValidator
         foreach (var die in BothDice.Of(game, PointAt(from)))
         {
             var left = PointAt(from) - die;
-            if (left == 0 || left < 0 && IsRearmost(from))
+            if (left == 0 || left < 0 && PointAt(from) == Rearmost)
                 _bearOffmoves.Add(from - die * Sign);
         }
         onValidBearoffMovesUpdated?.Invoke(_bearOffmoves);
@@ -179,24 +183,14 @@ public class RulesValidator
     public void ClearValidBearoffMoves() => _bearOffmoves.Clear();
 
     /// <summary>Whether the player has borne off all checkers.</summary>
-    public bool IsBoardEmpty() => Count(GameModel.TrayOf(Color)) == CheckersOfASide * Sign;
+    public bool IsBoardEmpty() => Rearmost == 0;
 
     /// <summary>Turns a point's number into the pips that the player still has to go from it, and back.</summary>
     private int PointAt(int point) => IsWhite ? point : Points + 1 - point;
 
-    private int IndexAt(int way) => PointAt(way) - 1;
-
     private int Count(int index) => index < game.checkers.Count ? game.checkers[index] : 0;
 
     private bool CanLand(int from, int to) => to is >= 1 and <= Points && CanPlaceChecker(from, to, false);
-
-    private bool IsRearmost(int from)
-    {
-        for (var way = PointAt(from) + 1; way <= HomePoints; way++)
-            if (Count(IndexAt(way)) * Sign > 0)
-                return false;
-        return true;
-    }
 
     private void UseDie(int die)
     {

@@ -12,7 +12,6 @@ public partial class GameModel
     private const int Places = 28;
     private const int StartPips = 167;
     private const int ShortGamePips = 69;
-    private const int ShortGameBoard = 100;
 
     private BgColor _doubleCubeOwner = BgColor.White;
     private BgColor _turnColor;
@@ -115,7 +114,7 @@ public partial class GameModel
     {
         isWatchGame = false;
         (moveFrom, moveTo, hit) = (BgColor.NoOwner, 0, 0);
-        playerPointsToWin = opponentPointsToWin = IsShortGame() ? ShortGamePips : StartPips;
+        playerPointsToWin = opponentPointsToWin = IsShort ? ShortGamePips : StartPips;
         showNoMovesDialogueMe = showNoMovesDialogueOp = true;
         (availableMoves, availableBearoffMove) = (null, 0);
         earlierSteps = [];
@@ -131,6 +130,5 @@ public partial class GameModel
         reconnectLastTurnDiceSkinId = 0;
     }
 
-    private static bool IsShortGame() =>
-        Bg.M.lobby.GetTableById(Bg.M.gameCollection.tableId) is { isSpecial: true, specialBoardId: ShortGameBoard };
+    private static bool IsShort => Bg.M.lobby.GetTableById(Bg.M.gameCollection.tableId)?.IsShortGame() == true;
 }

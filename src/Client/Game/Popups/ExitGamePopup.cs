@@ -54,8 +54,8 @@ public class ExitGamePopup : BgPopupBase
     }
 
     /// <param name="loseBalance">Coins that the player loses.</param>
-    /// <param name="c4pLoseAmount">Points that the player loses in games that also pay coins for points.</param>
-    /// <param name="gameLoseAmount">Bets that the player loses in games that also pay coins for points.</param>
+    /// <param name="c4pLoseAmount">The part of these coins that is paid for points.</param>
+    /// <param name="gameLoseAmount">The part of these coins that is paid for the stake.</param>
     /// <param name="height">The kind of loss: "R" single, "G" gammon or "B" backgammon; empty when it isn't known.</param>
     public static ExitGamePopup Create(long loseBalance, long c4pLoseAmount, long gameLoseAmount, string height = "")
     {
@@ -120,7 +120,9 @@ public class ExitGamePopup : BgPopupBase
         else
             _popupText1.text = "";
         ExplainHeight(isCash);
+        // There isn't room for both.
         _c4pContainer.Active = isCash && Bg.M.game.coinsForPointsRate >= 1;
+        _disclaimerTxt.Node.Active = !_c4pContainer.Active;
         _c4pText1.SetTextMapping("coins for points resign bets txt", Currency.Long(_gameLoseAmount));
         _c4pText2.SetTextMapping("coins for points resign points txt", Currency.Long(_c4pLoseAmount));
     }

@@ -44,6 +44,9 @@ public sealed class SummaryFactors : Component
     /// <summary>The coins that the loser has paid the winner; those of the player's voucher don't belong to them.</summary>
     private static long Paid => Math.Abs(game.gameBalance - (game.usedVoucher ? game.gameBet : 0));
 
+    /// <summary>The part of the coins that was paid for the stake and not for points.</summary>
+    private static long PaidForStake => Paid - Math.Abs(game.coinsForPointsDeltaBalance);
+
     /// <param name="remark">The text key of a remark that is shown in place of the factors' names; empty for none.</param>
     public void Show(string remark)
     {
@@ -61,8 +64,8 @@ public sealed class SummaryFactors : Component
         var loser = game.winner == BgColor.White ? BgColor.Black : BgColor.White;
         _checker.Painter = new CheckerPainter(BoardLook.Current.OfColor(loser)) { Count = height };
         _heightName.SetTextMapping(name);
-        // The stake alone would only repeat the sum.
-        _terms.Active = _seam.Active = cube * height > 1;
+        // The stake alone would only repeat the sum, unless points were paid, too.
+        _terms.Active = _seam.Active = cube * height > 1 || PaidForStake < Paid;
         if (remark.Length > 0)
             _note.SetTextMapping(remark);
         else if (isCapped)
@@ -117,10 +120,10 @@ public sealed class SummaryFactors : Component
     {
         if (game.gameBet <= 0 || Paid == 0)
             return (0, false);
-        var cube = Paid / (game.gameBet * height);
-        if (cube * height * game.gameBet == Paid && cube <= game.doubleValue && BitOperations.IsPow2(cube))
+        var cube = PaidForStake / (game.gameBet * height);
+        if (cube * height * game.gameBet == PaidForStake && cube <= game.doubleValue && BitOperations.IsPow2(cube))
             return ((int)cube, false);
-        return Paid < game.gameBet * height * game.doubleValue ? (game.doubleValue, true) : (0, false);
+        return PaidForStake < game.gameBet * height * game.doubleValue ? (game.doubleValue, true) : (0, false);
     }
 
     /// <summary>Explains why less was paid than the factors make: a player had no more, or the table has a limit.</summary>

@@ -16,14 +16,14 @@ public sealed class OpenTableTemplateView : BgViewBehaviour
     public void Init(IReadOnlyList<int> tableIds)
     {
         _tableIds = tableIds;
-        _rule.SetTextMapping(VariantOf(tableIds) is { } variant ? $"table rule {variant}" : "open table text");
+        _rule.SetTextMapping(RulesOf(tableIds) is { } rules ? $"table rule {rules}" : "open table text");
         listeners.Add(Bg.M.lobby, nameof(LobbyModel.onSpecialRoomsDataUpdate), UpdateView);
         UpdateView();
     }
 
-    /// <summary>The variant that all tables with these ids share; null when there is none.</summary>
-    internal static string? VariantOf(IReadOnlyList<int> tableIds) =>
-        Bg.M.lobby.GetTables(tableIds).Select(table => table.variant).Distinct().ToList() is [{ Length: > 0 } only]
+    /// <summary>The rules of their own that all tables with these ids share; null when there are none.</summary>
+    internal static string? RulesOf(IReadOnlyList<int> tableIds) =>
+        Bg.M.lobby.GetTables(tableIds).Select(table => table.GetRules()).Distinct().ToList() is [{ Length: > 0 } only]
             ? only
             : null;
 

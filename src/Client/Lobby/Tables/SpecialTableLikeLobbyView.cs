@@ -5,16 +5,15 @@ public sealed class SpecialTableLikeLobbyView : SpecialTableView
 {
     [FromView]
     private readonly TextField _betAmountTxt = null!,
-        _turnTimeText = null!;
+        _turnTimeText = null!,
+        _txtC4PRate = null!;
 
     [FromView]
     private readonly Panel _maxDoubleImage = null!;
 
     [FromView]
-    private readonly Node _cashInfoContainer = null!;
-
-    [FromView]
-    private readonly Button _infoButton = null!;
+    private readonly Node _cashInfoContainer = null!,
+        _pointsSign = null!;
 
     [FromView]
     private readonly TableAchievementsBadgeView _tableAchievementsBadgeView = null!;
@@ -26,10 +25,11 @@ public sealed class SpecialTableLikeLobbyView : SpecialTableView
         SetTable(tableModel, origin);
         _tableAchievementsBadgeView.SetModel(tableModel);
         _betAmountTxt.text = Currency.Short(tableModel.bet);
+        _pointsSign.Active = tableModel.coinsForPointsRate >= 1;
+        _txtC4PRate.SetTextMapping("coins for points board indication", Currency.Short(tableModel.coinsForPointsRate));
         LobbyTableView.ShowRules(tableModel, _turnTimeText, _maxDoubleImage);
         InitializePlayButtons();
         _listeners.Remove();
-        _listeners.Add(_infoButton.OnClick, ShowInfo);
         foreach (var occupier in Node.FindAll<ICashInfoOccupier>(includeInactive: true))
             _listeners.Add(occupier.onOccupationStateChange, ShowCashInfo);
         ShowCashInfo();

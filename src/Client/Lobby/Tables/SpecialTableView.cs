@@ -5,8 +5,6 @@ namespace Kestrune.Client.Lobby;
 /// <summary>The view of a table in a popup, from which the player can go to the table.</summary>
 public class SpecialTableView : Component
 {
-    private const int FastLaneBoard = 101;
-
     [FromView]
     private readonly Button[] _buttons = null!;
 
@@ -15,6 +13,9 @@ public class SpecialTableView : Component
 
     [FromView(Optional = true)]
     private readonly Panel? _tableBg = null;
+
+    [FromView(Optional = true)]
+    private readonly Button? _infoButton = null;
 
     private readonly Listeners _listeners = new();
     private TableModel? _model;
@@ -90,23 +91,23 @@ public class SpecialTableView : Component
         );
     }
 
-    private TableViewPermutations ChooseState(TableModel table)
+    private static TableViewPermutations ChooseState(TableModel table)
     {
         var plain =
             table.coinsForPointsRate >= 1 ? TableViewPermutations.C4P
-            : table.specialBoardId != FastLaneBoard
-            && _viewStates.Any(view => view.state == TableViewPermutations.Hyper)
-                ? TableViewPermutations.Hyper
+            : table.IsShortGame() ? TableViewPermutations.Hyper
             : TableViewPermutations.Fastlane;
         return Bg.C.album.ResolveTableCollectibles(table) is { hasPacks: true } ? plain + 1 : plain;
     }
 
-    /// <summary>Lets each of the view's buttons open the table.</summary>
+    /// <summary>Lets each of the view's buttons open the table, and the sign beside them its rules.</summary>
     protected void InitializePlayButtons()
     {
         _listeners.Remove();
         foreach (var button in _buttons)
             _listeners.Add(button.OnClick, OnPlayClick);
+        if (_infoButton != null)
+            _listeners.Add(_infoButton.OnClick, ShowInfo);
         SetButtons(true);
     }
 

@@ -1,8 +1,11 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Tells whether a table is open, and whether the player can pay for a game there.</summary>
+/// <summary>Tells whether a table is open, whether the player can pay for a game there, and by which rules it is played.</summary>
 public static class TableModelExtensions
 {
+    /// <summary>The number of the board on which each side has only three checkers.</summary>
+    public const int ShortGameBoard = 100;
+
     public static bool IsComingSoon(this TableModel table) => table.lockMode == ServerLockMode.LOCKED;
 
     public static ServerLockMode GetServerLockMode(this TableModel table) => table.lockMode;
@@ -17,4 +20,16 @@ public static class TableModelExtensions
 
     public static bool CanEnter(this TableModel table) =>
         Bg.M.player.balance >= table.bet || table.GetVoucherCount() > 0;
+
+    /// <summary>Whether each side has only three checkers at this table.</summary>
+    public static bool IsShortGame(this TableModel table) =>
+        table is { isSpecial: true, specialBoardId: ShortGameBoard };
+
+    /// <summary>
+    /// The last word of the keys under which the texts call and explain the table's own rules; empty for plain backgammon.
+    /// </summary>
+    public static string GetRules(this TableModel table) =>
+        table.coinsForPointsRate >= 1 ? "points"
+        : table.IsShortGame() ? "short"
+        : table.variant ?? "";
 }

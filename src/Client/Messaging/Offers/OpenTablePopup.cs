@@ -53,8 +53,8 @@ public sealed class OpenTablePopup : BgPopupBase, IMessagePopup
     {
         base.OnAdded();
         Node.Width = Math.Max(LeastWidth, _tableIds.Count * TableWidth + Frame);
-        if (OpenTableTemplateView.VariantOf(_tableIds) is { } variant)
-            _title.SetTextMapping($"table variant {variant}");
+        if (OpenTableTemplateView.RulesOf(_tableIds) is { } rules)
+            _title.SetTextMapping($"table variant {rules}");
         _template.Init(_tableIds);
     }
 }

@@ -61,6 +61,7 @@ public sealed record AchievementsPlan(
     /// their level.
     /// </param>
     /// <param name="Stars">How many stars the table must have at least.</param>
+    /// <param name="Rules">The <see cref="Table.Rules"/> that the table must have; null if any will do.</param>
     /// <param name="Level">The level below which players don't get the task, since its tables are closed to them.</param>
     public sealed record Kind(
         int Id,
@@ -69,6 +70,7 @@ public sealed record AchievementsPlan(
         string Good = "",
         string? Feature = null,
         int Stars = 0,
+        string? Rules = null,
         int Level = 0
     )
     {

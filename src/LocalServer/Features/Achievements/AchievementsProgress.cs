@@ -76,7 +76,7 @@ public sealed record AchievementTask
     /// <param name="kind">The task's kind, which says what it asks for.</param>
     /// <param name="stars">How many stars the table has.</param>
     public long CountOf(AchievementsPlan.Kind kind, GameNews news, int stars) =>
-        stars < kind.Stars
+        stars < kind.Stars || kind.Rules is { } rules && news.Table.Rules != rules
             ? 0
             : (kind.Event, news) switch
             {

@@ -130,7 +130,8 @@ public sealed partial class PuzzleDesk(FeatureHost host, PuzzlePlan plan)
             joined.Player,
             (_, progress) =>
             {
-                progress.LayOn(plan.Marks, joined.Game, joined.Side);
+                var marks = joined.Table.IsShort ? plan.MarksOfShortGames : plan.Marks;
+                progress.LayOn(marks, joined.Table.Start, joined.Game, joined.Side);
                 return progress;
             }
         );

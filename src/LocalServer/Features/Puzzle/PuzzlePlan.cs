@@ -7,6 +7,7 @@ namespace Kestrune.LocalServer.Features;
 /// <param name="Prize">The prize for all pictures, paid once a plan.</param>
 /// <param name="Again">The prize of each picture once the plan's prize is paid.</param>
 /// <param name="Marks">The checkers that carry pieces when a game begins.</param>
+/// <param name="MarksOfShortGames">The checkers that carry pieces when a game with three checkers begins.</param>
 /// <param name="Rewards">How many pieces each of the marked checkers carries.</param>
 public sealed record PuzzlePlan(
     int Days,
@@ -15,6 +16,7 @@ public sealed record PuzzlePlan(
     Good[] Prize,
     Good[] Again,
     PuzzlePlan.Mark[] Marks,
+    PuzzlePlan.Mark[] MarksOfShortGames,
     TableRewards Rewards
 )
 {

@@ -24,7 +24,7 @@ public sealed record PuzzleProgress
     public int Owed { get; set; }
 
     /// <summary>Puts pieces on the player's checkers when a game begins; in a game that goes on, it changes nothing.</summary>
-    public void LayOn(IEnumerable<PuzzlePlan.Mark> marks, long game, Side side)
+    public void LayOn(IEnumerable<PuzzlePlan.Mark> marks, Board start, long game, Side side)
     {
         if (Game == game)
             return;
@@ -32,7 +32,7 @@ public sealed record PuzzleProgress
         Marked = [.. marks.Select(mark => mark with { Point = side.Point(mark.Point) })];
         Checkers = new int[LocalServer.Checkers.Bar + 1];
         for (var point = 1; point < LocalServer.Checkers.Bar; point++)
-            Checkers[side.Point(point)] = Board.Start.Own[point];
+            Checkers[side.Point(point)] = start.Own[point];
     }
 
     /// <summary>Follows the player's moves; a checker gives its pieces when it leaves its point.</summary>

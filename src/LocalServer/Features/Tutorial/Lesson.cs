@@ -77,7 +77,7 @@ public sealed record Lesson(string Course, int Stage, int Table)
         var checkers = new Checkers();
         foreach (var (point, count) in counts)
             checkers[side.Point(point)] = (sbyte)count;
-        checkers[Checkers.Off] = (sbyte)(Checkers.Total - counts.Values.Sum());
+        checkers[Checkers.Off] = (sbyte)(Checkers.Most - counts.Values.Sum());
         return checkers;
     }
 }

@@ -28,7 +28,7 @@ internal static class GameMessages
             match.Game.Rules.MaxLoss,
             match.Game.OpeningThrows.Select(Dice),
             AmongFriends(match),
-            0, // coins for points
+            match.Game.Rules.CoinsForPoint,
             match.Game.Rules.FirstDouble,
             match.Table.Variant,
             Tutorial(match),
@@ -70,7 +70,7 @@ internal static class GameMessages
             false, // before the opening throws
             AmongFriends(match),
             match.Seat(game.Mover).Dice,
-            0, // coins for points
+            game.Rules.CoinsForPoint,
             game.Rules.FirstDouble,
             0, // look of the dice
             match.Table.Variant,
@@ -94,8 +94,8 @@ internal static class GameMessages
         object[] message =
         [
             match.Id,
-            Result(match.Seat(result.Winner), result.Winner, winner.Settled, winner.Parts),
-            Result(match.Seat(result.Winner.Other()), result.Winner.Other(), loser.Settled, loser.Parts),
+            Result(match, result, result.Winner, winner.Settled, winner.Parts),
+            Result(match, result, result.Winner.Other(), loser.Settled, loser.Parts),
             Height(result.Win),
             Ended(result.Ending),
             Nothing, // contest
@@ -210,8 +210,15 @@ internal static class GameMessages
         return QuillmarMessages.Group(fields);
     }
 
-    private static CompositeParam Result(Seat seat, Side side, Settled settled, List<ResultPart> parts)
+    private static CompositeParam Result(
+        Match match,
+        GameResult result,
+        Side side,
+        Settled settled,
+        List<ResultPart> parts
+    )
     {
+        var seat = match.Seat(side);
         var fields = Fields(ResultFields);
         fields[0] = (int)side;
         fields[1] = settled.Coins;
@@ -223,12 +230,25 @@ internal static class GameMessages
         fields[11] = settled.Won + seat.Voucher;
         fields[12] = seat.Boost;
         fields[13] = seat.Card.Id;
-        fields[14] = fields[22] = fields[23] = fields[24] = fields[26] = Nothing; // contest, quest, points, packs, boost
+        fields[14] = fields[22] = fields[24] = fields[26] = Nothing; // contest, quest, packs, boost
+        fields[23] = ForPoints(match.Game.Rules, result, side == result.Winner);
         fields[27] = 1; // quest momentum
         foreach (var part in parts)
             if (!part.IsPrivate)
                 fields[part.Place] = part.Value;
         return QuillmarMessages.Group(fields);
+    }
+
+    /// <summary>
+    /// The coins that a player has got for points, the number of points, and the coins for each; empty at tables that pay nothing
+    /// for points.
+    /// </summary>
+    private static CompositeParam ForPoints(GameRules rules, GameResult result, bool won)
+    {
+        if (rules.CoinsForPoint == 0)
+            return Nothing;
+        var points = rules.PaidPoints(result);
+        return QuillmarMessages.Group((won ? points : -points) * rules.CoinsForPoint, points, rules.CoinsForPoint);
     }
 
     /// <summary>

@@ -50,7 +50,8 @@ internal sealed partial class Match
             var side = SideOf(session.PlayerId);
             var result = Game.ResultOfLeaving(side, Ending.Resigned);
             var coins = Math.Max(0, Game.Rules.Coins(result) - Seat(side).Voucher);
-            session.Send("GA", Id, coins, GameMessages.Height(result.Win), 0, 0);
+            var forPoints = Game.Rules.CoinsForPoint * Game.Rules.PaidPoints(result);
+            session.Send("GA", Id, coins, GameMessages.Height(result.Win), forPoints, coins - forPoints);
         }
     }
 

@@ -291,6 +291,7 @@ internal sealed class Matches(
             },
             Start = table.Start,
             Bet = table.Bet,
+            CoinsForPoint = table.CoinsForPoint,
             MaxLoss = maxLoss,
             MaxCube = table.MaxDouble,
             TurnTime = TimeSpan.FromSeconds(table.TurnTime + Pace.Grace),

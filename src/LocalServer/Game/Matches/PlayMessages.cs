@@ -16,7 +16,7 @@ internal sealed class PlayMessages(Match match)
 
     private static readonly CompositeParam Nothing = new();
 
-    private readonly Brain _brain = new(Judgement.Default);
+    private readonly Brain _brain = new(Judgement.For(match.Game.Rules));
 
     private Game Game => match.Game;
 

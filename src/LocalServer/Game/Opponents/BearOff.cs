@@ -17,7 +17,7 @@ public sealed class BearOff
 
     private BearOff()
     {
-        foreach (var home in Homes(Checkers.Home, Checkers.Total).Where(home => home != 0).OrderBy(Pips))
+        foreach (var home in Homes(Checkers.Home, Checkers.Most).Where(home => home != 0).OrderBy(Pips))
             _byHome.Add(home, Foresee(home));
     }
 
@@ -30,8 +30,8 @@ public sealed class BearOff
     public static bool Covers(in Board board) =>
         board.Own.Rearmost <= Checkers.Home
         && board.Their.Rearmost <= Checkers.Home
-        && (board.Own[Checkers.Off] > 0 || Checkers.Total - board.Their[Checkers.Off] > TooManyForGammon)
-        && (board.Their[Checkers.Off] > 0 || Checkers.Total - board.Own[Checkers.Off] > TooManyForGammon);
+        && (board.Own[Checkers.Off] > 0 || board.Their.Left > TooManyForGammon)
+        && (board.Their[Checkers.Off] > 0 || board.Own.Left > TooManyForGammon);
 
     /// <summary>The probability that the side about to roll wins.</summary>
     public float ChanceToWin(in Board board)

@@ -29,7 +29,7 @@ public sealed class Computer(
     /// <summary>The most checkers that one throw bears off.</summary>
     private const int OneThrow = 4;
 
-    private readonly Brain _brain = new(Judgement.Default);
+    private readonly Brain _brain = new(Judgement.For(game.Rules));
     private readonly CubeSense _cube = new(stakes ?? Stakes.Coins(game.Rules));
     private readonly Random _random = random ?? new();
     private readonly Queue<Step> _plan = [];
@@ -55,7 +55,7 @@ public sealed class Computer(
         game.Turns == 1 && game.TurnLeft > game.Rules.TurnTime ? game.TurnLeft - game.Rules.TurnTime : TimeSpan.Zero;
 
     /// <summary>Whether one roll can bear off as many checkers as the opponent has left; this side doesn't resign then.</summary>
-    private bool IsNearlyOver => game.Turn.Board.Their[Checkers.Off] >= Checkers.Total - OneThrow;
+    private bool IsNearlyOver => game.Turn.Board.Their.Left <= OneThrow;
 
     private (Span, Func<bool>) Begin()
     {

@@ -5,17 +5,14 @@ namespace Kestrune.LocalServer;
 /// </summary>
 public sealed class Judgement(Network contact, Network race)
 {
-    private const string File = "judgement.bin";
-    private static readonly Lazy<Judgement> Learned = new(() =>
-    {
-        // The table for bearing off is prepared too, since every game comes to an end.
-        BearOff.Prepare();
-        using var data = EmbeddedFile.Open(File);
-        return Read(data);
-    });
+    private static readonly Lazy<Judgement> Usual = new(() => Load("judgement.bin"));
+    private static readonly Lazy<Judgement> Short = new(() => Load("shortJudgement.bin"));
 
     /// <summary>The judgement that comes with the server.</summary>
-    public static Judgement Default => Learned.Value;
+    public static Judgement Default => Usual.Value;
+
+    /// <summary>The judgement for games that begin like this: with three checkers a side, other moves are good.</summary>
+    public static Judgement For(GameRules rules) => rules.Start.Equals(Board.ShortStart) ? Short.Value : Default;
 
     public Network Contact { get; } = contact;
     public Network Race { get; } = race;
@@ -27,6 +24,14 @@ public sealed class Judgement(Network contact, Network race)
         : NetworkFor(board).Judge(board);
 
     public Network NetworkFor(in Board board) => board.HasContact ? Contact : Race;
+
+    private static Judgement Load(string file)
+    {
+        // The table for bearing off is prepared too, since every game comes to an end.
+        BearOff.Prepare();
+        using var data = EmbeddedFile.Open(file);
+        return Read(data);
+    }
 
     public static Judgement Read(Stream data)
     {

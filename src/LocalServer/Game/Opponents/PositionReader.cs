@@ -4,7 +4,7 @@ namespace Kestrune.LocalServer;
 public static class PositionReader
 {
     /// <summary>The most inputs that can differ from 0 at once.</summary>
-    public const int MostActive = 2 * (Checkers.Total + 3 + 6);
+    public const int MostActive = 2 * (Checkers.Most + 3 + 6);
 
     // The inputs for each point: a blot, a made point, a spare checker, and how many more.
     private const int PerPoint = 4;

@@ -6,9 +6,12 @@ public struct Board : IEquatable<Board>
     public Checkers Own;
     public Checkers Their;
 
-    public static readonly Board Start = AtStart();
+    public static readonly Board Start = Symmetric((24, 2), (13, 5), (8, 3), (6, 5));
 
-    public readonly bool IsWon => Own[Checkers.Off] == Checkers.Total;
+    /// <summary>The position in which a short game begins, with three checkers a side.</summary>
+    public static readonly Board ShortStart = Symmetric((24, 1), (23, 1), (22, 1));
+
+    public readonly bool IsWon => Own.Rearmost == Checkers.Off;
 
     /// <summary>Whether any checker still has to pass one of the other side's.</summary>
     public readonly bool HasContact => Own.Rearmost + Their.Rearmost > 24;
@@ -77,10 +80,11 @@ public struct Board : IEquatable<Board>
         return hash.ToHashCode();
     }
 
-    private static Board AtStart()
+    private static Board Symmetric(params ReadOnlySpan<(int Point, int Count)> checkers)
     {
         var side = new Checkers();
-        (side[24], side[13], side[8], side[6]) = (2, 5, 3, 5);
+        foreach (var (point, count) in checkers)
+            side[point] = (sbyte)count;
         return new() { Own = side, Their = side };
     }
 }

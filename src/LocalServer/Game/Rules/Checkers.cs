@@ -7,9 +7,14 @@ namespace Kestrune.LocalServer;
 public struct Checkers
 {
     public const int Places = 26;
-    public const int Total = 15;
+
+    /// <summary>The most checkers that a side can have. In a short game it has fewer.</summary>
+    public const int Most = 15;
     public const int Off = 0;
     public const int Bar = 25;
+
+    /// <summary>The highest pip count: that of a side with all checkers on the bar.</summary>
+    public const int MostPips = Most * Bar;
 
     /// <summary>The highest point of the home board.</summary>
     public const int Home = 6;
@@ -25,6 +30,18 @@ public struct Checkers
             while (place > Off && this[place] == 0)
                 place--;
             return place;
+        }
+    }
+
+    /// <summary>How many checkers aren't borne off yet.</summary>
+    public readonly int Left
+    {
+        get
+        {
+            var left = 0;
+            for (var place = 1; place <= Bar; place++)
+                left += this[place];
+            return left;
         }
     }
 

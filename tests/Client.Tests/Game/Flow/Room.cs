@@ -21,7 +21,15 @@ internal sealed class Room : IDisposable
     /// <param name="experience">The experience with which new players begin, for features that open at higher levels.</param>
     /// <param name="newcomers">Which tutorial the server gives to new players.</param>
     /// <param name="luck">The seed for everything that the features draw by chance.</param>
-    public Room(Pace pace, int persons = 1, double experience = 0, Teaching newcomers = Teaching.None, int luck = 5)
+    /// <param name="purse">The least coins with which new players begin.</param>
+    public Room(
+        Pace pace,
+        int persons = 1,
+        double experience = 0,
+        Teaching newcomers = Teaching.None,
+        int luck = 5,
+        long purse = 0
+    )
     {
         _options = new ServerOptions
         {
@@ -32,6 +40,7 @@ internal sealed class Room : IDisposable
             Experience = experience,
             Newcomers = newcomers,
             Luck = luck,
+            Purse = purse,
             Time = _serverTime,
             Port = Ports.Take(),
             HttpPort = Ports.Take(),
