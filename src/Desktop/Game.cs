@@ -50,7 +50,7 @@ internal sealed class Game(Options options)
             scene.SetSingle(new LaunchAddress(options.Link));
             Start(scene, options.Server ?? server!.GetAwaiter().GetResult().Address);
             picture.Destroy();
-            scene.Paused += isPaused => server?.Result.PauseClocks(isPaused);
+            scene.Watched += isWatched => server?.Result.PauseClocks(!isWatched);
             using var links = new LinkBox(folders.Data, link => Open(link, scene, window));
             window.LinkOpened += link => Open(link, scene, window);
             window.Run();

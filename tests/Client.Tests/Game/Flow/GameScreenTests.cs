@@ -65,6 +65,19 @@ public sealed class GameScreenTests : IDisposable
         Assert.Null(Bg.C.popups.activePopup);
     }
 
+    [Fact]
+    public void A_double_waits_for_its_answer_while_the_clocks_stand_still()
+    {
+        Open();
+        Bg.C.doubler.OnDoubleRequestRecieved(false);
+        Receive("G8{1,0,5}");
+        _client.Run(Game.doubeOfferTime + 5);
+        Assert.IsType<DoubleRequestPopup>(Bg.C.popups.activePopup);
+        Receive("G8{1,0,6}");
+        _client.Run(Game.doubeOfferTime + 2);
+        Assert.Null(Bg.C.popups.activePopup);
+    }
+
     [Theory]
     // The value of the first double, the value that is offered now, and how many stakes the player loses by declining.
     [InlineData(2, 2, 1)]
