@@ -135,6 +135,7 @@ public abstract class DoubleRequestPopupBase : BgPopupBase
             Close();
         };
         _progressTimer.Start();
+        AppTools.CallPlayer();
         ShowTime();
     }
 
