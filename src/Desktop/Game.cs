@@ -121,6 +121,7 @@ internal sealed class Game(Options options)
             Purse = options.Level is { } level ? Levels.Purse(level) : 0,
             Newcomers = options.Level == null ? Teaching.Choice : Teaching.None,
             Log = Console.Error.WriteLine,
+            Time = WakingTime.Machine,
         };
 
     private static void End(Task<GameServer>? server)
