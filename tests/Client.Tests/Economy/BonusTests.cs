@@ -47,6 +47,18 @@ public sealed class BonusTests : IDisposable
         Assert.True(Collect.Interactable);
     }
 
+    [Fact]
+    public void The_clock_of_the_bonus_runs_on_while_the_machine_sleeps()
+    {
+        Show(stage: 2, wait: 3600);
+        _client.Stage.Time.Slept = TimeSpan.FromMinutes(50);
+        _client.Run(1.1);
+        Assert.InRange(Bonus.hourlyBonusTimeForNextStage, 560, 600);
+        _client.Stage.Time.Slept = TimeSpan.FromHours(8);
+        _client.Run(2);
+        Assert.True(Collect.Interactable);
+    }
+
     /// <summary>Two invited friends join while the player is in a game, or reads another popup.</summary>
     [Theory]
     [InlineData(true, "1,500 for 2")]
