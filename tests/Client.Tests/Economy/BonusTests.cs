@@ -314,6 +314,24 @@ public sealed class BonusTests : IDisposable
         Assert.NotNull(Bg.C.popups.GetActivePopup<BonusCodePopup>()!.Node.Descendant("sorryTxt"));
     }
 
+    [Fact]
+    public void The_wheel_turns_on_though_the_player_was_away_for_long()
+    {
+        Player.userLogedIn = Bg.M.lobby.isLobbyShown = true;
+        Show(stage: 4, wait: 0);
+        Collect.Click();
+        _client.Run(0.5);
+        var popup = Bg.C.popups.GetActivePopup<MegaBonusPopup>()!;
+        Execute<AwardBonusCommand>("3,2500,0,0,1,3500,5");
+        _client.Run(1);
+        _client.Stage.Scene.Pause(true);
+        _client.Stage.Time.Advance(TimeSpan.FromHours(1));
+        _client.Stage.Scene.Pause(false);
+        _client.Run(6);
+        Assert.Same(popup, Bg.C.popups.activePopup);
+        Assert.True(popup.Node.Descendant("collectButton")!.Get<Button>()!.IsUsable);
+    }
+
     /// <summary>A login closes popups, but not one with coins that the player still has to collect.</summary>
     [Fact]
     public void A_new_purse_is_seen_to_come_though_the_way_into_the_lobby_is_long()
