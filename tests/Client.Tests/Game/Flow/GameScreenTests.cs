@@ -219,6 +219,26 @@ public sealed class GameScreenTests : IDisposable
     }
 
     [Theory]
+    // The number of the present turn, which is the player's, the cube, and its owner.
+    [InlineData(3, 1, BgColor.NoOwner, true)]
+    [InlineData(5, 1, BgColor.NoOwner, false)]
+    [InlineData(3, 4, BgColor.Black, false)]
+    public void Who_comes_back_reads_where_the_cube_starts_only_at_the_first_chance_to_double(
+        int turn,
+        int cube,
+        BgColor owner,
+        bool expected
+    )
+    {
+        Open(GameVariantHelper.VARIANT_WILD);
+        (Game.dices, Game.globalTurnsCount, Game.doubleValue, Game.doubleCubeOwner) = ([], turn, cube, owner);
+        Game.turnColor = Game.playerColor;
+        Bg.M.player.numGames = 1;
+        Bg.C.game.StartGame(true, true, false);
+        Assert.Equal(expected, View.buttons.Node.Descendant("tooltipWild")!.IsActiveInTree);
+    }
+
+    [Theory]
     // The dice of the turn before, and whether that turn was the player's own.
     [InlineData(5, 2, true, 0)]
     [InlineData(5, 3, true, -1)]
