@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Net;
 using Kestrune.Client.Core;
 using Kestrune.Client.UI;
 using Kestrune.Client.Util;
@@ -32,6 +33,9 @@ internal sealed class Game(Options options)
 
     private void Play(Folders folders)
     {
+        // The system's proxy can't reach a server on this machine.
+        if (options.Server is null or { IsLoopback: true })
+            HttpClient.DefaultProxy = new WebProxy();
         // The server starts and the first picture is read while the window opens.
         var server = options.Server == null ? StartServer(folders) : null;
         var firstPicture = Task.Run(() => BgAssetsCollection.shipped.Template("splashPicture")!);
