@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Net;
 using Kestrune.Client.Core;
 using Kestrune.Client.UI;
 using Kestrune.Client.Util;
@@ -32,6 +33,9 @@ internal sealed class Game(Options options)
 
     private void Play(Folders folders)
     {
+        // The system's proxy can't reach a server on this machine.
+        if (options.Server is null or { IsLoopback: true })
+            HttpClient.DefaultProxy = new WebProxy();
         // The server starts and the first picture is read while the window opens.
         var server = options.Server == null ? StartServer(folders) : null;
         var firstPicture = Task.Run(() => BgAssetsCollection.shipped.Template("splashPicture")!);
@@ -50,7 +54,7 @@ internal sealed class Game(Options options)
             scene.SetSingle(new LaunchAddress(options.Link));
             Start(scene, options.Server ?? server!.GetAwaiter().GetResult().Address);
             picture.Destroy();
-            scene.Paused += isPaused => server?.Result.PauseClocks(isPaused);
+            scene.Watched += isWatched => server?.Result.PauseClocks(!isWatched);
             using var links = new LinkBox(folders.Data, link => Open(link, scene, window));
             window.LinkOpened += link => Open(link, scene, window);
             window.Run();
@@ -121,6 +125,7 @@ internal sealed class Game(Options options)
             Purse = options.Level is { } level ? Levels.Purse(level) : 0,
             Newcomers = options.Level == null ? Teaching.Choice : Teaching.None,
             Log = Console.Error.WriteLine,
+            Time = WakingTime.Machine,
         };
 
     private static void End(Task<GameServer>? server)

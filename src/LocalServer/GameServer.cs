@@ -97,8 +97,8 @@ public sealed class GameServer : IAsyncDisposable
     }
 
     /// <summary>
-    /// Stops the clocks of games against the server's own opponents, or lets them run on. Called when the game's window
-    /// is minimised or back.
+    /// Stops the clocks of games against the server's own opponents, or lets them run on. Called when the player turns to
+    /// another program or comes back.
     /// </summary>
     public void PauseClocks(bool isPaused) => _desks.Matches.PauseClocks(isPaused);
 

@@ -1,6 +1,6 @@
 using Kestrune.Release;
 
-string[] all = ["linux-x64", "win-x64", "osx-arm64", "osx-x64"];
+var all = SystemRelease.Systems.Keys;
 var unknown = args.Except(all).ToArray();
 if (unknown.Length > 0)
 {

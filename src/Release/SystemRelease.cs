@@ -13,6 +13,16 @@ internal sealed class SystemRelease(string system)
     private static readonly string Root = FindRoot();
     private static readonly string Version = typeof(SystemRelease).Assembly.GetName().Version!.ToString(3);
 
+    /// <summary>The systems for which there are releases, each with the name that the archive has for players.</summary>
+    public static IReadOnlyDictionary<string, string> Systems { get; } =
+        new Dictionary<string, string>
+        {
+            ["linux-x64"] = "linux",
+            ["win-x64"] = "windows",
+            ["osx-arm64"] = "mac-apple-silicon",
+            ["osx-x64"] = "mac-intel",
+        };
+
     private readonly string _folder = Path.Combine(Root, "artifacts", "releases", system);
 
     private bool IsWindows => system.Contains("win");
@@ -98,7 +108,7 @@ internal sealed class SystemRelease(string system)
 
     private string Pack()
     {
-        var archive = Path.Combine(Root, "artifacts", "releases", $"{ShortName}-{Version}-{system}");
+        var archive = Path.Combine(Root, "artifacts", "releases", $"{ShortName}-{Version}-{Systems[system]}");
         if (IsWindows)
         {
             File.Delete(archive += ".zip");

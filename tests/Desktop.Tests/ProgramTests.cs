@@ -91,6 +91,8 @@ public sealed class ProgramTests : IDisposable
         };
         start.Environment["SDL_VIDEODRIVER"] = "dummy";
         start.Environment["SDL_AUDIODRIVER"] = "dummy";
+        // A proxy that isn't there must not keep the program from its own server.
+        start.Environment["http_proxy"] = "http://127.0.0.1:9";
         return start;
     }
 

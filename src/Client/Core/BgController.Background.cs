@@ -30,7 +30,7 @@ public partial class BgController
         Bg.Report($"DEACTIVATE_TIME, user logedIn == {Bg.M.player.userLogedIn}");
         if (Bg.M.player.userLogedIn)
         {
-            popups.ClearAllPopups();
+            popups.ClearSeenPopups();
             Bg.V.GetLobbyQueue().ClearCommandQueue();
             Bg.Report("ClearCommandQueue - OnBackFromBackground");
             FrameHooks.OnEnterFrame(ShowLobbyAgain);

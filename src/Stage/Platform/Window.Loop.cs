@@ -124,9 +124,11 @@ public sealed unsafe partial class Window
                 _scene.IsWatched = false;
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
+                _scene.IsWatched = false;
                 _scene.Pause(true);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
+                _scene.IsWatched = IsInFront;
                 _scene.Pause(false);
                 _scene.Redraw();
                 break;

@@ -91,6 +91,15 @@ public sealed unsafe partial class Window : IDisposable
     /// <summary>Whether the player has this window in front, and not another program's.</summary>
     public bool IsInFront => SDL_GetWindowFlags(_window).HasFlag(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS);
 
+    /// <summary>
+    /// Marks the window in the system's list of windows until the player brings it to the front. Does nothing while it is there.
+    /// </summary>
+    public void CallPlayer()
+    {
+        if (!IsInFront)
+            SDL_FlashWindow(_window, SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
+    }
+
     public void SetIcon(SKImage picture)
     {
         using var bitmap = new SKBitmap(

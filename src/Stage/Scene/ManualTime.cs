@@ -13,6 +13,9 @@ public sealed class ManualTime : TimeProvider
         _start = start ?? new DateTimeOffset(2026, 1, 1, 12, 0, 0, TimeSpan.Zero);
     }
 
+    /// <summary>How long the machine has slept. Only the time of day goes on then, and no timer is due.</summary>
+    public TimeSpan Slept { get; set; }
+
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;
 
     public override long GetTimestamp()
@@ -21,7 +24,7 @@ public sealed class ManualTime : TimeProvider
             return _elapsed.Ticks;
     }
 
-    public override DateTimeOffset GetUtcNow() => _start + TimeSpan.FromTicks(GetTimestamp());
+    public override DateTimeOffset GetUtcNow() => _start + TimeSpan.FromTicks(GetTimestamp()) + Slept;
 
     /// <summary>Moves the time forward and runs all timers that are due on the way, in order.</summary>
     public void Advance(TimeSpan by)

@@ -9,7 +9,18 @@ public sealed partial class Scene
     /// Whether the player has the game in front, and not another program. If not, endless motion pauses, unless something else is
     /// still moving: a wheel that stops while a coin flies over it would look broken.
     /// </summary>
-    public bool IsWatched { get; set; } = true;
+    public bool IsWatched
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            foreach (var callback in Delegate.EnumerateInvocationList(Watched))
+                Guard(() => callback(value), callback.Target);
+        }
+    } = true;
 
     /// <summary>
     /// The seconds until the scene needs the next frame: 0 for at once, null when it can sleep until something happens.

@@ -52,6 +52,9 @@ public sealed partial class Scene : IDisposable
     /// </summary>
     public event Action<bool>? Paused;
 
+    /// <summary>Raised when <see cref="IsWatched"/> has changed, with the new value.</summary>
+    public event Action<bool>? Watched;
+
     public Node Root { get; }
 
     public Clock Clock { get; }

@@ -47,6 +47,18 @@ public sealed class BonusTests : IDisposable
         Assert.True(Collect.Interactable);
     }
 
+    [Fact]
+    public void The_clock_of_the_bonus_runs_on_while_the_machine_sleeps()
+    {
+        Show(stage: 2, wait: 3600);
+        _client.Stage.Time.Slept = TimeSpan.FromMinutes(50);
+        _client.Run(1.1);
+        Assert.InRange(Bonus.hourlyBonusTimeForNextStage, 560, 600);
+        _client.Stage.Time.Slept = TimeSpan.FromHours(8);
+        _client.Run(2);
+        Assert.True(Collect.Interactable);
+    }
+
     /// <summary>Two invited friends join while the player is in a game, or reads another popup.</summary>
     [Theory]
     [InlineData(true, "1,500 for 2")]
@@ -300,6 +312,24 @@ public sealed class BonusTests : IDisposable
         Execute<ClaimBonusCommand>("4,2");
         _client.Run(0.5);
         Assert.NotNull(Bg.C.popups.GetActivePopup<BonusCodePopup>()!.Node.Descendant("sorryTxt"));
+    }
+
+    [Fact]
+    public void The_wheel_turns_on_though_the_player_was_away_for_long()
+    {
+        Player.userLogedIn = Bg.M.lobby.isLobbyShown = true;
+        Show(stage: 4, wait: 0);
+        Collect.Click();
+        _client.Run(0.5);
+        var popup = Bg.C.popups.GetActivePopup<MegaBonusPopup>()!;
+        Execute<AwardBonusCommand>("3,2500,0,0,1,3500,5");
+        _client.Run(1);
+        _client.Stage.Scene.Pause(true);
+        _client.Stage.Time.Advance(TimeSpan.FromHours(1));
+        _client.Stage.Scene.Pause(false);
+        _client.Run(6);
+        Assert.Same(popup, Bg.C.popups.activePopup);
+        Assert.True(popup.Node.Descendant("collectButton")!.Get<Button>()!.IsUsable);
     }
 
     /// <summary>A login closes popups, but not one with coins that the player still has to collect.</summary>

@@ -285,6 +285,39 @@ public sealed class TutorialJourneyTests : IDisposable
         }
     }
 
+    /// <summary>The window was minimised, the connection lost, or the program started anew, which then knows no throws.</summary>
+    [Theory]
+    [InlineData("minimise")]
+    [InlineData("drop")]
+    [InlineData("start")]
+    public void Whoever_was_away_before_the_first_move_sees_the_introduction_again(string how)
+    {
+        Begin(1);
+        _room.Await(_ => IsIntroduced());
+        _room.Live(1);
+        var view = Bg.V.game;
+        if (how == "minimise")
+        {
+            var scene = _room.First.Client.Stage.Scene;
+            scene.Pause(true);
+            _room.Live(7);
+            scene.Pause(false);
+        }
+        else
+        {
+            if (how == "start")
+                Bg.M.game.fullDiceArr = [];
+            _room.Server.Mischief.Play("drop");
+        }
+        _room.Await(_ => Bg.V.game is { isDisplayed: true } shown && shown != view && Popup == null);
+        _room.Await(_ => IsIntroduced());
+        var pupil = new Pupil(_room.First, waits: true);
+        Attend(pupil, () => Bg.M.game.globalTurnsCount > 2);
+        Assert.StartsWith("TURN_1_MOVE_1", pupil.Heard[0]);
+
+        static bool IsIntroduced() => Bg.V.game?.Node.Find<InGameStartingSequenceView>() is { isDisplayed: true };
+    }
+
     /// <summary>The connection breaks, and the client comes back into the lesson at the same place.</summary>
     [Theory]
     [InlineData(1, "TURN_1_MOVE_2")]

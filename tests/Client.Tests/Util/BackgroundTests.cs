@@ -8,7 +8,7 @@ public sealed class BackgroundTests
     [InlineData(3600, true)]
     public void The_time_for_which_the_machine_slept_counts_as_away(double seconds, bool isTimeout)
     {
-        var time = new SleepingTime();
+        var time = new ManualTime();
         using var scene = new Scene(time);
         var background = new Node("background", scene.Root).Add<BackgroundController>();
         var told = new List<bool>();
@@ -20,13 +20,5 @@ public sealed class BackgroundTests
         scene.Pause(true);
         scene.Pause(false);
         Assert.Equal([isTimeout], told);
-    }
-
-    /// <summary>A clock whose time of day goes on while the machine sleeps, but whose timestamps don't.</summary>
-    private sealed class SleepingTime : TimeProvider
-    {
-        public TimeSpan Slept { get; set; }
-
-        public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + Slept;
     }
 }

@@ -1,7 +1,8 @@
 namespace Kestrune.Client.Comms;
 
 /// <summary>
-/// Received when a player in a game has lost the connection, is back, has used up the turn's time, or advances in a challenge.
+/// Received when a player in a game has lost the connection, is back, has used up the turn's time, or advances in a challenge,
+/// and when the game's clocks stop or run on.
 /// </summary>
 public class PlayerStatusCommand : CommandBase
 {
@@ -17,6 +18,8 @@ public class PlayerStatusCommand : CommandBase
     public const int STATUS_TURN_TIME_FINISHED = 2;
     public const int STATUS_PLAYER_XP_CHANGED = 3;
     public const int STATUS_PLAYER_CHALLENGE_VALUE_CHANGED = 4;
+    public const int STATUS_CLOCKS_STOPPED = 5;
+    public const int STATUS_CLOCKS_RUN_ON = 6;
 
     public override string Code => "G8";
 
@@ -47,6 +50,9 @@ public class PlayerStatusCommand : CommandBase
                 break;
             case STATUS_PLAYER_CHALLENGE_VALUE_CHANGED when isPlayer && message.IsFullComp(VALUE_RESPONSE_IDX):
                 AdvanceChallenge(message.GetComp(VALUE_RESPONSE_IDX));
+                break;
+            case STATUS_CLOCKS_STOPPED or STATUS_CLOCKS_RUN_ON:
+                Bg.M.game.isUntimed = message.GetInt(STATUS_IDX) == STATUS_CLOCKS_STOPPED;
                 break;
         }
     }

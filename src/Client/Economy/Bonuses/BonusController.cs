@@ -3,31 +3,21 @@ namespace Kestrune.Client.Economy;
 /// <summary>Counts down to the next hourly bonus, and claims bonuses of other kinds.</summary>
 public class BonusController : ITimerOwner
 {
-    private Timer? _timer;
+    private readonly FeatureTimer _timer = new();
     private Action<BonusCodeModel>? _onCollectBonusMessageReceived;
+
+    public BonusController() => _timer.onPlanTimerUpdate.Add(seconds => Bonus.hourlyBonusTimeForNextStage = seconds);
 
     private static BonusModel Bonus => Bg.M.bonus;
 
     /// <summary>Starts the countdown to the next hourly bonus, unless it is running or the bonus is ready.</summary>
     public void StartTimer()
     {
-        if (_timer != null || Bonus.hourlyBonusTimeForNextStage <= 0)
-            return;
-        // A countdown of less than a second would become one of 0 seconds, which never ends.
-        var seconds = Math.Max(1, (int)Bonus.hourlyBonusTimeForNextStage);
-        _timer = new Timer(
-            1,
-            seconds,
-            OnReady,
-            () => Bonus.hourlyBonusTimeForNextStage = _timer?.remainingCount ?? 0
-        ).Start();
+        if (!_timer.isRunning && Bonus.hourlyBonusTimeForNextStage > 0)
+            _timer.StartTimerByDuration(Math.Max(1, (long)Bonus.hourlyBonusTimeForNextStage));
     }
 
-    public void StopTimer()
-    {
-        _timer?.Clear();
-        _timer = null;
-    }
+    public void StopTimer() => _timer.RemoveTimer();
 
     /// <summary>Stops the countdown while the connection is lost, and starts it again afterwards.</summary>
     public void OnTimeStateChange(bool isRunning)
@@ -69,13 +59,5 @@ public class BonusController : ITimerOwner
         var callbacks = _onCollectBonusMessageReceived;
         _onCollectBonusMessageReceived = null;
         callbacks?.Invoke(bonusCodeModel);
-    }
-
-    private void OnReady()
-    {
-        StopTimer();
-        Bonus.hourlyBonusTimeForNextStage = 0;
-        if (Bg.V.lobby?.hourlyBonus is { isDisplayed: true } view)
-            view.UpdateView();
     }
 }

@@ -7,6 +7,7 @@ namespace Kestrune.Client.Game;
 public abstract class DoubleRequestPopupBase : BgPopupBase
 {
     private const string TimerSound = "DOUBLE_TIMER";
+    private const int TimerSoundLength = 2;
 
     /// <summary>The fewest points that a game can be worth after a double.</summary>
     private const int LeastDoubled = 2;
@@ -125,7 +126,7 @@ public abstract class DoubleRequestPopupBase : BgPopupBase
     private void StartCountdown()
     {
         StopCountdown();
-        _progressTimer = new Timer(1, Bg.C.doubler.answerTimeLeft);
+        _progressTimer = new Timer(1, Bg.C.doubler.answerTimeLeft) { isHeld = () => game.isUntimed };
         _progressTimer.onRepeat += ShowTime;
         _progressTimer.onTick += () => _view.progressBar.SetValue(1 - Math.Min(1, _progressTimer?.progress ?? 1));
         _progressTimer.onComplete += () =>
@@ -134,12 +135,18 @@ public abstract class DoubleRequestPopupBase : BgPopupBase
             Close();
         };
         _progressTimer.Start();
+        AppTools.CallPlayer();
         ShowTime();
-        Bg.C.sound.PlaySfx(TimerSound, int.MaxValue);
     }
 
-    private void ShowTime() =>
-        _view.progressText.text = Dates.Convert(_progressTimer?.remainingCount ?? 0, Dates.TimerTextMode.MMSS);
+    private void ShowTime()
+    {
+        var seconds = _progressTimer?.remainingCount ?? 0;
+        _view.progressText.text = Dates.Convert(seconds, Dates.TimerTextMode.MMSS);
+        // Played in pieces, the ticking rests together with the clock.
+        if (seconds % TimerSoundLength == 0)
+            Bg.C.sound.PlaySfx(TimerSound);
+    }
 
     private void StopCountdown()
     {

@@ -32,7 +32,7 @@ public class WaitForDoubleRequestPopup : BgPopupBase
         base.OnAdded();
         _title.SetTextMapping("waitfordoublerequestpopup title");
         Timer.Dispose(ref _timer);
-        _timer = new Timer(1, Bg.C.doubler.answerTimeLeft, Close, ShowTime);
+        _timer = new Timer(1, Bg.C.doubler.answerTimeLeft, Close, ShowTime) { isHeld = () => Bg.M.game.isUntimed };
         _timer.onTick += () => _progressBar.SetValue(1 - Math.Min(1, _timer?.progress ?? 1));
         _timer.Start();
         ShowTime();

@@ -6,18 +6,23 @@ namespace Kestrune.Client.Game;
 /// </summary>
 public class GameControllerWild : GameController
 {
-    private bool _shownTooltip;
+    /// <summary>The last turn, counted for both players, in which a player may have the first chance to double.</summary>
+    private const int LastFirstChance = 3;
 
     public override void ShowButtonsOnStartTurn()
     {
         base.ShowButtonsOnStartTurn();
-        if (_shownTooltip)
+        if (!IsFirstChance)
             return;
-        _shownTooltip = true;
         Bg.Report("show tooltip on variant");
         if (GameVariantHelper.IsInVariant(GameVariantHelper.variant.wild))
             gameView!.buttons.ActivateWildTooltip();
         else if (GameVariantHelper.IsInVariant(GameVariantHelper.variant.wilder))
             gameView!.buttons.ActivateWilderTooltip();
     }
+
+    private bool IsFirstChance =>
+        gameModel is { doubleValue: 1, globalTurnsCount: <= LastFirstChance }
+        && gameModel.PlayerCanDoubleBet()
+        && gameModel.MaxLossNotReached();
 }

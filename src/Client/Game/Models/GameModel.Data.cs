@@ -111,6 +111,11 @@ public partial class GameModel
     public int doubleDicesCount { get; set; }
 
     /// <summary>
+    /// Whether the server has stopped the clocks of both sides, as it does while the player uses another program.
+    /// </summary>
+    public bool isUntimed { get; set; }
+
+    /// <summary>
     /// The seconds that the side to move has left in reserve for the whole game, of <see cref="globalTimeTotal"/>.
     /// </summary>
     public int globalTimeLeft { get; set; }

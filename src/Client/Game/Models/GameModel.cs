@@ -112,7 +112,7 @@ public partial class GameModel
     /// <summary>Resets what is counted within one game, such as turns, steps and pips. The board and the dice stay.</summary>
     public void Reset()
     {
-        isWatchGame = false;
+        isWatchGame = isUntimed = false;
         (moveFrom, moveTo, hit) = (BgColor.NoOwner, 0, 0);
         playerPointsToWin = opponentPointsToWin = IsShort ? ShortGamePips : StartPips;
         showNoMovesDialogueMe = showNoMovesDialogueOp = true;

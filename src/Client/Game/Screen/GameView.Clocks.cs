@@ -84,7 +84,10 @@ public partial class GameView
         {
             (isPlayer ? headerBar.playerTimer : headerBar.opponentTimer).StartTurnTimer();
             if (isPlayer)
+            {
                 Bg.C.sound.PlaySfx("TIMER_ACTION");
+                AppTools.CallPlayer();
+            }
         }
         else if (game.globalTimeLeft >= 1)
         {

@@ -163,7 +163,10 @@ public class TimerView : BgViewBehaviour
     private Timer StartTicking(int period, float share, Action update)
     {
         var ticks = TURN_TIMER_FRAME_COUNT;
-        return new Timer(period / ticks, Math.Max(1, (int)(ticks * share)), update, update).Start();
+        return new Timer(period / ticks, Math.Max(1, (int)(ticks * share)), update, update)
+        {
+            isHeld = () => game.isUntimed,
+        }.Start();
     }
 
     private void Restart()

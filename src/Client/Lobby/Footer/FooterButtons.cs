@@ -63,7 +63,7 @@ public class FooterButton_Challenges : FooterButton
 {
     private const int HintTime = 6;
 
-    private Timer? _untilNext;
+    private readonly FeatureTimer _untilNext = new();
 
     protected override string labelKey => "leaderboard challenges button txt";
 
@@ -87,13 +87,14 @@ public class FooterButton_Challenges : FooterButton
     {
         base.OnAdded();
         listeners.Add(Bg.M.lobby, nameof(LobbyModel.onMissionsDataUpdate), OnMissionsUpdate);
+        listeners.Add(_untilNext.onPlanTimerEnd, () => Bg.C.missions.GetMissionData(0));
         Bg.C.missions.GetMissionData(3);
     }
 
     protected override void OnRemoved()
     {
         base.OnRemoved();
-        Timer.Dispose(ref _untilNext);
+        _untilNext.RemoveTimer();
     }
 
     private void OnMissionsUpdate()
@@ -119,15 +120,12 @@ public class FooterButton_Challenges : FooterButton
     /// <summary>Asks the server for the missions again as soon as one begins or ends.</summary>
     private void AwaitNext()
     {
-        Timer.Dispose(ref _untilNext);
-        var left = Bg
+        var next = Bg
             .M.lobby.missions.Values.SelectMany(mission => new[] { mission.startDate, mission.endDate })
-            .Select(time => time - Now.Seconds)
-            .Where(seconds => seconds >= 0)
-            .DefaultIfEmpty(-1)
+            .Where(time => time >= Now.Seconds)
+            .DefaultIfEmpty()
             .Min();
-        if (left >= 0)
-            _untilNext = new Timer(left + 1, 1, () => Bg.C.missions.GetMissionData(0)).Start();
+        _untilNext.StartTimer(next + 1);
     }
 }
 

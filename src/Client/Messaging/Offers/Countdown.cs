@@ -19,9 +19,10 @@ public static class Countdown
     {
         if (iZone.ViewLimit is not { Expires: > 0 } limit || IMSController.IsIZoneExpired(iZone))
             return null;
-        var timer = new Timer(1, (int)Math.Min(limit.Expires - Now.Seconds, int.MaxValue), onEnd);
-        timer.onRepeat += () => show(timer.remainingCount);
-        show(timer.remainingCount);
-        return timer.Start();
+        var countdown = new FeatureTimer();
+        countdown.onPlanTimerUpdate.Add(show);
+        countdown.onPlanTimerEnd.Add(onEnd);
+        countdown.StartTimer(limit.Expires);
+        return countdown.timer;
     }
 }

@@ -83,7 +83,7 @@ public static class CountryTextMap
             ["Global"] = Row("عالمي|Dünya|Global|Global|Global|Globale|Global|παγκόσμια|גלובלי"),
         };
         foreach (var (code, country) in Names)
-            rows.Add(country, NamesOf(code));
+            rows.Add(country, NamesOf(code, country));
         rows.Add("America", Row("أمريكا|Amerika|Amerika|Amérique|América|America|America|Αμερική|אמריקה"));
         rows.Add("Asia", Row("آسيا|Asya|Asien|Asie|Asia|Asia|Asia|Ασία|אסיה"));
         rows.Add("Africa", Row("أفريقيا|Afrika|Afrika|Afrique|África|Africa|Africa|Αφρική|אפריקה"));
@@ -95,9 +95,19 @@ public static class CountryTextMap
     private static Dictionary<string, string> Row(string names) =>
         Languages.Zip(names.Split('|')).ToDictionary(pair => pair.First.iso, pair => pair.Second);
 
-    private static Dictionary<string, string> NamesOf(string country) =>
-        Languages.ToDictionary(
-            language => language.iso,
-            language => new RegionInfo($"{language.sys}-{country}").NativeName
-        );
+    private static Dictionary<string, string> NamesOf(string code, string english) =>
+        Languages.ToDictionary(language => language.iso, language => NameIn(language.sys, code) ?? english);
+
+    /// <summary>A country's name in a language; null when the system doesn't know the two together.</summary>
+    private static string? NameIn(string language, string country)
+    {
+        try
+        {
+            return new RegionInfo($"{language}-{country}").NativeName;
+        }
+        catch (ArgumentException)
+        {
+            return null;
+        }
+    }
 }

@@ -39,6 +39,9 @@ public static class AppTools
     /// <summary>Sets whether the screen stays on while nothing is pressed, as it should when a player thinks.</summary>
     public static void KeepScreenOn(bool value) => Scene.Current.Single<Window>()?.KeepScreenOn(value);
 
+    /// <summary>Marks the window for a player who uses another program, since the game waits for them.</summary>
+    public static void CallPlayer() => Scene.Current.Single<Window>()?.CallPlayer();
+
     /// <summary>Ends the program, as closing the window does.</summary>
     public static void Quit() => Scene.Current.Single<Window>()?.Close();
 }

@@ -43,6 +43,9 @@ public sealed class Timer
 
     public int repeatCount { get; set; }
 
+    /// <summary>Whether the timer stands still at present; null for a timer that always counts.</summary>
+    public Func<bool>? isHeld { get; init; }
+
     /// <summary>The seconds since the present interval began.</summary>
     public float currentDeltaTime { get; set; }
 
@@ -90,7 +93,8 @@ public sealed class Timer
 
     /// <summary>The seconds until the timer raises its next event; 0 when it raises one in every frame.</summary>
     internal float NextNews =>
-        onTick != null ? 0
+        isHeld?.Invoke() == true ? interval
+        : onTick != null ? 0
         : currentDeltaTime < interval ? interval - currentDeltaTime
         : float.MaxValue;
 

@@ -39,7 +39,8 @@ public sealed class TimerManager : SceneSystem
                 continue;
             var elapsed = now - run.Since;
             run.Since = now;
-            run.Timer.Update((float)elapsed);
+            if (run.Timer.isHeld?.Invoke() != true)
+                run.Timer.Update((float)elapsed);
         }
     }
 

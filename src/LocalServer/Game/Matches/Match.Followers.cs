@@ -37,6 +37,7 @@ internal sealed partial class Match
                     _play.StepsOf(side),
                 ]
             );
+            TellIfUntimed(seat);
             if (Game.Offered is { } offer)
                 seat.Send("G4", _play.Double(seat, offer));
             // A player who only asked for the state of the game was never away.

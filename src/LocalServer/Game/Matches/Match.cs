@@ -10,6 +10,8 @@ namespace Kestrune.LocalServer;
 internal sealed partial class Match
 {
     private const int TurnTimeOver = 2;
+    private const int ClocksStopped = 5;
+    private const int ClocksRunOn = 6;
 
     // A player can send this many chat texts within the period; further ones are dropped.
     private const int MostChats = 5;
@@ -120,7 +122,10 @@ internal sealed partial class Match
         {
             var start = GameMessages.Start(this, _reporter.AskAims);
             foreach (var seat in Seats)
+            {
                 seat.Send("G2", start);
+                TellIfUntimed(seat);
+            }
             foreach (var side in Enum.GetValues<Side>())
                 _reporter.Join(side);
             Game.Begin(_matches.Pace.Opening(isRematch: _host is not null || FirstId != Id, Game.OpeningThrows.Count));
@@ -143,8 +148,8 @@ internal sealed partial class Match
     }
 
     /// <summary>
-    /// Stops the clocks, such as while the window is minimised, or lets them run on. In a game between two people they always run,
-    /// so that nobody has to wait.
+    /// Stops the clocks, such as while the player uses another program, or lets them run on. In a game between two people they
+    /// always run, so that nobody has to wait.
     /// </summary>
     public void PauseClocks(bool isPaused)
     {
@@ -154,6 +159,7 @@ internal sealed partial class Match
         {
             Game.CheckTime();
             Game.IsUntimed = isPaused;
+            TellBoth("G8", Id, (int)Game.Mover, isPaused ? ClocksStopped : ClocksRunOn);
             Wait();
         }
     }
@@ -309,6 +315,13 @@ internal sealed partial class Match
                 break;
         }
         _reporter.Hear(happened);
+    }
+
+    /// <summary>Tells a player who has just been sent the game that its clocks stand still, if they do.</summary>
+    private void TellIfUntimed(Seat seat)
+    {
+        if (Game.IsUntimed)
+            seat.Send("G8", Id, (int)Game.Mover, ClocksStopped);
     }
 
     private void TellTurn(TurnStarted turn)

@@ -2,7 +2,7 @@ using Kestrune.LocalServer;
 
 namespace Kestrune.Client.Tests.Game;
 
-/// <summary>What a player finds who had minimised the window while a game began.</summary>
+/// <summary>What a player finds who had minimised the window or used another program during a game.</summary>
 public sealed class AwayTests
 {
     private const int LisbonTable = 101;
@@ -15,9 +15,9 @@ public sealed class AwayTests
         using var room = Enter(new Span(5, 5));
         var stage = room.First.Client.Stage;
         room.Live(2.5);
-        stage.Scene.Pause(true);
+        Minimise(stage.Scene, true);
         room.Live(Bg.initParams.app.backgroundSessionTimeoutSec + 1);
-        stage.Scene.Pause(false);
+        Minimise(stage.Scene, false);
         room.Await(_ => IsPlayed && !Bg.C.commander.isLocked);
         Assert.Empty(room.First.Client.Problems);
     }
@@ -32,20 +32,48 @@ public sealed class AwayTests
         var stage = room.First.Client.Stage;
         room.Await(_ => Bg.V.HasGame());
         room.Live(seen);
-        stage.Scene.Pause(true);
+        Minimise(stage.Scene, true);
         room.Live(7);
-        stage.Scene.Pause(false);
+        Minimise(stage.Scene, false);
         var back = stage.Time.GetUtcNow();
         room.Await(_ => IsPlayed && !Bg.C.commander.isLocked);
         Assert.InRange((stage.Time.GetUtcNow() - back).TotalSeconds, 0, 5);
         Assert.Empty(room.First.Client.Problems);
     }
 
-    /// <summary>Lets the player look for an opponent, on a server whose clocks stand still with the player's window.</summary>
+    [Fact]
+    public void The_clock_stands_still_while_another_program_is_in_front()
+    {
+        using var room = Enter(default);
+        var scene = room.First.Client.Stage.Scene;
+        room.Play(_ => IsPlayed && Bg.M.game is { isPlayersTurn: true, validDices.Count: > 0 });
+        room.Live(1);
+        var left = Left();
+        scene.IsWatched = false;
+        room.Live(60);
+        Assert.InRange(Left(), left - 2, left);
+        scene.IsWatched = true;
+        room.Live(10);
+        Assert.InRange(Left(), left - 13, left - 9);
+        Assert.Empty(room.First.Client.Problems);
+
+        static int Left() =>
+            int.Parse(Bg.V.game!.headerBar.playerTimer.Node.Descendant("timerText")!.Get<TextField>()!.text);
+    }
+
+    private static void Minimise(Scene scene, bool isMinimised)
+    {
+        scene.IsWatched = !isMinimised;
+        scene.Pause(isMinimised);
+    }
+
+    /// <summary>
+    /// Lets the player look for an opponent, on a server whose clocks stand still while the player is away from the window.
+    /// </summary>
     private static Room Enter(Span search)
     {
         var room = new Room(Pace.Instant with { Search = search });
-        room.First.Client.Stage.Scene.Paused += isPaused => room.Server.PauseClocks(isPaused);
+        room.First.Client.Stage.Scene.Watched += isWatched => room.Server.PauseClocks(!isWatched);
         room.First.SitDown(LisbonTable);
         return room;
     }

@@ -65,6 +65,19 @@ public sealed class GameScreenTests : IDisposable
         Assert.Null(Bg.C.popups.activePopup);
     }
 
+    [Fact]
+    public void A_double_waits_for_its_answer_while_the_clocks_stand_still()
+    {
+        Open();
+        Bg.C.doubler.OnDoubleRequestRecieved(false);
+        Receive("G8{1,0,5}");
+        _client.Run(Game.doubeOfferTime + 5);
+        Assert.IsType<DoubleRequestPopup>(Bg.C.popups.activePopup);
+        Receive("G8{1,0,6}");
+        _client.Run(Game.doubeOfferTime + 2);
+        Assert.Null(Bg.C.popups.activePopup);
+    }
+
     [Theory]
     // The value of the first double, the value that is offered now, and how many stakes the player loses by declining.
     [InlineData(2, 2, 1)]
@@ -203,6 +216,26 @@ public sealed class GameScreenTests : IDisposable
         Assert.True(hint.IsActiveInTree);
         Assert.True(Seat.Press(View.buttons.Node, button));
         Assert.False(hint.IsActiveInTree);
+    }
+
+    [Theory]
+    // The number of the present turn, which is the player's, the cube, and its owner.
+    [InlineData(3, 1, BgColor.NoOwner, true)]
+    [InlineData(5, 1, BgColor.NoOwner, false)]
+    [InlineData(3, 4, BgColor.Black, false)]
+    public void Who_comes_back_reads_where_the_cube_starts_only_at_the_first_chance_to_double(
+        int turn,
+        int cube,
+        BgColor owner,
+        bool expected
+    )
+    {
+        Open(GameVariantHelper.VARIANT_WILD);
+        (Game.dices, Game.globalTurnsCount, Game.doubleValue, Game.doubleCubeOwner) = ([], turn, cube, owner);
+        Game.turnColor = Game.playerColor;
+        Bg.M.player.numGames = 1;
+        Bg.C.game.StartGame(true, true, false);
+        Assert.Equal(expected, View.buttons.Node.Descendant("tooltipWild")!.IsActiveInTree);
     }
 
     [Theory]

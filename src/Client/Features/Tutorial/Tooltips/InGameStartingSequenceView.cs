@@ -67,6 +67,9 @@ public sealed class InGameStartingSequenceView : BgViewBehaviour
         {
             if (view.IsDestroyed)
                 return;
+            // After a restart of the program, only the last of these throws is known. The player begins every lesson.
+            if (game.fullDiceArr.Count == 0)
+                game.fullDiceArr.Add([.. game.dices.OrderDescending()]);
             view.footer.SetResignInteractable(false);
             view.board.SetInteractable(false);
             view.dice.Hide();

@@ -51,8 +51,12 @@ public abstract class SchoolingTooltipGameControllerBase
 
     private static ButtonsView? Buttons => Bg.V.game?.buttons;
 
+    private static bool HasMoved => game.globalTurnsCount > 1 || game.undoDices.Count > 0;
+
     public void Start(bool reconnect)
     {
+        // Whoever comes back before the first move sees again what is explained before the first roll.
+        reconnect &= startingSequence == null || HasMoved;
         Bg.Report($"{GetType().Name} {nameof(Start)} ,reconnect:{reconnect}");
         _isInReconnect = reconnect;
         if (!reconnect)
