@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using System.Text.Json;
-using System.Text.Json.Nodes;
 using System.Text.Json.Serialization;
 
 namespace Kestrune.LocalServer;
@@ -26,14 +25,9 @@ internal static class EmbeddedFile
     public static T Read<T>(string name)
         where T : class => (T)Known.GetOrAdd((name, typeof(T)), _ => Load<T>(name));
 
-    /// <summary>Reads a JSON file into a new object, which the caller may change.</summary>
-    public static JsonObject ReadObject(string name) => Load<JsonObject>(name);
-
     private static T Load<T>(string name)
     {
         using var data = Open(name);
         return JsonSerializer.Deserialize<T>(data, Json)!;
     }
-
-    public static T Parse<T>(JsonNode data) => data.Deserialize<T>(Json)!;
 }

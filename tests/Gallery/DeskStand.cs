@@ -78,17 +78,6 @@ public sealed class DeskStand<T>
 
     public void Change(Action<Account> change) => _store.Do(work => Accounts.Change(work, Player, change));
 
-    /// <summary>Changes what is stored of the player, for instance into what an older version has left.</summary>
-    public void Rewrite<TStored>(string kind, Action<TStored> change)
-        where TStored : class =>
-        _store.Do(work =>
-        {
-            var stored = work.Read<TStored>(kind, Player)!;
-            change(stored);
-            work.Write(kind, Player, stored);
-            return true;
-        });
-
     /// <summary>Hands the desk a message from the player.</summary>
     public void Ask(string code, params object?[] values) =>
         _commands.Execute(_session, QuillmarMessages.Create(code, values));

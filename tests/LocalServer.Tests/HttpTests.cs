@@ -96,10 +96,16 @@ public sealed class HttpTests(ServerFixture fixture) : IClassFixture<ServerFixtu
             await client.ConnectAsync(IPAddress.Loopback, fixture.Server.HttpPort);
             var stream = client.GetStream();
             await stream.WriteAsync(Encoding.ASCII.GetBytes(start));
-            var isCut = stream.CopyToAsync(Stream.Null).WaitAsync(Player.Timeout);
-            while (await Task.WhenAny(isCut, Task.Delay(100)) != isCut)
-                await stream.WriteAsync("x"u8.ToArray());
-            await isCut;
+            await Assert.ThrowsAsync<IOException>(() => GoOn().WaitAsync(Player.Timeout));
+
+            async Task GoOn()
+            {
+                while (true)
+                {
+                    await stream.WriteAsync("x"u8.ToArray());
+                    await Task.Delay(100);
+                }
+            }
         }
     }
 

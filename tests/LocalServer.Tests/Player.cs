@@ -71,6 +71,6 @@ public sealed class Player : IDisposable
         using var http = new HttpClient { BaseAddress = server.Address };
         http.DefaultRequestHeaders.Add("Auth-Token", login.GetString(2));
         var reply = await http.PostAsJsonAsync($"api/{command}", request ?? []);
-        return (await reply.Content.ReadFromJsonAsync<JsonObject>())![command]!.AsObject();
+        return (await reply.Content.ReadFromJsonAsync<JsonObject>())![command.Split('/')[^1]]!.AsObject();
     }
 }

@@ -49,12 +49,6 @@ public static class Levels
     /// </summary>
     public static int Bonus(int level, long measure) => (int)Math.Max(150 * Math.Min(level, 5), measure);
 
-    /// <summary>
-    /// The measure that stands for a growth factor. Earlier versions of the game multiplied a package's coins by such a
-    /// factor.
-    /// </summary>
-    public static long EarlierMeasure(int growth) => 8 * growth * Stake(1);
-
     /// <summary>The coins that a player of this level is expected to have: twenty of the level's usual stakes.</summary>
     public static long Purse(int level) => StakesInPurse * Stake(level);
 

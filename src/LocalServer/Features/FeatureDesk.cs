@@ -17,11 +17,7 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     private const int NotOpen = 13;
 
     private readonly int _level = FeatureLevels.Of(name);
-    private readonly Dictionary<Edition, (FeatureDesk Desk, CommandTable Answers)> _earlier = [];
     private Action<long>? _tables;
-
-    /// <summary>Whether this desk only serves players who are still in an earlier edition of their plan.</summary>
-    protected bool IsEarlier { get; private set; }
 
     /// <summary>The packages that the feature sells or gives away. Purchases find them here.</summary>
     public virtual IEnumerable<Package> Packages => [];
@@ -74,28 +70,24 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     public sealed override void OnLogin(Session session)
     {
         if (IsOpenTo(session.PlayerId))
-            DeskOf(session.PlayerId).SendPlan(session);
+            SendPlan(session);
     }
 
     void IGameFollower.OnGame(GameNews news)
     {
         if (!IsOpenTo(news.Player))
             return;
-        var desk = DeskOf(news.Player);
         if (Counts(news))
-            desk.OnGame(news);
+            OnGame(news);
         if (news is GameFinished)
-            desk.TellTables(news);
+            TellTables(news);
     }
 
     IEnumerable<StartPart> IGameFollower.OnStart(GameJoined game) =>
-        IsOpenTo(game.Player) && Counts(game) ? DeskOf(game.Player).OnStart(game) : [];
+        IsOpenTo(game.Player) && Counts(game) ? OnStart(game) : [];
 
     IEnumerable<ResultPart> IGameFollower.OnResult(GameFinished game) =>
-        IsOpenTo(game.Player) && Counts(game) ? DeskOf(game.Player).OnResult(game) : [];
-
-    /// <summary>The edition of the plan that the player has now.</summary>
-    protected virtual Edition EditionOf(long player) => Edition.Present;
+        IsOpenTo(game.Player) && Counts(game) ? OnResult(game) : [];
 
     /// <summary>
     /// Whether the feature is also told of the end of games that were given up too early to earn the player more than coins.
@@ -104,25 +96,6 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
 
     /// <summary>Whether games count for the feature however small their stake is for the player.</summary>
     protected virtual bool CountsAnyStake => false;
-
-    /// <summary>
-    /// Opens another desk for each earlier edition, so that players can finish the plans they began. Features whose prizes have
-    /// only grown don't need this.
-    /// </summary>
-    protected void PlayOn(Func<Edition, FeatureDesk> open)
-    {
-        foreach (var edition in Editions.Earlier)
-        {
-            var (desk, answers) = (open(edition), new CommandTable(Log));
-            desk.IsEarlier = true;
-            desk.Register(answers);
-            _earlier.Add(edition, (desk, answers));
-        }
-    }
-
-    /// <summary>The desk for players who are in this edition.</summary>
-    protected FeatureDesk DeskOf(Edition edition) =>
-        _earlier.TryGetValue(edition, out var earlier) ? earlier.Desk : this;
 
     /// <summary>Tells a player what the feature has for them. Called after each login.</summary>
     protected abstract void SendPlan(Session session);
@@ -145,24 +118,20 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
 
     /// <summary>Adds the handler of a message.</summary>
     /// <param name="only">Whether a message is meant for this feature; needed for codes that several features share.</param>
-    /// <param name="edition">The edition that counts for this message, if it isn't the player's present one.</param>
     protected void Answer(
         CommandTable commands,
         string code,
         Action<Session, MMessage> answer,
-        Func<MMessage, bool>? only = null,
-        Func<long, Edition>? edition = null
+        Func<MMessage, bool>? only = null
     ) =>
         commands.Add(
             code,
             (session, request) =>
             {
-                if (!IsOpenTo(session.PlayerId))
-                    session.Send(code, NoPlan);
-                else if (_earlier.TryGetValue((edition ?? EditionOf)(session.PlayerId), out var earlier))
-                    earlier.Answers.Execute(session, request);
-                else
+                if (IsOpenTo(session.PlayerId))
                     answer(session, request);
+                else
+                    session.Send(code, NoPlan);
             },
             only: only
         );
@@ -234,8 +203,6 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     /// <summary>Whether a player has the level for the feature with this name.</summary>
     protected bool IsOpenTo(long player, string feature) =>
         Accounts.LevelOf(Store, player) >= FeatureLevels.Of(feature);
-
-    private FeatureDesk DeskOf(long player) => DeskOf(EditionOf(player));
 
     /// <summary>
     /// Whether a game counts for the feature. Most features ignore games whose stake is too small for the player, and the end of

@@ -1,4 +1,3 @@
-using System.Text.Json.Serialization;
 using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;
@@ -14,8 +13,6 @@ namespace Kestrune.LocalServer.Features;
 public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int shift = 0) : FeatureDesk(host, name)
     where T : class, new()
 {
-    private const long EarlierMeasure = 5000;
-
     /// <summary>How many earlier plans of a player are remembered, in case a changed clock leads back to one.</summary>
     private const int Remembered = 30;
 
@@ -24,19 +21,13 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     /// <summary>The seconds until the plan's end, rounded up, so that clients wait until it is really over.</summary>
     protected long SecondsLeft => (long)Math.Ceiling((Plan.End - Now).TotalSeconds);
 
-    protected sealed override Edition EditionOf(long player) =>
-        Store.Peek<Head>(Name, player) is { } kept && !Plan.Replaces(kept.Plan) ? kept.Edition : Edition.Present;
-
-    /// <summary>The edition of the plan in which the player was last, even if that is over.</summary>
-    protected Edition LastEditionOf(long player) => Store.Peek<Head>(Name, player)?.Edition ?? Edition.Present;
-
     /// <summary>The id of the plan in which the player was last; the present one if there was none.</summary>
-    protected int LastPlanOf(long player) => Store.Peek<Head>(Name, player)?.Plan ?? Plan.Id;
+    protected int LastPlanOf(long player) => Store.Peek<Kept>(Name, player)?.Plan ?? Plan.Id;
 
     /// <summary>Pays what the player is still owed from earlier plans.</summary>
     public override void PayOwed(Transaction work, long player)
     {
-        if (!IsOpenTo(work, player) || work.Read<Head>(Name, player) is null)
+        if (!IsOpenTo(work, player) || work.Read<Kept>(Name, player) is null)
             return;
         Do(work, player, (_, _) => true);
         var kept = work.Read<Kept>(Name, player)!;
@@ -104,24 +95,24 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
         string code,
         Func<Belongings, T, MMessage, object[]> work,
         bool isPrize = false
-    )
-    {
-        Answer(commands, code, Send, edition: isPrize ? LastEditionOf : EditionOf);
-
-        void Send(Session session, MMessage request) =>
-            session.Send(
-                code,
-                Do(
-                    session.PlayerId,
-                    (goods, progress) =>
-                    {
-                        Prepare(goods, progress);
-                        return work(goods, progress, request);
-                    },
-                    isPrize
+    ) =>
+        Answer(
+            commands,
+            code,
+            (session, request) =>
+                session.Send(
+                    code,
+                    Do(
+                        session.PlayerId,
+                        (goods, progress) =>
+                        {
+                            Prepare(goods, progress);
+                            return work(goods, progress, request);
+                        },
+                        isPrize
+                    )
                 )
-            );
-    }
+        );
 
     /// <summary>Called before each message handler that gets the player's goods and progress.</summary>
     protected virtual void Prepare(Belongings goods, T progress) { }
@@ -137,20 +128,15 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     {
         var (plan, today) = (Plan, Days.Of(work, player).Id);
         var measure = Accounts.Read(work, player).PrizeMeasure;
-        var kept = work.Read<Kept>(Name, player) ?? new(plan.Id, new T(), Day: 0, null, measure, Edition.Present);
-        var desk = (PlanDesk<T>)DeskOf(kept.Edition);
-        // The plan began before prizes went by the measure, and mustn't pay less than it did then.
-        if (kept.Edition == Edition.Unmeasured && !desk.IsEarlier)
-            kept = kept with { Measure = Math.Max(measure, EarlierMeasure) };
+        var kept = work.Read<Kept>(Name, player) ?? new(plan.Id, new T(), Day: 0, measure);
         var isNew = !isLate && plan.Replaces(kept.Plan);
         if (isNew)
             kept = new(
                 plan.Id,
                 Renew(kept.Progress, kept.Plan),
                 kept.Day,
-                [.. kept.Owed ?? [], .. desk.Settle(kept.Progress, kept.Plan).Select(good => good.For(kept.Measure))],
                 measure,
-                Edition.Present,
+                [.. kept.Owed ?? [], .. Settle(kept.Progress, kept.Plan).Select(good => good.For(kept.Measure))],
                 [.. (kept.Before ?? []).Except([kept.Plan]).Append(kept.Plan).TakeLast(Remembered)]
             );
         if (isNew || kept.Day != today)
@@ -160,7 +146,7 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
         }
         FollowClock(kept.Progress);
         var isBack = kept.Before?.Contains(kept.Plan) == true;
-        var result = change(new(kept.Measure > 0 ? kept.Measure : measure, isBack), kept.Progress);
+        var result = change(new(kept.Measure, isBack), kept.Progress);
         work.Write(Name, player, kept);
         return result;
     }
@@ -209,26 +195,10 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     /// <param name="IsBack">Whether the player was in the plan before, and a changed clock has led back to it.</param>
     private readonly record struct Stay(long Measure, bool IsBack);
 
-    /// <summary>The part of the stored progress that says which edition of the plan counts.</summary>
     /// <param name="Measure">
-    /// The measure for the player's prizes. It is kept for the whole plan, so that prizes stay as they were shown; 0 in plans
-    /// from before there was a measure.
+    /// The measure for the player's prizes. It is kept for the whole plan, so that prizes stay as they were shown.
     /// </param>
-    /// <param name="Began">The edition with which the plan began. It only counts if the measure isn't 0.</param>
-    private record Head(int Plan, long Measure = 0, Edition Began = Edition.Promised)
-    {
-        [JsonIgnore]
-        public Edition Edition => Measure == 0 ? Edition.Unmeasured : Began;
-    }
-
+    /// <param name="Owed">What the player is still owed from earlier plans.</param>
     /// <param name="Before">The last plans in which the player was, since a changed clock may lead back to one.</param>
-    private sealed record Kept(
-        int Plan,
-        T Progress,
-        int Day,
-        Good[]? Owed = null,
-        long Measure = 0,
-        Edition Began = Edition.Promised,
-        int[]? Before = null
-    ) : Head(Plan, Measure, Began);
+    private sealed record Kept(int Plan, T Progress, int Day, long Measure, Good[]? Owed = null, int[]? Before = null);
 }

@@ -16,8 +16,6 @@ public sealed class TokenTurns(Store store, Boosters boosters)
     /// <param name="planType">The id of the feature's kind of plan, under which its boosters are found.</param>
     public Contender Join(string feature, TableRewards rewards, int planType)
     {
-        if (_contenders.Find(other => other.Feature == feature) is { } joined)
-            return joined;
         var contender = new Contender(this, feature, rewards, planType);
         _contenders.Add(contender);
         return contender;

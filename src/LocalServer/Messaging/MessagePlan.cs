@@ -40,8 +40,6 @@ public sealed partial record MessagePlan(Package[] Packages, Message[] Messages)
         var offer = parts.Groups["offer"].Value;
         var own = Array.Find(Others, package => package.Id == offer);
         var package = own ?? ForMoney.FirstOrDefault(package => package.Id == offer) ?? FindWeekly(offer);
-        if (parts.Groups["times"] is { Success: true, Value: var times })
-            package = package?.Grown(Levels.EarlierMeasure(int.Parse(times, CultureInfo.InvariantCulture)));
         if (parts.Groups["measure"] is { Success: true, Value: var measure })
             package = package?.Grown(long.Parse(measure, CultureInfo.InvariantCulture));
         if (parts.Groups["options"] is { Success: true, Captures: var options })
@@ -131,8 +129,6 @@ public sealed partial record MessagePlan(Package[] Packages, Message[] Messages)
     private IEnumerable<Package> ForMoney =>
         Packages.Concat(Messages.SelectMany(message => message.Offers)).Where(package => package.Price > 0);
 
-    [GeneratedRegex(
-        @"^(?<offer>.+?)(x(?<times>[1-9]\d{0,3})|m(?<measure>[1-9]\d{0,8}))?(\.(?<options>\d{1,2}))*(?<web>-web)?$"
-    )]
+    [GeneratedRegex(@"^(?<offer>.+?)(m(?<measure>[1-9]\d{0,8}))?(\.(?<options>\d{1,2}))*(?<web>-web)?$")]
     private static partial Regex PackageName();
 }

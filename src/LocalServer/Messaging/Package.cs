@@ -180,7 +180,7 @@ public sealed record Package(
 
     /// <summary>Whether a name is that of this package, or of this package grown by a measure.</summary>
     internal static bool IsOf(string name, string package) =>
-        name.StartsWith(package, StringComparison.Ordinal) && name[package.Length..] is "" or ['m' or 'x', ..];
+        name.StartsWith(package, StringComparison.Ordinal) && name[package.Length..] is "" or ['m', ..];
 
     /// <summary>The package for players with this measure.</summary>
     internal Package Grown(long measure) =>

@@ -18,4 +18,21 @@ public sealed class GreatMomentTests
                     Assert.Null(stage.Root.Find<AchievementsTaskCompleteNotificationView>());
                 })
         );
+
+    [Fact]
+    public void The_click_after_one_that_hurries_a_great_prize_collects_it()
+    {
+        using var stage = new Headless();
+        Exhibit.Find("PickerTierWon")!.Hang(stage.Scene);
+        Assert.True(stage.RunUntil(() => GreatMoment.isOnShow));
+        var moment = stage.Root.Find<GreatMoment>()!;
+        var collected = 0;
+        moment.Node.Descendant("button")!.Get<Button>()!.OnClick.Add(() => collected++);
+        foreach (var count in new[] { 0, 1 })
+        {
+            moment.OnPointerClick(null!);
+            stage.Run();
+            Assert.Equal(count, collected);
+        }
+    }
 }

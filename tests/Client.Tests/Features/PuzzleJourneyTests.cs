@@ -128,10 +128,10 @@ public sealed class PuzzleJourneyTests() : FeatureJourney(experience: Levels.Sta
     public void Whoever_leaves_a_picture_that_is_just_finished_has_its_prize(double seconds, bool isCut)
     {
         Begin();
-        Change(progress => (progress.Tier, progress.Open) = (1, [0, 1, 2, 3, 4, 5, 6, 7]));
+        Change(progress => progress.Open = [0, 1, 2, 3, 4]);
         OpenLounge("puzzle");
         Await(() => Puzzle.isInteractable);
-        Puzzle.TrySendUnlockPuzzlePieceMessage(8);
+        Puzzle.TrySendUnlockPuzzlePieceMessage(5);
         Await(() => Puzzle.IsAllPuzzlePiecesUnlocked());
         Live(seconds);
         if (isCut)
@@ -144,7 +144,7 @@ public sealed class PuzzleJourneyTests() : FeatureJourney(experience: Levels.Sta
         AssertPaid();
         Take(1);
         OpenLounge("puzzle");
-        Assert.Equal((3, false), (Puzzle.currentTierOrderId, Puzzle.HasPlayerOpenedAnyPiece()));
+        Assert.Equal((2, false), (Puzzle.currentTierOrderId, Puzzle.HasPlayerOpenedAnyPiece()));
     }
 
     [Fact]
@@ -223,5 +223,5 @@ public sealed class PuzzleJourneyTests() : FeatureJourney(experience: Levels.Sta
         Await(() => Puzzle.activePlan != plan);
     }
 
-    private sealed record Kept(int Plan, PuzzleProgress Progress, int Day);
+    private sealed record Kept(int Plan, PuzzleProgress Progress, int Day, long Measure);
 }

@@ -108,6 +108,16 @@ public sealed class LeaderboardTests : IDisposable
     }
 
     [Fact]
+    public void The_first_three_have_medals()
+    {
+        Keep(Tab.Global, me: 2);
+        Open(Tab.Global);
+        var rows = Find("list").FindAll<LeaderboardsItemView>();
+        Assert.Contains(rows, row => row.place == 4);
+        Assert.All(rows, row => Assert.Equal(row.place <= 3, row.Node.Descendant("placeMedal")!.Active));
+    }
+
+    [Fact]
     public void The_players_row_stays_at_the_edge_behind_which_it_has_gone()
     {
         Keep(Tab.Global, me: 20);

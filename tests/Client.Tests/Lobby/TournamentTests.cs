@@ -65,6 +65,35 @@ public sealed class TournamentTests
         Assert.Equal([left, right], names.Take(2));
     }
 
+    [Theory]
+    // The player's place in the pyramid, where the winner's is 1, and the game of the last round in which they play.
+    [InlineData(3, "final")]
+    [InlineData(7, "semifinal")]
+    [InlineData(8, "quarterfinal")]
+    public void A_place_in_the_pyramid_belongs_to_a_stage(int place, string stage)
+    {
+        using var client = new Headless();
+        Exhibit.All.Single(e => e.Name == "TourneyLobby").Hang(client.Scene);
+        var round = Bg.M.tournament.activeRound!;
+        var places = new string(',', place - 1) + "{P,1001,0,a3.png}";
+        round.SetPyramidPos(BgMessages.FromString($"T4{{{{{places}}}}}")!.GetComp(0));
+        Assert.Equal($"tournaments {stage} title", TournamentRoundModel.KeyOfStage(round.CurrentSet(0)));
+    }
+
+    [Fact]
+    public void The_first_tournament_of_two_rounds_explains_them()
+    {
+        using var stage = new Headless();
+        Exhibit.All.Single(e => e.Name == "TourneyLobbyRounds").Hang(stage.Scene);
+        stage.Run(0.5);
+        Assert.Null(Bg.V.tooltips.Node.Find<TextField>());
+        Bg.M.tournament.rounds!.RemoveAt(2);
+        Bg.M.tournament.name = "LONDON~STADIUM";
+        TourneyLobbyView.Create(Bg.M.tournament, Bg.V.backLayer);
+        stage.Run();
+        Assert.NotNull(Bg.V.tooltips.Node.Find<TextField>());
+    }
+
     [Fact]
     public void The_name_on_the_board_is_parted_between_words()
     {

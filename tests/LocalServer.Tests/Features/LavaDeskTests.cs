@@ -126,34 +126,6 @@ public sealed class LavaDeskTests
         Assert.Equal(afterwards, State);
     }
 
-    /// <summary>
-    /// The player set out when five games had to be won, and now needs only three. The player shares the prize with no
-    /// more rivals than before.
-    /// </summary>
-    [Fact]
-    public void Who_was_on_a_longer_way_arrives_earlier()
-    {
-        Ask("QF");
-        _stand.Desk.Do(
-            _stand.Player,
-            (_, progress) =>
-            {
-                progress.Group =
-                [
-                    .. progress.Group!.Index().Select(other => other.Item with { Points = 5 - other.Index % 5 }),
-                ];
-                return progress.Stage = 3;
-            }
-        );
-        Play(hasWon: true);
-        Assert.Equal("C", State);
-        Assert.Equal(2, Ask("QE").GetComp(8).Count);
-        var before = Coins;
-        Ask("QG");
-        var prize = LavaPlan.Load().Prize[0];
-        Assert.Equal(before + _stand.CoinsIn(prize with { Quantity = prize.Quantity / 3 }), Coins);
-    }
-
     private void Play(bool hasWon, Table? table = null) =>
         _stand.Play(
             new GameFinished(

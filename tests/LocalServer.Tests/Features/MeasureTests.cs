@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using Kestrune.Gallery;
 using Kestrune.Wire;
 using Microsoft.Extensions.Time.Testing;
@@ -130,27 +129,5 @@ public sealed class MeasureTests
         var result = new GameResult(Side.White, Win.Regular, ending, Cube: 1);
         var game = new GameFinished(1, 1, Tables.Cheapest, hasWon, 0, result) { Turns = turns, IsAgain = isAgain };
         Assert.Equal(isHollow, game.IsHollow);
-    }
-
-    [Theory]
-    // The package as it was once sold on the first levels and on later ones, and as it is sold now.
-    [InlineData("coins-3", 35_000, false)]
-    [InlineData("coins-3x20", 700_000, false)]
-    [InlineData("coins-3m7500", 450_000, true)]
-    public void What_was_paid_before_brings_no_less(string package, long least, bool isMeasured)
-    {
-        var store = Store.InMemory();
-        var player = new Accounts(store, _time, Levels.Start(20)).SignIn("buyer", 0);
-        var payments = new Payments(store, MessagePlan.Load(), _time);
-        var token = payments.Begin(player.Id, MessagePlan.Load().FindPackage("coins-3m7500")!)!.Token;
-        var id = store.Do(work => work.FindKey($"payment {token}"))!.Value;
-        store.Do(work =>
-        {
-            var paid = work.Read<JsonObject>("payment", id)!;
-            (paid["Package"], paid["IsMeasured"], paid["State"]) = (package, isMeasured, (int)PaymentState.Paid);
-            work.Write("payment", id, paid);
-        });
-        var coins = payments.Deliver(player.Id, token)!.Value.Package.Goods[Good.Coins];
-        Assert.InRange(coins, least, 2 * least);
     }
 }

@@ -26,12 +26,16 @@ public sealed class GameDeskTests : IAsyncLifetime
     }
 
     [Theory]
-    [InlineData(101, 0)]
-    [InlineData(103, 2)]
-    [InlineData(7, 2)]
-    public async Task A_search_is_answered_at_once(int table, int status)
+    // The table, the player's coins, and the answer.
+    [InlineData(Table, Bet, 0)]
+    [InlineData(Table, Bet - 1, 1)]
+    [InlineData(103, 1000, 2)]
+    [InlineData(7, 1000, 2)]
+    public async Task A_search_is_answered_at_once(int table, int coins, int status)
     {
-        using var player = await Player.LogIn(_server, "seeker");
+        using var player = new Player(_server.Port);
+        var login = await player.Ask("L1", "seeker", 2, 1000000);
+        await Player.AskApi(_server, login, "admin/inventory/setCoinsBalance", new() { ["quy"] = coins });
         Assert.Equal(status, (await player.Ask("L2", table)).GetInt(0));
         Assert.Equal(status == 0 ? 0 : 1, (await player.Ask("L5")).GetInt(0));
         Assert.Equal(1, (await player.Ask("L5")).GetInt(0));

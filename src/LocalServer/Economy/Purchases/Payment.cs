@@ -17,11 +17,6 @@ public sealed class Payment
     /// <summary>When the payment began. If the offer has ended since then, the player still gets what was for sale.</summary>
     public DateTimeOffset Begun { get; init; }
 
-    /// <summary>
-    /// Whether the coins of the package depend on the player's measure. In the earliest payments they didn't.
-    /// </summary>
-    public bool IsMeasured { get; init; }
-
     public PaymentState State { get; set; }
 
     /// <summary>The wedge at which the wheel has stopped, if a turn of a wheel was paid for; otherwise 0.</summary>

@@ -88,7 +88,6 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
             Package = package.Id,
             IsWeb = isWeb,
             Begun = now,
-            IsMeasured = true,
         };
         var id = work.Count(Kind);
         work.AddKey(Name(payment.Token), id);
@@ -173,14 +172,12 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
                 return null;
             if (plan.FindPackage(payment.Package) is not { } package)
                 return null;
-            if (payment is { Goods: null, IsMeasured: true } && !plan.IsForSale(work, player, package, payment.Begun))
+            if (payment.Goods is null && !plan.IsForSale(work, player, package, payment.Begun))
             {
                 payment.State = PaymentState.Declined;
                 work.Write(Kind, id, payment);
                 return null;
             }
-            if (payment is { IsMeasured: false, Goods: null } && package.Measure == Levels.Stake(1))
-                package = package.Grown(Levels.EarlierMeasure(growth: 1));
             var wedge = package.Turn();
             if (Accounts.Settle(work, $"payment {id}"))
             {

@@ -21,8 +21,7 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
     private readonly AchievementsPlan _plan;
 
     public AchievementsDesk(FeatureHost host)
-        : this(host, AchievementsPlan.Load()) =>
-        PlayOn(edition => new AchievementsDesk(host, AchievementsPlan.Load(edition)));
+        : this(host, AchievementsPlan.Load()) { }
 
     public AchievementsDesk(FeatureHost host, AchievementsPlan plan)
         : base(host, "achievements", plan.Calendar.Length)
@@ -98,7 +97,7 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
         // Nothing has to be counted when no task asks for what was spent, such as coins.
         if (spent.All(good => !Array.Exists(_plan.Kinds, kind => kind.Good == good.Code)))
             return;
-        if (!IsEarlier && IsOpenTo(player, Name))
+        if (IsOpenTo(player, Name))
             Count(player, task => spent.Where(good => good.Code == _plan.KindOf(task).Good).Sum(good => good.Quantity));
     }
 

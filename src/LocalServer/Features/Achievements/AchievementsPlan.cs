@@ -24,8 +24,7 @@ public sealed record AchievementsPlan(
     AchievementsPlan.Offer[] Store
 )
 {
-    public static AchievementsPlan Load(Edition edition = Edition.Present) =>
-        edition.Read<AchievementsPlan>("achievements");
+    public static AchievementsPlan Load() => EmbeddedFile.Read<AchievementsPlan>("achievements/plan.json");
 
     public string TypeOf(Plan plan) => Types[plan.Id % Types.Length];
 

@@ -5,11 +5,8 @@ namespace Kestrune.LocalServer.Features;
 /// <summary>How far a player has come with the achievements of a plan.</summary>
 public sealed record AchievementsProgress
 {
-    /// <summary>
-    /// The type of the player's plan, one of <see cref="AchievementsPlan.Types"/>. Plans from before the types took turns have a
-    /// store.
-    /// </summary>
-    public string Type { get; set; } = "S";
+    /// <summary>The type of the player's plan, one of <see cref="AchievementsPlan.Types"/>.</summary>
+    public string Type { get; set; } = "";
 
     /// <summary>The day of the plan, counted from 1, to which the daily tasks belong; 0 before the player has got any.</summary>
     public int Today { get; set; }

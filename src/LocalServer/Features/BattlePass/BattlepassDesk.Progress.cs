@@ -33,7 +33,6 @@ public sealed partial class BattlepassDesk
         var kept = work.Read<PassProgress>(KindOf(pass), player);
         if (kept is null)
             return new() { Plan = now.Id, Measure = measure };
-        kept.Measured(pass, measure);
         // A pass that has ended isn't replaced before the player has got a premium side that was paid for.
         return now.Replaces(kept.Plan) && Payments.FindOwed(work, player, pass.Package) == null
             ? kept.Next(pass, now.Id, measure)

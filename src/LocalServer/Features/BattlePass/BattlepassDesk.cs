@@ -154,7 +154,7 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
             "F4",
             Ok,
             States.InProgress,
-            Describe(isPremium: false, pass.Stages.Select((_, stage) => pass.FreeAt(stage, progress))),
+            Describe(isPremium: false, pass.Stages.Select(stage => stage.Free.For(progress.Measure))),
             Describe(isPremium: true, pass.Stages.Select(stage => stage.Premium.For(measure))),
             progress.Stage,
             progress.Keys,
@@ -214,7 +214,9 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
         if (stage < 0 || progress.StateOf(stage, isPremium) != States.Complete)
             return null;
         (isPremium ? progress.Premium : progress.Free).Add(stage);
-        return isPremium ? pass.Stages[stage].Premium.For(progress.BoughtMeasure) : pass.FreeAt(stage, progress);
+        return isPremium
+            ? pass.Stages[stage].Premium.For(progress.BoughtMeasure)
+            : pass.Stages[stage].Free.For(progress.Measure);
     }
 
     /// <summary>Pays unclaimed rewards of earlier plans, and a full vault, which can then fill again.</summary>

@@ -20,7 +20,6 @@ public sealed record PassPlan(TableRewards Rewards, int Win, int Loss, PassPlan.
     /// <param name="Usual">The higher price that is shown struck through beside the real one.</param>
     /// <param name="Bonus">The goods that come with the premium side at once.</param>
     /// <param name="Vault">The vault after the last stage; null where there is none.</param>
-    /// <param name="Earlier">The free rewards for players who began their plan before prizes went by the measure.</param>
     public sealed record Pass(
         int Type,
         string? Feature,
@@ -30,16 +29,10 @@ public sealed record PassPlan(TableRewards Rewards, int Win, int Loss, PassPlan.
         decimal Usual,
         Good[] Bonus,
         Vault? Vault,
-        string Earlier,
         Stage[] Stages
     )
     {
-        private readonly Good[] _earlier = [.. Earlier.Split(' ').Select(Good.Parse)];
-
         public string Package => $"pass-{Type}";
-
-        public Good FreeAt(int stage, PassProgress progress) =>
-            progress.IsEarlier ? _earlier[stage] : Stages[stage].Free.For(progress.Measure);
 
         /// <summary>
         /// How many keys complete a stage. After the last stage, how many keys put coins into the vault; without a vault, as

@@ -16,17 +16,8 @@ public sealed class PassProgress
     /// <summary>The measure by which the plan's free rewards are counted: usually the player's own when the plan began.</summary>
     public long Measure { get; set; }
 
-    /// <summary>Whether this plan began before prizes went by the measure; its free rewards stay as they were then.</summary>
-    public bool IsEarlier { get; set; }
-
     /// <summary>The measure by which the premium side's rewards are counted: usually the player's when it was bought.</summary>
     public long BoughtMeasure { get; set; }
-
-    /// <summary>
-    /// The factor by which the premium side's coins were multiplied, if it was bought before rewards went by the measure;
-    /// otherwise 1.
-    /// </summary>
-    public int Growth { get; init; } = 1;
 
     /// <summary>The stages whose free reward was claimed.</summary>
     public List<int> Free { get; set; } = [];
@@ -112,7 +103,10 @@ public sealed class PassProgress
             Plan = plan,
             Measure = measure,
             Owed = new(
-                Good.Sum([.. Owed.Free, .. Unclaimed(isPremium: false).Select(stage => pass.FreeAt(stage, this))]),
+                Good.Sum([
+                    .. Owed.Free,
+                    .. Unclaimed(isPremium: false).Select(stage => pass.Stages[stage].Free.For(Measure)),
+                ]),
                 Good.Sum([
                     .. Owed.Premium,
                     .. Unclaimed(isPremium: true).Select(stage => pass.Stages[stage].Premium.For(BoughtMeasure)),
@@ -122,25 +116,6 @@ public sealed class PassProgress
             Game = Game,
             InGame = InGame,
         };
-
-    /// <summary>
-    /// Converts progress that was stored before rewards went by the measure. No reward that the player has won becomes
-    /// smaller.
-    /// </summary>
-    public PassProgress Measured(PassPlan.Pass pass, long measure)
-    {
-        // With this measure no premium reward is less than it was.
-        const long premiumMeasure = 1000;
-        const long fullVault = 50000;
-        if (Measure > 0)
-            return this;
-        (Measure, IsEarlier, BoughtMeasure) = (measure, true, premiumMeasure * Growth);
-        if (IsPremium)
-            (Owed, Vault) = (Owed with { Vault = Owed.Vault + Vault * Growth }, 0);
-        else if (pass.Vault is { } vault)
-            Vault = Vault * vault.Full / fullVault;
-        return this;
-    }
 
     private IEnumerable<int> Unclaimed(bool isPremium) =>
         Enumerable.Range(0, Stage).Where(stage => StateOf(stage, isPremium) == States.Complete);

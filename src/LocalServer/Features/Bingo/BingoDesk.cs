@@ -14,17 +14,15 @@ public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random c
     private const int Refused = 3;
 
     private static readonly CompositeParam Nothing = new();
-    private static readonly Lazy<BingoPlan> Usual = new(() => BingoPlan.Load());
 
     private readonly BingoRules _rules = new(plan, chance);
 
     public BingoDesk(FeatureHost host)
-        : this(host, Usual.Value, host.Chance) =>
-        PlayOn(edition => new BingoDesk(host, BingoPlan.Load(edition), host.Chance));
+        : this(host, BingoPlan.Load(), host.Chance) { }
 
     protected override int PlanType => Type;
 
-    public static int BallsInPack(int rarity) => Usual.Value.Packs[rarity - 1];
+    public static int BallsInPack(int rarity) => BingoPlan.Load().Packs[rarity - 1];
 
     public override void Register(CommandTable commands)
     {

@@ -29,7 +29,7 @@ public sealed record BingoPlan(
     Good[] Prize
 )
 {
-    public static BingoPlan Load(Edition edition = Edition.Present) => edition.Read<BingoPlan>("bingo");
+    public static BingoPlan Load() => EmbeddedFile.Read<BingoPlan>("bingo/plan.json");
 
     public Card CardAt(int index) => Cards[Math.Min(index, Cards.Length - 1)];
 

@@ -20,8 +20,7 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
     private readonly CraftingRules _rules = new(plan, chance);
 
     public CraftingDesk(FeatureHost host)
-        : this(host, CraftingPlan.Load(), host.Chance) =>
-        PlayOn(edition => new CraftingDesk(host, CraftingPlan.Load(edition), host.Chance));
+        : this(host, CraftingPlan.Load(), host.Chance) { }
 
     protected override int PlanType => 11;
 

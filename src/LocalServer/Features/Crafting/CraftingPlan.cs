@@ -28,7 +28,7 @@ public sealed record CraftingPlan(
 {
     public int Top => Levels.Length;
 
-    public static CraftingPlan Load(Edition edition = Edition.Present) => edition.Read<CraftingPlan>("crafting");
+    public static CraftingPlan Load() => EmbeddedFile.Read<CraftingPlan>("crafting/plan.json");
 
     /// <summary>How many tokens a level of a building costs.</summary>
     /// <param name="level">The level, counted from 1.</param>

@@ -21,8 +21,7 @@ public sealed partial class DiceBoardDesk(FeatureHost host, DiceBoardPlan plan, 
     private readonly DiceBoardRules _rules = new(plan, chance);
 
     public DiceBoardDesk(FeatureHost host)
-        : this(host, DiceBoardPlan.Load(), host.Chance) =>
-        PlayOn(edition => new DiceBoardDesk(host, DiceBoardPlan.Load(edition), host.Chance));
+        : this(host, DiceBoardPlan.Load(), host.Chance) { }
 
     public override void Register(CommandTable commands)
     {

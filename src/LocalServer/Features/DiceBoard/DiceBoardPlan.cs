@@ -32,7 +32,7 @@ public sealed record DiceBoardPlan(
 {
     public RollSource Source => new(Welcome, Points, Rewards, Bar, Rolls);
 
-    public static DiceBoardPlan Load(Edition edition = Edition.Present) => edition.Read<DiceBoardPlan>("diceboard");
+    public static DiceBoardPlan Load() => EmbeddedFile.Read<DiceBoardPlan>("diceboard/plan.json");
 
     public Tier TierAt(int index) => index < Tiers.Length ? Tiers[index] : Again;
 

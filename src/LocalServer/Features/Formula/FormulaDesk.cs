@@ -19,8 +19,7 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
     private readonly FormulaRules _rules = new(plan, chance);
 
     public FormulaDesk(FeatureHost host)
-        : this(host, FormulaPlan.Load(), host.Chance) =>
-        PlayOn(edition => new FormulaDesk(host, FormulaPlan.Load(edition), host.Chance));
+        : this(host, FormulaPlan.Load(), host.Chance) { }
 
     /// <summary>The state of an orb in the bank, numbered as clients know it.</summary>
     private enum OrbState

@@ -24,7 +24,7 @@ public sealed record FormulaPlan(
     FormulaPlan.Offer[][] Store
 )
 {
-    public static FormulaPlan Load(Edition edition = Edition.Present) => edition.Read<FormulaPlan>("formula");
+    public static FormulaPlan Load() => EmbeddedFile.Read<FormulaPlan>("formula/plan.json");
 
     public Tier TierAt(int index) => Tiers[Math.Min(index, Tiers.Length - 1)];
 

@@ -61,7 +61,7 @@ public sealed class LavaRules(LavaPlan plan, Random chance)
     public (List<Rival> Left, List<Rival> Fallen) GroupOf(LavaProgress progress)
     {
         var stage =
-            progress.HasArrived ? IslandOf(progress)
+            progress.HasArrived ? plan.Stages
             : progress.HasFallen ? progress.Stage + 1
             : progress.Stage;
         var group = progress.Group ?? [];
@@ -74,11 +74,7 @@ public sealed class LavaRules(LavaPlan plan, Random chance)
     /// <summary>The player's share of the prize, which is the same for everybody who reaches the island.</summary>
     public Good[] ShareOf(LavaProgress progress)
     {
-        var winners = 1 + (progress.Group ?? []).Count(rival => rival.Points >= IslandOf(progress));
+        var winners = 1 + (progress.Group ?? []).Count(rival => rival.Points >= plan.Stages);
         return [.. plan.Prize.Select(good => good with { Quantity = good.Quantity / winners })];
     }
-
-    /// <summary>The last stage, which the best of the group reach. In older groups it may differ from the plan's.</summary>
-    private static long IslandOf(LavaProgress progress) =>
-        (progress.Group ?? []).Select(rival => rival.Points).DefaultIfEmpty().Max();
 }

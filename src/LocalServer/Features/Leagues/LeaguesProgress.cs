@@ -58,14 +58,8 @@ public sealed class LeagueGroup
 
     public required long Start { get; init; }
 
-    /// <summary>
-    /// The player's measure for prizes when the group was drawn; 15,000 for old groups that were stored without one.
-    /// </summary>
-    public long Measure
-    {
-        get => field > 0 ? field : 15000;
-        init;
-    }
+    /// <summary>The player's measure for prizes when the group was drawn.</summary>
+    public long Measure { get; init; }
 
     public required List<LeagueRival> Rivals { get; init; }
 

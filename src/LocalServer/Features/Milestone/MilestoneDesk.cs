@@ -13,7 +13,7 @@ public sealed partial class MilestoneDesk(FeatureHost host, MilestonePlan plan)
     private const int NotReached = 3;
 
     public MilestoneDesk(FeatureHost host)
-        : this(host, MilestonePlan.Load()) => PlayOn(edition => new MilestoneDesk(host, MilestonePlan.Load(edition)));
+        : this(host, MilestonePlan.Load()) { }
 
     public override void Register(CommandTable commands)
     {

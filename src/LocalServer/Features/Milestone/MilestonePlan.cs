@@ -18,7 +18,7 @@ public sealed record MilestonePlan(
     Good[] Goods
 )
 {
-    public static MilestonePlan Load(Edition edition = Edition.Present) => edition.Read<MilestonePlan>("milestone");
+    public static MilestonePlan Load() => EmbeddedFile.Read<MilestonePlan>("milestone/plan.json");
 
     public int FactorAt(Table table, Feed feed) =>
         Factors.At(table, feed) * (Tables.Contains(table.Id) ? TablesFactor : 1);

@@ -7,17 +7,8 @@ public sealed class GiftPlanProgress
 {
     public int? Row { get; set; }
 
-    /// <summary>
-    /// By how much the gifts' coins are multiplied in a row bought before coins went by the measure; otherwise 1.
-    /// </summary>
-    public int Growth { get; init; } = 1;
-
     /// <summary>The measure by which the coins of the row's gifts are counted.</summary>
-    public long Measure
-    {
-        get => field > 0 ? field : Levels.EarlierMeasure(Growth);
-        set;
-    }
+    public long Measure { get; set; }
 
     public DateTimeOffset Bought { get; set; }
 

@@ -13,7 +13,7 @@ public sealed partial class PickerDesk(FeatureHost host, PickerPlan plan)
     private readonly PickerBoxes _boxes = new(plan);
 
     public PickerDesk(FeatureHost host)
-        : this(host, PickerPlan.Load()) => PlayOn(edition => new PickerDesk(host, PickerPlan.Load(edition)));
+        : this(host, PickerPlan.Load()) { }
 
     protected override int PlanType => 5;
 

@@ -21,7 +21,7 @@ public sealed record PickerPlan(
     Good[] Again
 )
 {
-    public static PickerPlan Load(Edition edition = Edition.Present) => edition.Read<PickerPlan>("picker");
+    public static PickerPlan Load() => EmbeddedFile.Read<PickerPlan>("picker/plan.json");
 
     public Good[] PrizeOf(PickerProgress progress) => progress.IsPlanPaid ? Again : Tiers[progress.Tier].Prize;
 }

@@ -9,14 +9,7 @@ public sealed class PiggyBank
     /// <summary>The piggy bank's tier, counted from 0.</summary>
     public int Tier { get; set; }
 
-    /// <summary>
-    /// By how much the piggy bank's cap is multiplied if it began before coins went by the measure; otherwise 1.
-    /// </summary>
-    public int Growth { get; init; } = 1;
-
-    /// <summary>
-    /// The measure by which the piggy bank's coins are counted; 0 for one from before coins went by the measure.
-    /// </summary>
+    /// <summary>The measure by which the piggy bank's coins are counted: the player's own when it began.</summary>
     public long Measure { get; init; }
 
     public long Coins { get; set; }

@@ -137,13 +137,11 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
     }
 
     /// <summary>The most coins that a piggy bank can hold. The cap of a free one goes by the measure for prizes.</summary>
-    private long CapOf(PiggyBank piggy) =>
-        _plan.Tiers[piggy.Tier] switch
-        {
-            { Price: 0 } tier => Good.CoinsOf(tier.Cap, Account.PrizesBy(piggy.Measure)),
-            var tier when piggy.Measure == 0 => tier.Earlier * piggy.Growth,
-            var tier => Good.CoinsOf(tier.Cap, piggy.Measure),
-        };
+    private long CapOf(PiggyBank piggy)
+    {
+        var tier = _plan.Tiers[piggy.Tier];
+        return Good.CoinsOf(tier.Cap, tier.Price == 0 ? Account.PrizesBy(piggy.Measure) : piggy.Measure);
+    }
 
     protected override void SendPlan(Session session)
     {

@@ -21,8 +21,7 @@ public sealed record PiggyPlan(
 
     /// <summary>A size of piggy banks, with its price.</summary>
     /// <param name="Cap">The most coins in the piggy bank, in hundredths of the measure.</param>
-    /// <param name="Earlier">The cap in coins for piggy banks from before coins went by the measure.</param>
-    public sealed record Tier(long Cap, decimal Price, Interval[] Goods, long Earlier = 0);
+    public sealed record Tier(long Cap, decimal Price, Interval[] Goods);
 
     /// <summary>Goods that come with a piggy bank that is filled to at least a certain percentage.</summary>
     /// <param name="From">The percentage from which on the goods are added.</param>

@@ -15,7 +15,7 @@ public sealed partial class PuzzleDesk(FeatureHost host, PuzzlePlan plan)
     private const int IsOpen = -1;
 
     public PuzzleDesk(FeatureHost host)
-        : this(host, PuzzlePlan.Load()) => PlayOn(edition => new PuzzleDesk(host, PuzzlePlan.Load(edition)));
+        : this(host, PuzzlePlan.Load()) { }
 
     public override void Register(CommandTable commands)
     {

@@ -20,7 +20,7 @@ public sealed record PuzzlePlan(
     TableRewards Rewards
 )
 {
-    public static PuzzlePlan Load(Edition edition = Edition.Present) => edition.Read<PuzzlePlan>("puzzle");
+    public static PuzzlePlan Load() => EmbeddedFile.Read<PuzzlePlan>("puzzle/plan.json");
 
     /// <param name="tier">The number of pictures that the player finishes before this one.</param>
     public Picture At(int tier) => Pictures[tier % Pictures.Length];

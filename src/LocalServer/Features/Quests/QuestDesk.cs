@@ -20,7 +20,7 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
     private static readonly CompositeParam Nothing = new();
 
     public QuestDesk(FeatureHost host)
-        : this(host, QuestPlan.Load()) => PlayOn(edition => new QuestDesk(host, QuestPlan.Load(edition)));
+        : this(host, QuestPlan.Load()) { }
 
     private QuestPlan.Quest QuestOf(QuestProgress progress) => QuestOf(progress, Plan.Id);
 
@@ -31,7 +31,7 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
     {
         Answer(commands, "D1", (session, _) => SendQuest(session));
         AnswerTables(commands, "D6", (_, feed) => [DescribeBags(feed)]);
-        Answer(commands, "B4", Collect, only: request => request.GetInt(0) == StagePrize, edition: LastEditionOf);
+        Answer(commands, "B4", Collect, only: request => request.GetInt(0) == StagePrize);
     }
 
     public override bool HasPlayed(Transaction work, long player) =>

@@ -21,7 +21,7 @@ public sealed record QuestPlan(
     QuestPlan.Stage[] Stages
 )
 {
-    public static QuestPlan Load(Edition edition = Edition.Present) => edition.Read<QuestPlan>("quests");
+    public static QuestPlan Load() => EmbeddedFile.Read<QuestPlan>("quests/plan.json");
 
     /// <summary>The prizes of a stage. The last stage also has the prize of the quest.</summary>
     public IEnumerable<Good> PrizeOf(int stage, Quest quest) =>

@@ -15,7 +15,7 @@ public sealed class Race
     /// </summary>
     public required long Stake { get; init; }
 
-    /// <summary>The player's measure for prizes when the race began; 0 in older races, whose prizes go by the stake.</summary>
+    /// <summary>The player's measure for prizes when the race began.</summary>
     public long Measure { get; init; }
 
     public required DateTimeOffset Start { get; set; }
@@ -131,7 +131,7 @@ public sealed class Race
     [JsonIgnore]
     public Good[] Consolation => [.. PrizeOf(Course.Consolation)];
 
-    private IEnumerable<Good> PrizeOf(RacePrize prize) => prize.For(Measure > 0 ? Measure : Stake);
+    private IEnumerable<Good> PrizeOf(RacePrize prize) => prize.For(Measure);
 
     private DateTimeOffset FinishOf(Racer racer)
     {

@@ -48,10 +48,10 @@ public sealed record RaceCourse(
 }
 
 /// <summary>A prize for a place in a race.</summary>
-/// <param name="Stakes">The coins, as a multiple of the player's measure for prizes, or of the stake in older races.</param>
+/// <param name="Stakes">The coins, as a multiple of the player's measure for prizes.</param>
 /// <param name="Goods">The goods beside the coins.</param>
 public sealed record RacePrize(double Stakes, Good[] Goods)
 {
-    public IEnumerable<Good> For(long stake) =>
-        Stakes > 0 ? [new(Good.Coins, (long)(Stakes * stake)), .. Goods] : Goods;
+    public IEnumerable<Good> For(long measure) =>
+        Stakes > 0 ? [new(Good.Coins, (long)(Stakes * measure)), .. Goods] : Goods;
 }

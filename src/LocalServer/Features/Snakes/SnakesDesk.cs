@@ -19,8 +19,7 @@ public sealed partial class SnakesDesk(FeatureHost host, SnakesPlan plan, Random
     private readonly SnakesRules _rules = new(plan, chance);
 
     public SnakesDesk(FeatureHost host)
-        : this(host, SnakesPlan.Load(), host.Chance) =>
-        PlayOn(edition => new SnakesDesk(host, SnakesPlan.Load(edition), host.Chance));
+        : this(host, SnakesPlan.Load(), host.Chance) { }
 
     public override void Register(CommandTable commands)
     {

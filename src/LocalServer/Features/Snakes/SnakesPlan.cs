@@ -40,7 +40,7 @@ public sealed record SnakesPlan(
 
     public RollSource Source => new(Welcome, Points, Rewards, Bar, Rolls);
 
-    public static SnakesPlan Load(Edition edition = Edition.Present) => edition.Read<SnakesPlan>("snakes");
+    public static SnakesPlan Load() => EmbeddedFile.Read<SnakesPlan>("snakes/plan.json");
 
     public Tier TierAt(int index) => index < Tiers.Length ? Tiers[index] : Again[(index - Tiers.Length) % Again.Length];
 

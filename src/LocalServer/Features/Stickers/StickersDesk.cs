@@ -16,8 +16,7 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
     private readonly AlbumDesk _album = host.Album;
 
     public StickersDesk(FeatureHost host)
-        : this(host, StickersPlan.Load(), host.Chance) =>
-        PlayOn(edition => new StickersDesk(host, StickersPlan.Load(edition), host.Chance));
+        : this(host, StickersPlan.Load(), host.Chance) { }
 
     /// <summary>The seconds until midnight, when all doors shut.</summary>
     private long SecondsOfDay => (long)Math.Ceiling((Features.Plan.At(Now, 1).End - Now).TotalSeconds);

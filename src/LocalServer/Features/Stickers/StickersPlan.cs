@@ -20,7 +20,7 @@ public sealed record StickersPlan(
     StickersPlan.Wall[] Walls
 )
 {
-    public static StickersPlan Load(Edition edition = Edition.Present) => edition.Read<StickersPlan>("stickers");
+    public static StickersPlan Load() => EmbeddedFile.Read<StickersPlan>("stickers/plan.json");
 
     public Wall WallAt(int tier) => Walls[Math.Min(tier, Walls.Length - 1)];
 

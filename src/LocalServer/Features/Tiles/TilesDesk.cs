@@ -23,8 +23,7 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
     private readonly TilesRules _rules = new(plan, chance);
 
     public TilesDesk(FeatureHost host)
-        : this(host, TilesPlan.Load(), host.Chance) =>
-        PlayOn(edition => new TilesDesk(host, TilesPlan.Load(edition), host.Chance));
+        : this(host, TilesPlan.Load(), host.Chance) { }
 
     public override void Register(CommandTable commands)
     {

@@ -25,7 +25,7 @@ public sealed record TilesPlan(
     TilesPlan.Play Games
 )
 {
-    public static TilesPlan Load(Edition edition = Edition.Present) => edition.Read<TilesPlan>("tiles");
+    public static TilesPlan Load() => EmbeddedFile.Read<TilesPlan>("tiles/plan.json");
 
     public Tier TierAt(int index) => index < Tiers.Length ? Tiers[index] : Again;
 

@@ -15,7 +15,7 @@ public sealed partial class TopicalDesk(FeatureHost host, TopicalPlan plan)
     private const int NotReached = 2;
 
     public TopicalDesk(FeatureHost host)
-        : this(host, TopicalPlan.Load()) => PlayOn(edition => new TopicalDesk(host, TopicalPlan.Load(edition)));
+        : this(host, TopicalPlan.Load()) { }
 
     public override void Register(CommandTable commands)
     {

@@ -15,7 +15,7 @@ public sealed record TopicalPlan(
     TopicalPlan.Checkpoint[] Checkpoints
 )
 {
-    public static TopicalPlan Load(Edition edition = Edition.Present) => edition.Read<TopicalPlan>("topical");
+    public static TopicalPlan Load() => EmbeddedFile.Read<TopicalPlan>("topical/plan.json");
 
     public int ItemsAt(Table table, Feed feed) =>
         Rewards.At(table, feed) * (Tables.Contains(table.Id) ? TablesFactor : 1);

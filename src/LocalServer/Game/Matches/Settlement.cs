@@ -15,7 +15,7 @@ internal static class Settlement
     {
         var winner = match.Seat(result.Winner);
         var loser = match.Seat(result.Winner.Other());
-        // The loser may have fewer coins than the game costs: a game from an earlier version of the server has reserved none.
+        // A developer may have taken the loser's coins with a cheat meanwhile.
         var coins = Math.Min(match.Game.Rules.Coins(result), CoinsOf(work, loser));
         if (!Accounts.Settle(work, $"game {match.Id}"))
             throw new InvalidOperationException($"Game {match.Id} was settled before.");

@@ -21,9 +21,7 @@ public sealed class FriendBook
     /// <summary>The ids of the newcomers for whom the player was paid, but hasn't been told yet.</summary>
     public List<long> Untold { get; set; } = [];
 
-    /// <summary>
-    /// The coins that the player was paid for the newcomers in <see cref="Untold"/>; 0 if an older version stored the list.
-    /// </summary>
+    /// <summary>The coins that the player was paid for the newcomers in <see cref="Untold"/>.</summary>
     public int UntoldCoins { get; set; }
 }
 

@@ -151,10 +151,9 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
         store.Do<(IReadOnlyList<long>, int, Account)?>(work =>
         {
             var book = Open(work, player);
-            var news = book.Untold;
+            var (news, coins) = (book.Untold, book.UntoldCoins);
             if (news.Count == 0)
                 return null;
-            var coins = book.UntoldCoins > 0 ? book.UntoldCoins : news.Count * plan.Invitation;
             (book.Untold, book.UntoldCoins) = ([], 0);
             work.Write(Kind, player, book);
             return (news, coins, Accounts.Read(work, player));
