@@ -67,11 +67,14 @@ public sealed class VoucherTests : IAsyncLifetime
     }
 
     [Theory]
-    // The player's level, the worth in coins, and the vouchers: as few as possible, for a table that is open to the player.
+    // The player's level, the worth in coins, and the vouchers: as few as possible that are worth exactly as much, for a table that
+    // is open to the player.
     [InlineData(1, 1_000, 4, 250)]
     [InlineData(5, 2_000, 2, 1_000)]
     [InlineData(8, 2_000, 1, 2_000)]
-    [InlineData(13, 8_000, 1, 7_500)]
+    [InlineData(13, 8_000, 2, 4_000)]
+    [InlineData(22, 50_000, 1, 50_000)]
+    [InlineData(28, 150_000, 2, 75_000)]
     [InlineData(72, 50_000_000, 2, 25_000_000)]
     public void A_prize_of_vouchers_is_for_a_table_that_the_player_can_enter(
         int level,

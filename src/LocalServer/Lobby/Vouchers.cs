@@ -22,13 +22,12 @@ public sealed class Vouchers(Store store) : Capability
         commands.Add("V1", (session, _) => session.Send("V1", store.Do(work => List(work, session.PlayerId))));
 
     /// <summary>
-    /// The vouchers that are worth this many coins: for the table with the highest stake that a player of this level can enter
-    /// for them.
+    /// The vouchers that are worth this many coins: as few as possible, for a table that a player of this level can enter.
     /// </summary>
     internal static Good Worth(long coins, int level)
     {
-        var stake = Tables.Highest(level, coins).Bet;
-        return new(Good.Voucher, Math.Max(1, coins / stake), stake);
+        var stake = (Tables.OpenTo(level).LastOrDefault(table => coins % table.Bet == 0) ?? Tables.Cheapest).Bet;
+        return new(Good.Voucher, (coins + stake - 1) / stake, stake);
     }
 
     /// <summary>
