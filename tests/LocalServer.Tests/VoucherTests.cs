@@ -66,6 +66,24 @@ public sealed class VoucherTests : IAsyncLifetime
         Assert.Equal(1, (await player.Ask("L2", Table)).GetInt(0));
     }
 
+    /// <summary>A player with a voucher needs the stake of a rematch in coins, and so keeps the voucher.</summary>
+    [Fact]
+    public async Task A_rematch_takes_no_voucher()
+    {
+        using var player = await LogIn("player", coins: 500, vouchers: 2);
+        using var other = await LogIn("other", coins: 500, vouchers: 0);
+        await other.Ask("L2", Table);
+        await player.Ask("L2", Table);
+        var game = (await player.Receive("G2")).GetLong(0);
+        other.Send("G6", 0, "C");
+        await player.Receive("G5");
+        player.Send("L6", game, 0);
+        await other.Receive("L6");
+        other.Send("L6", game, 1);
+        Assert.NotEqual(game, (await player.Receive("G2")).GetLong(0));
+        Assert.Equal(1, await Count(player));
+    }
+
     [Theory]
     // The player's level, the worth in coins, and the vouchers: as few as possible that are worth exactly as much, for a table that
     // is open to the player.

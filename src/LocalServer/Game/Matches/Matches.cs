@@ -74,7 +74,8 @@ internal sealed class Matches(
                 foreach (var seat in new[] { one, other }.Where(seat => seat.IsPerson))
                     seat.Boost = table.OccasionOn(Days.DateOf(work, seat.Card.Id))?.Experience ?? 1;
                 var id = work.Count("games");
-                if (host is null && !areFriends)
+                // A voucher pays for a game that was searched for. Friends and rematches need the stake in coins.
+                if (host is null && !areFriends && firstGame == 0)
                     RedeemVouchers(work, table, one, other);
                 var maxLoss = host is null ? SetAside(work, id, table, Time.GetUtcNow(), one, other) : table.MaxLoss;
                 // If the colours didn't depend on the game's id, people would always be white against the server's own opponents.
