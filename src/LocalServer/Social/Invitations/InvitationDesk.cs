@@ -197,7 +197,7 @@ internal sealed class InvitationDesk(
             one,
             other,
             invitation.Table,
-            invitation.Stake,
+            invitation.IsForFun,
             () =>
             {
                 Remove(invitation);
