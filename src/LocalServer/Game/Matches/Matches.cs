@@ -72,14 +72,15 @@ internal sealed class Matches(
         lock (gate)
             return store.Do(work =>
             {
+                // Friends and players of a rematch must have the stake in coins, so a voucher would be spent for nothing.
+                var takesVouchers = host is null && !areFriends && firstGame == 0;
                 foreach (var seat in new[] { one, other })
+                {
                     seat.Card = seat.Card.With(TournamentRecord.Read(work, seat.Card.Id));
-                foreach (var seat in new[] { one, other }.Where(seat => seat.IsPerson))
-                    seat.Boost = table.OccasionOn(Days.DateOf(work, seat.Card.Id))?.Experience ?? 1;
+                    if (takesVouchers && seat.IsPerson && Vouchers.Redeem(work, seat.Card.Id, table.Bet))
+                        seat.Voucher = table.Bet;
+                }
                 var id = work.Count("games");
-                // A voucher pays for a game that was searched for. Friends and rematches need the stake in coins.
-                if (host is null && !areFriends && firstGame == 0)
-                    RedeemVouchers(work, table, one, other);
                 var maxLoss = host is null ? SetAside(work, id, table, isForFun, one, other) : table.MaxLoss;
                 // If the colours didn't depend on the game's id, people would always be white against the server's own opponents.
                 Seat[] seats = id % 2 == 0 || isFirstWhite ? [one, other] : [other, one];
@@ -92,6 +93,7 @@ internal sealed class Matches(
                     Host = host?.Id ?? 0,
                     AreFriends = areFriends,
                     MaxLoss = maxLoss,
+                    Boost = table.OccasionAt(Time.GetUtcNow())?.Experience ?? 1,
                     HaveMetTooOften =
                         host is null
                         && one.IsPerson
@@ -106,13 +108,6 @@ internal sealed class Matches(
                 match.Begin();
                 return match;
             });
-    }
-
-    /// <summary>Pays the stakes of players who have vouchers for this table.</summary>
-    private static void RedeemVouchers(Transaction work, Table table, params Seat[] seats)
-    {
-        foreach (var seat in seats.Where(seat => seat.IsPerson))
-            seat.Voucher = Vouchers.Redeem(work, seat.Card.Id, table.Bet) ? table.Bet : 0;
     }
 
     /// <summary>Reserves what the players may lose to each other, so that they can't spend it during the game.</summary>
@@ -248,9 +243,6 @@ internal sealed class Matches(
 
     /// <summary>Whether two players have had so many games today that the next one only brings its stake.</summary>
     public bool HaveMetTooOften(long one, long other) => store.Do(work => Encounters.WereEnough(work, one, other));
-
-    /// <summary>The player's present day.</summary>
-    public DateOnly DateOf(long player) => store.Do(work => Days.DateOf(work, player));
 
     public bool HasDice(long player, int id) => store.Do(work => Skins.HasDice(work, player, id));
 

@@ -124,7 +124,7 @@ internal sealed class Matchmaker(
         var account = accounts.Peek(player);
         return !Free(player) ? SearchStatus.StillPlaying
             : table is null
-            || account.Level < table.LevelOn(matches.DateOf(player))
+            || account.Level < table.LevelAt(matches.Time.GetUtcNow())
             || table.LockFor(sessions.Count) != LockMode.Open
                 ? SearchStatus.TableClosed
             : !isFree && account.Coins < table.Bet ? SearchStatus.TooFewCoins

@@ -27,9 +27,6 @@ public sealed class Seat
     /// <summary>The coins that a voucher has brought the player for this game; 0 without a voucher.</summary>
     public int Voucher { get; set; }
 
-    /// <summary>The factor on the experience that the game brings the player.</summary>
-    public double Boost { get; set; } = 1;
-
     /// <summary>
     /// The player's connection, if it follows the game; otherwise null, as always for the server's own opponents.
     /// </summary>
