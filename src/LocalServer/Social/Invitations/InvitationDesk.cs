@@ -275,7 +275,7 @@ internal sealed class InvitationDesk(
     private IEnumerable<Table> AllowedTables(Account one, Account other) =>
         tables
             .Rooms.SelectMany(room => room.Tables)
-            .Where(table => table.Level <= Math.Min(one.Level, other.Level))
+            .Where(table => table.LevelAt(matches.Time.GetUtcNow()) <= Math.Min(one.Level, other.Level))
             .Where(table => table.LockFor(sessions.Count) == LockMode.Open);
 
     /// <summary>
