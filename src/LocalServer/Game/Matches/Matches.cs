@@ -72,7 +72,7 @@ internal sealed class Matches(
         lock (gate)
             return store.Do(work =>
             {
-                // Friends and players of a rematch must have the stake in coins, so a voucher would be spent for nothing.
+                // For a friend's game or a rematch players must have the coins anyway, so a voucher would be spent for nothing.
                 var takesVouchers = host is null && !areFriends && firstGame == 0;
                 foreach (var seat in new[] { one, other })
                 {

@@ -3,8 +3,8 @@ using System.Text.Json.Serialization;
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// A player's place at a table: the player, what they have done in this game, and their connection. Each watcher has a place,
-/// too, for the connection alone.
+/// A player's place at a table: the player, what they have done in this game, and their connection. Watchers have places, too,
+/// though they do nothing in the game.
 /// </summary>
 public sealed class Seat
 {
