@@ -49,7 +49,7 @@ internal sealed class Desks
             new Profile(Accounts, store),
             new Skins(store),
             new TrophyDesk(store, tables, tournaments),
-            new LobbyDesk(store, tables, tournaments, sessions),
+            new LobbyDesk(time, tables, tournaments, sessions),
             new Vouchers(store),
             new GameDesk(Matches, matchmaker, options.Debug),
             tournamentDesk,

@@ -143,6 +143,24 @@ public sealed class MessageTests : IDisposable
     }
 
     [Fact]
+    public void After_the_question_for_a_rating_come_some_games_of_peace()
+    {
+        using var store = Store.InMemory(_now);
+        var player = new Accounts(store, _now).SignIn(Device, 0).Id;
+        bool[] isPeaceful = [.. Enumerable.Range(10, 4).Select(HasPeace)];
+        Assert.Equal([true, true, true, false], isPeaceful);
+
+        bool HasPeace(int games) =>
+            store.Do(work =>
+            {
+                var account = Accounts.Change(work, player, account => account.Games.Played = games);
+                account.Games.Streak = 1;
+                new Ratings().AddMessages(work, account, new(Occasion: 2, _now.GetUtcNow(), new(store)));
+                return !Tact.AllowsReminder(work, account);
+            });
+    }
+
+    [Fact]
     public async Task One_thing_more_is_offered_after_a_purchase()
     {
         await using var server = await Start("2026-03-02", games: 12, level: 5);

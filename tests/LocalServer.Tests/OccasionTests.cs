@@ -54,4 +54,19 @@ public sealed class OccasionTests : IDisposable
         Assert.Equal(factor * (won.GetInt(7) + won.GetInt(8) + won.GetInt(9)), won.GetInt(2));
         Assert.NotEqual(0, won.GetInt(2));
     }
+
+    [Theory]
+    [InlineData("2026-03-03T12:00:00Z", "{101,102}")]
+    [InlineData("2026-03-04T12:00:00Z", "{101,102,103}")]
+    public async Task Friends_can_meet_at_a_table_on_the_days_on_which_it_is_open_to_all(string now, string tables)
+    {
+        await using var server = await GameServer.StartAsync(
+            new() { DataFolder = _folder, Time = new FakeTimeProvider(DateTimeOffset.Parse(now)) }
+        );
+        using var player = await Player.LogIn(server, "player");
+        using var friend = new Player(server.Port);
+        var id = (await friend.Ask("L1", "friend", 2, 1000000)).GetLong(0);
+        await player.Ask("LI", (await friend.Ask("LJ")).GetString(1));
+        Assert.Equal(tables, $"{(await player.Ask("LK", 0, QuillmarMessages.Group(id))).GetComp(5)}");
+    }
 }

@@ -66,12 +66,33 @@ public sealed class VoucherTests : IAsyncLifetime
         Assert.Equal(1, (await player.Ask("L2", Table)).GetInt(0));
     }
 
+    /// <summary>A player with a voucher needs the stake of a rematch in coins, and so keeps the voucher.</summary>
+    [Fact]
+    public async Task A_rematch_takes_no_voucher()
+    {
+        using var player = await LogIn("player", coins: 500, vouchers: 2);
+        using var other = await LogIn("other", coins: 500, vouchers: 0);
+        await other.Ask("L2", Table);
+        await player.Ask("L2", Table);
+        var game = (await player.Receive("G2")).GetLong(0);
+        other.Send("G6", 0, "C");
+        await player.Receive("G5");
+        player.Send("L6", game, 0);
+        await other.Receive("L6");
+        other.Send("L6", game, 1);
+        Assert.NotEqual(game, (await player.Receive("G2")).GetLong(0));
+        Assert.Equal(1, await Count(player));
+    }
+
     [Theory]
-    // The player's level, the worth in coins, and the vouchers: as few as possible, for a table that is open to the player.
+    // The player's level, the worth in coins, and the vouchers: as few as possible that are worth exactly as much, for a table that
+    // is open to the player.
     [InlineData(1, 1_000, 4, 250)]
     [InlineData(5, 2_000, 2, 1_000)]
     [InlineData(8, 2_000, 1, 2_000)]
-    [InlineData(13, 8_000, 1, 7_500)]
+    [InlineData(13, 8_000, 2, 4_000)]
+    [InlineData(22, 50_000, 1, 50_000)]
+    [InlineData(28, 150_000, 2, 75_000)]
     [InlineData(72, 50_000_000, 2, 25_000_000)]
     public void A_prize_of_vouchers_is_for_a_table_that_the_player_can_enter(
         int level,

@@ -31,7 +31,6 @@ internal static class Days
     }
 
     /// <summary>The player's present day as a date.</summary>
-    public static DateOnly DateOf(Transaction work, long player) => DateOf(Of(work, player));
-
-    public static DateOnly DateOf(Plan day) => DateOnly.FromDateTime(DateTime.UnixEpoch).AddDays(day.Id);
+    public static DateOnly DateOf(Transaction work, long player) =>
+        DateOnly.FromDateTime(DateTime.UnixEpoch).AddDays(Of(work, player).Id);
 }

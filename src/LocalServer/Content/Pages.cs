@@ -35,8 +35,8 @@ internal static class Pages
             .Where(key => key.Attribute("label")!.Value.StartsWith("help ", StringComparison.Ordinal))
             .Select(key => key.Attribute("text")!.Value)
             .ToList();
-        var answers = texts.Skip(1).Select(text => text.Split("\\n"));
-        return new(texts[0], string.Concat(answers.Select(text => $"<p><b>{text[0]}</b><br>{text[1]}</p>")));
+        var answered = texts.Skip(1).Chunk(2).Select(pair => $"<p><b>{pair[0]}</b><br>{pair[1]}</p>");
+        return new(texts[0], string.Concat(answered));
     }
 
     /// <summary>A page that tells somebody who was invited how to join.</summary>

@@ -50,11 +50,11 @@ public sealed class Belongings(Transaction work, long player)
 
     public void Give(params IEnumerable<Good> goods)
     {
-        foreach (var good in goods.SelectMany(good => good.Content))
+        foreach (var good in goods.Select(AsGiven).SelectMany(good => good.Content))
             if (good.Code == Good.Booster)
                 Boost(good.Id, good.Quantity);
             else
-                Give(AsGiven(good));
+                Give(good);
     }
 
     /// <summary>Gives the goods that everybody gets at the beginning of a plan, unless the player has had them already.</summary>

@@ -69,9 +69,10 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
     [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
     public Good[]? Inside { get; init; }
 
-    /// <summary>What the player really gets: the goods inside a chest, or the good itself.</summary>
+    /// <summary>What the player really gets: the goods inside all these chests, or the good itself.</summary>
     [JsonIgnore]
-    public Good[] Content => Inside ?? [this];
+    public Good[] Content =>
+        Inside is null ? [this] : [.. Inside.Select(good => good with { Quantity = Quantity * good.Quantity })];
 
     /// <summary>
     /// The key under which goods are counted together: one for all hammers, but one for each kind of packs, dice or boards.
@@ -193,7 +194,7 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
                 good.Id,
                 0, // rarity
                 "",
-                List(good.Inside ?? [])
+                List(good.Content) // clients count it once, however many chests there are
             ),
             _ => QuillmarMessages.Group(good.Code, good.Quantity, good.Id),
         };

@@ -5,8 +5,12 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer;
 
 /// <summary>Tells clients which rooms and tables there are, and which are open.</summary>
-public sealed class LobbyDesk(Store store, Tables tables, IReadOnlyList<Tournament> tournaments, Sessions sessions)
-    : Capability
+public sealed class LobbyDesk(
+    TimeProvider time,
+    Tables tables,
+    IReadOnlyList<Tournament> tournaments,
+    Sessions sessions
+) : Capability
 {
     /// <summary>The most tables that clients read from one room.</summary>
     private const int MostTables = 6;
@@ -26,17 +30,18 @@ public sealed class LobbyDesk(Store store, Tables tables, IReadOnlyList<Tourname
 
     private void SendRooms(Session session, MMessage request)
     {
-        var today = store.Do(work => Days.Of(work, session.PlayerId));
+        var now = time.GetUtcNow();
+        var today = Plan.At(now, days: 1).Id;
         // The list only changes from day to day, so a client that has today's needs no new one.
-        if (!request.IsEmpty(0) && request.GetInt(0) == today.Id)
+        if (!request.IsEmpty(0) && request.GetInt(0) == today)
             session.Send("L3");
         else
             session.Send(
                 "L3",
                 tables
-                    .Rooms.Select((room, index) => Describe(room, index, today))
+                    .Rooms.Select((room, index) => Describe(room, index, now))
                     .Concat(tournaments.Chunk(MostTables).Select(Describe)),
-                today.Id
+                today
             );
     }
 
@@ -56,24 +61,23 @@ public sealed class LobbyDesk(Store store, Tables tables, IReadOnlyList<Tourname
 
     private int Mode(Table table) => (int)table.LockFor(sessions.Count);
 
-    private CompositeParam Describe(Room room, int index, Plan today) =>
+    private CompositeParam Describe(Room room, int index, DateTimeOffset now) =>
         QuillmarMessages.Group(
             index + 1,
             room.Name,
-            room.Tables.Select(table => Describe(table, index < RoomsWithBoards ? index + 1 : 1, today))
+            room.Tables.Select(table => Describe(table, index < RoomsWithBoards ? index + 1 : 1, now))
         );
 
     /// <param name="board">The number of the room's board. Players who have chosen a board of their own see that instead.</param>
-    private CompositeParam Describe(Table table, int board, Plan today)
+    private CompositeParam Describe(Table table, int board, DateTimeOffset now)
     {
-        var day = Days.DateOf(today);
-        var occasion = table.OccasionOn(day);
+        var occasion = table.OccasionAt(now);
         return QuillmarMessages.Group(
             Positions.Fill(
                 new()
                 {
                     [0] = table.Id,
-                    [1] = table.LevelOn(day),
+                    [1] = table.LevelAt(now),
                     [2] = "C",
                     [3] = table.Bet,
                     [4] = table.MaxLoss,
@@ -86,7 +90,7 @@ public sealed class LobbyDesk(Store store, Tables tables, IReadOnlyList<Tourname
                     [18] = new CompositeParam(),
                     [19] = new CompositeParam(),
                     [20] = table.Badges.Concat(occasion?.Badges ?? []),
-                    [21] = occasion is null ? 0 : today.End.AddDays(occasion.DaysFrom(day) - 1).ToUnixTimeSeconds(),
+                    [21] = occasion?.EndFrom(now).ToUnixTimeSeconds() ?? 0,
                     [24] = board,
                     [25] = table.CoinsForPoint,
                     [26] = false, // special

@@ -25,9 +25,13 @@ public sealed record Occasion(string[] On, double Experience = 1, bool IsOpenToA
             badge != 0
         );
 
-    public bool IsOn(DateOnly day) =>
-        On.Contains($"{day.DayOfWeek}") || On.Contains(day.ToString("MM-dd", CultureInfo.InvariantCulture));
+    public bool IsOn(DateTimeOffset moment) =>
+        On.Contains($"{moment.DayOfWeek}") || On.Contains(moment.ToString("MM-dd", CultureInfo.InvariantCulture));
 
-    /// <summary>How many days in a row the occasion lasts, from the given one on.</summary>
-    public int DaysFrom(DateOnly day) => Enumerable.Range(0, 7).TakeWhile(later => IsOn(day.AddDays(later))).Count();
+    /// <summary>The midnight at which the occasion ends, if it is on at the given moment.</summary>
+    public DateTimeOffset EndFrom(DateTimeOffset now)
+    {
+        var days = Enumerable.Range(0, 7).TakeWhile(later => IsOn(now.AddDays(later))).Count();
+        return now.AddDays(days) - now.TimeOfDay;
+    }
 }

@@ -64,10 +64,10 @@ public sealed record Table
     /// <summary>The most coins that a game can cost the loser.</summary>
     public long MaxLoss => (long)Bet * MaxDouble * HighestWin + (long)CoinsForPoint * Checkers.MostPips;
 
-    public Occasion? OccasionOn(DateOnly day) => Occasions.FirstOrDefault(occasion => occasion.IsOn(day));
+    public Occasion? OccasionAt(DateTimeOffset moment) => Occasions.FirstOrDefault(occasion => occasion.IsOn(moment));
 
-    /// <summary>The level that players need for the table on a day.</summary>
-    public int LevelOn(DateOnly day) => OccasionOn(day) is { IsOpenToAll: true } ? 1 : Level;
+    /// <summary>The level that players need for the table at a moment.</summary>
+    public int LevelAt(DateTimeOffset moment) => OccasionAt(moment) is { IsOpenToAll: true } ? 1 : Level;
 
     public LockMode LockFor(int playersOnline) =>
         ComingSoon ? LockMode.ComingSoon

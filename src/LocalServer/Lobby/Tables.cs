@@ -44,19 +44,16 @@ public sealed class Tables
     /// The table with the highest stake that a player of this level can well afford and that is open even if nobody else is
     /// online; otherwise the cheapest.
     /// </summary>
-    public Table Suiting(int level, long coins) => Highest(level, coins / StakesInPurse);
+    public Table Suiting(int level, long coins) =>
+        OpenTo(level).LastOrDefault(table => table.Bet <= coins / StakesInPurse) ?? Cheapest;
 
     /// <summary>
-    /// The table with the highest stake up to this limit that a player of this level can enter even if nobody else is online;
-    /// otherwise the cheapest.
+    /// The rooms' tables that a player of this level can enter even if nobody else is online, by their stakes from low to high.
     /// </summary>
-    public Table Highest(int level, long limit) =>
+    public IEnumerable<Table> OpenTo(int level) =>
         Rooms
             .SelectMany(room => room.Tables)
-            .LastOrDefault(table =>
-                table.Level <= level && table.Bet <= limit && table.LockFor(playersOnline: 1) == LockMode.Open
-            )
-        ?? Cheapest;
+            .Where(table => table.Level <= level && table.LockFor(playersOnline: 1) == LockMode.Open);
 
     /// <summary>
     /// The stake that makes clients show the room with the player's most suitable table first: they choose the room after the

@@ -5,7 +5,7 @@ namespace Kestrune.LocalServer;
 
 /// <summary>
 /// The players' vouchers. Each pays the stake of one game at a table with exactly this stake: when the game begins, the player
-/// gets the stake in coins and plays for them.
+/// gets the stake in coins and plays for them. Games with friends and rematches take no voucher.
 /// </summary>
 public sealed class Vouchers(Store store) : Capability
 {
@@ -22,13 +22,12 @@ public sealed class Vouchers(Store store) : Capability
         commands.Add("V1", (session, _) => session.Send("V1", store.Do(work => List(work, session.PlayerId))));
 
     /// <summary>
-    /// The vouchers that are worth this many coins: for the table with the highest stake that a player of this level can enter
-    /// for them.
+    /// The vouchers that are worth this many coins: as few as possible, for a table that a player of this level can enter.
     /// </summary>
     internal static Good Worth(long coins, int level)
     {
-        var stake = Tables.Highest(level, coins).Bet;
-        return new(Good.Voucher, Math.Max(1, coins / stake), stake);
+        var stake = (Tables.OpenTo(level).LastOrDefault(table => coins % table.Bet == 0) ?? Tables.Cheapest).Bet;
+        return new(Good.Voucher, (coins + stake - 1) / stake, stake);
     }
 
     /// <summary>
@@ -43,33 +42,23 @@ public sealed class Vouchers(Store store) : Capability
 
     /// <summary>How many vouchers a player has for this stake.</summary>
     internal static long Count(Transaction work, long player, int stake) =>
-        Read(work, player).GetValueOrDefault(stake) is { } held && held.Expires + Grace > work.Time.GetUtcNow()
-            ? held.Quantity
-            : 0;
+        Read(work, player).GetValueOrDefault(stake)?.Quantity ?? 0;
 
     /// <summary>Turns one of a player's vouchers for this stake into coins.</summary>
     /// <returns>False when the player has none.</returns>
     internal static bool Redeem(Transaction work, long player, int stake)
     {
-        if (Count(work, player, stake) == 0)
-            return false;
         var all = Read(work, player);
-        all[stake] = all[stake] with { Quantity = all[stake].Quantity - 1 };
+        if (!all.TryGetValue(stake, out var held))
+            return false;
+        all[stake] = held with { Quantity = held.Quantity - 1 };
         work.Write(Kind, player, all);
         Accounts.Change(work, player, account => account.Coins += stake);
         return true;
     }
 
     private static CompositeParam List(Transaction work, long player) =>
-        new()
-        {
-            Params =
-            [
-                .. Read(work, player)
-                    .Where(held => held.Value.Quantity > 0 && held.Value.Expires > work.Time.GetUtcNow())
-                    .Select(held => Describe(held.Key, held.Value)),
-            ],
-        };
+        new() { Params = [.. Read(work, player).Select(held => Describe(held.Key, held.Value))] };
 
     private static CompositeParam Describe(int stake, Held held) =>
         QuillmarMessages.Group(
@@ -83,8 +72,11 @@ public sealed class Vouchers(Store store) : Capability
             "" // description
         );
 
+    /// <summary>The vouchers that still pay, by their stakes.</summary>
     private static Dictionary<int, Held> Read(Transaction work, long player) =>
-        work.Read<Dictionary<int, Held>>(Kind, player) ?? [];
+        (work.Read<Dictionary<int, Held>>(Kind, player) ?? [])
+            .Where(held => held.Value.Quantity > 0 && held.Value.Expires + Grace > work.Time.GetUtcNow())
+            .ToDictionary();
 
     private sealed record Held(long Quantity, DateTimeOffset Expires);
 }

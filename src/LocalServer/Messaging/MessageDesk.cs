@@ -145,9 +145,8 @@ internal sealed class MessageDesk(
         if (!Accounts.Settle(work, $"gift {id} of {player}, {taken[place]}"))
             return null;
         gift = gift.GivenTo(account).At(gift.Turn());
-        gift.GiveTo(work, player);
         work.Count(gift.Counter(player));
-        return gift;
+        return gift with { Goods = gift.GiveTo(work, player) };
     }
 
     /// <summary>
@@ -163,9 +162,8 @@ internal sealed class MessageDesk(
                 .FirstOrDefault(offer => offer.Id == id && offer.Cost is not null);
             if (package == null || !plan.IsForSale(work, player, package, now) || !package.TakeCost(work, player))
                 return null;
-            package.GiveTo(work, player);
             work.Count(package.Counter(player));
-            return package;
+            return package with { Goods = package.GiveTo(work, player) };
         });
         if (given == null)
             return ApiTable.Refusal(NothingToGive);

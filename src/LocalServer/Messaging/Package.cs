@@ -229,8 +229,9 @@ public sealed record Package(
     /// <returns>The goods that the player got.</returns>
     public Dictionary<string, long> GiveTo(Transaction work, long player, bool isLate = false)
     {
-        var goods = Open?.Invoke(work, player).ToList() ?? [.. Contents(Goods)];
-        new Belongings(work, player).Give(goods);
+        var owned = new Belongings(work, player);
+        var goods = (Open?.Invoke(work, player) ?? Contents(Goods)).Select(owned.AsGiven).ToList();
+        owned.Give(goods);
         OnGiven?.Invoke(work, player, this);
         if (Price > 0)
             Tact.HasSold(work, player, this);

@@ -10,7 +10,9 @@ internal static class Tact
 
     private static readonly TimeSpan FirstHour = TimeSpan.FromHours(1);
 
-    /// <summary>Notes that a player has seen a popup, as the client reports.</summary>
+    /// <summary>
+    /// Notes that a player has seen a popup, as the client reports, or sees one now of which clients report nothing.
+    /// </summary>
     public static void HasSpoken(Transaction work, long player) =>
         Change(work, player, memory => memory with { SpokenAt = Accounts.Read(work, player).Games.Played });
 

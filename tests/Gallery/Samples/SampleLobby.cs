@@ -46,7 +46,7 @@ public static class SampleLobby
     public static void AddSpecialTable(Table table)
     {
         var model = Make(table, room: 0, Bg.M.player.level);
-        (model.isSpecial, model.specialBoardId) = (true, table.IsShort ? 100 : 0);
+        (model.isSpecial, model.specialBoardId) = (true, table.IsShort ? TableModelExtensions.ShortGameBoard : 0);
         (model.boardSetup, model.coinsForPointsRate) = (
             [.. BoardCounts.Of(table.Start, Side.White)],
             table.CoinsForPoint

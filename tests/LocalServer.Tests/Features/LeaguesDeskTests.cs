@@ -108,6 +108,26 @@ public sealed class LeaguesDeskTests
         Assert.Equal((2, 1 + Plan.Rivals, false), Result());
     }
 
+    [Fact]
+    public void Two_chests_pay_twice_what_is_in_one_and_show_that()
+    {
+        GoTo(1, 1);
+        var chests = new Good(Good.Chest, 2) { Inside = [new Good(Good.MeasuresInVouchers, 200).For(1000)] };
+        var result = new LeagueResult(Cycle: 0, League: 1, Place: 1, LeagueOutcome.Stay, [chests]);
+        _desk.Desk.Do(
+            _desk.Player,
+            (_, at) =>
+            {
+                at.Progress.Results.Add(result);
+                return true;
+            }
+        );
+        var shown = Assert.Single(Good.Read((CompositeParam)Ask("IC").GetComp(States, 0, 2)[0]).Inside!);
+        Assert.Equal(2 * 2000, shown.Quantity * shown.Id);
+        Ask("IE", 0);
+        Assert.Equal(shown.Quantity, Count(shown.Key));
+    }
+
     [Theory]
     [InlineData(0, 0)]
     [InlineData(1, 1)]

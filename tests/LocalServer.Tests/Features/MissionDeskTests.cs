@@ -155,6 +155,8 @@ public sealed class MissionDeskTests
             return true;
         });
         Assert.Equal(isReminded, reply.Write([])["evs"]!["11"] is not null);
+        // Nothing else opens by itself after the next game.
+        Assert.NotEqual(isReminded, store.Do(work => Tact.AllowsReminder(work, Accounts.Read(work, player))));
     }
 
     private DeskStand<MissionDesk> Open()

@@ -102,6 +102,20 @@ public sealed class PiggyDeskTests : IDisposable
         Assert.Equal(1, goods["K3"]);
     }
 
+    [Theory]
+    // On Wednesdays stickers are added, in whose place players get gems until the album opens.
+    [InlineData(7, "G", 3)]
+    [InlineData(8, "K3", 1)]
+    public void Players_are_told_of_the_goods_that_they_get(int level, string good, int quantity)
+    {
+        _time.Advance(TimeSpan.FromDays(2));
+        var player = new Accounts(_store, _time, Levels.Start(level)).SignIn($"on level {level}", 0).Id;
+        var told = Buy(0, player);
+        Assert.Equal([Good.Coins, good], told.Keys);
+        Assert.Equal(quantity, told[good]);
+        Assert.Equal(quantity, _store.Do(work => new Belongings(work, player).Count(good)));
+    }
+
     [Fact]
     public void Games_take_nothing_out_of_a_piggy_bank_that_was_filled_when_its_cap_was_higher()
     {

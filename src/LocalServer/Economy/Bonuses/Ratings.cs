@@ -30,7 +30,10 @@ internal sealed class Ratings : IMessenger
             && reply.IsHeard(MessageReply.BackInLobby)
             && !HasRated(work, account.Id)
         )
+        {
             reply.Decide(MessageReply.BackInLobby, OpenQuestion, []);
+            Tact.HasSpoken(work, account.Id);
+        }
     }
 
     private static string Name(long player) => $"rating of {player}";

@@ -129,7 +129,7 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
             StateOf(at, season.CycleAt(now)),
             season.CycleAt(now),
             progress.League,
-            Enumerable.Range(0, plan.Cycles).Select(cycle => DescribeCycle(at, cycle)).ToArray(),
+            Enumerable.Range(0, plan.Cycles).Select(cycle => DescribeCycle(goods, at, cycle)).ToArray(),
             plan.Milestones.Select((_, index) => DescribeMilestone(goods, progress, index)).ToArray(),
             LeaguesRules.PlaceOf(standings),
             standings.Select((standing, index) => Describe(goods, progress, standing, index + 1)).ToArray(),
@@ -146,13 +146,13 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
                 : States.InProgress
         );
 
-    private static CompositeParam DescribeCycle(Moment at, int cycle)
+    private static CompositeParam DescribeCycle(Belongings goods, Moment at, int cycle)
     {
         var result = at.Progress.Results.Find(result => result.Cycle == cycle);
         return QuillmarMessages.Group(
             cycle,
             result?.IsPaid ?? false,
-            Good.List(result?.Prize ?? []),
+            goods.List(result?.Prize ?? []),
             StateOf(at, cycle) is "M" ? 0 : LeaguesRules.LeagueOf(at.Progress, cycle),
             result?.Place ?? 0,
             StateOf(at, cycle),

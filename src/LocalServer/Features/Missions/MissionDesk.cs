@@ -37,7 +37,10 @@ public sealed partial class MissionDesk(FeatureHost host) : FeatureDesk(host, "c
             && IsOpenTo(work, account.Id)
             && FindRunning(work.Read<List<Mission>>(Kind, account.Id) ?? [])?.Current is not null
         )
+        {
             reply.Decide(MessageReply.BackInLobby, ShowCurrentChallenge, []);
+            Tact.HasSpoken(work, account.Id);
+        }
     }
 
     protected override void SendPlan(Session session)

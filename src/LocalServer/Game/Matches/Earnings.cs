@@ -6,16 +6,13 @@ public readonly record struct Earnings(int Bet, int Cube, int Win, double Boost 
 {
     public int Total => (int)((Bet + Cube + Win) * Boost);
 
-    internal static Earnings Of(Match match, GameResult result, Seat seat)
-    {
-        var won = seat == match.Seat(result.Winner);
-        return match.IsForStakeAlone || result.IsHollow(match.Game.Turns, won, match.IsLeftAgain)
+    internal static Earnings Of(Match match, GameResult result, bool won) =>
+        match.IsForStakeAlone || result.IsHollow(match.Game.Turns, won, match.IsLeftAgain)
             ? default
             : Of(match.Table, result, won) with
             {
-                Boost = seat.Boost,
+                Boost = match.Boost,
             };
-    }
 
     /// <summary>The experience for a result. Higher tables, doubled games and winning bring more.</summary>
     public static Earnings Of(Table table, GameResult result, bool won)

@@ -228,7 +228,7 @@ internal static class GameMessages
         (fields[7], fields[8], fields[9]) = (settled.Earned.Bet, settled.Earned.Cube, settled.Earned.Win);
         fields[10] = settled.Experience;
         fields[11] = settled.Won + seat.Voucher;
-        fields[12] = seat.Boost;
+        fields[12] = match.Boost;
         fields[13] = seat.Card.Id;
         fields[14] = fields[22] = fields[24] = fields[26] = Nothing; // contest, quest, packs, boost
         fields[23] = ForPoints(match.Game.Rules, result, side == result.Winner);

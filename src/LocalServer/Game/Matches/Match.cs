@@ -61,6 +61,9 @@ internal sealed partial class Match
     /// <summary>Whether one player has invited the other, so that the game counts in their score against each other.</summary>
     public bool AreFriends => _saved.AreFriends;
 
+    /// <inheritdoc cref="SavedMatch.Boost"/>
+    public double Boost => _saved.Boost;
+
     /// <summary>Whether the two players have met so often today that the game only brings its stake.</summary>
     public bool HaveMetTooOften => _saved.HaveMetTooOften;
 
@@ -83,8 +86,7 @@ internal sealed partial class Match
     public int AnswerTime => (int)_matches.Pace.Answer;
 
     /// <summary>The seconds that are left for answering the offered double, as players are shown them.</summary>
-    public int AnswerLeft =>
-        (int)Math.Clamp(Math.Ceiling(Game.AnswerLeft.TotalSeconds - _matches.Pace.Grace), 1, Math.Max(1, AnswerTime));
+    public int AnswerLeft => (int)Math.Max(1, Math.Ceiling(Game.AnswerLeft.TotalSeconds - _matches.Pace.Grace));
 
     public bool IsOver => Game.Phase == Phase.Over;
 

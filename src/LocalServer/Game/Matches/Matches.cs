@@ -38,18 +38,20 @@ internal sealed class Matches(
     /// Whether the first of the two players is white in any case; otherwise the game's id decides.
     /// </param>
     /// <param name="areFriends">Whether one of the players has invited the other.</param>
+    /// <param name="isForFun">Whether the players were told that they play without coins.</param>
     public void Start(
         Table table,
         Seat one,
         Seat other,
         long firstGame = 0,
         bool isFirstWhite = false,
-        bool areFriends = false
-    ) => Start(table, one, other, firstGame, host: null, isFirstWhite, areFriends);
+        bool areFriends = false,
+        bool isForFun = false
+    ) => Start(table, one, other, firstGame, host: null, isFirstWhite, areFriends, isForFun);
 
     /// <summary>Begins a game that belongs to a host, such as a tournament. The game itself costs the players no coins.</summary>
     public Match Start(IGameHost host, Seat one, Seat other) =>
-        Start(host.Table, one, other, firstGame: 0, host, isFirstWhite: KeepsColours(host), areFriends: false);
+        Start(host.Table, one, other, firstGame: 0, host, KeepsColours(host), areFriends: false, isForFun: false);
 
     /// <summary>Whether the players keep their colours from game to game, as in lessons and matches.</summary>
     private static bool KeepsColours(IGameHost host) => host.Lesson is not null || host.MatchTo > 0;
@@ -61,7 +63,8 @@ internal sealed class Matches(
         long firstGame,
         IGameHost? host,
         bool isFirstWhite,
-        bool areFriends
+        bool areFriends,
+        bool isForFun
     )
     {
         var gate = host?.Gate ?? new();
@@ -69,14 +72,16 @@ internal sealed class Matches(
         lock (gate)
             return store.Do(work =>
             {
+                // For a friend's game or a rematch players must have the coins anyway, so a voucher would be spent for nothing.
+                var takesVouchers = host is null && !areFriends && firstGame == 0;
                 foreach (var seat in new[] { one, other })
+                {
                     seat.Card = seat.Card.With(TournamentRecord.Read(work, seat.Card.Id));
-                foreach (var seat in new[] { one, other }.Where(seat => seat.IsPerson))
-                    seat.Boost = table.OccasionOn(Days.DateOf(work, seat.Card.Id))?.Experience ?? 1;
+                    if (takesVouchers && seat.IsPerson && Vouchers.Redeem(work, seat.Card.Id, table.Bet))
+                        seat.Voucher = table.Bet;
+                }
                 var id = work.Count("games");
-                if (host is null && !areFriends)
-                    RedeemVouchers(work, table, one, other);
-                var maxLoss = host is null ? SetAside(work, id, table, Time.GetUtcNow(), one, other) : table.MaxLoss;
+                var maxLoss = host is null ? SetAside(work, id, table, isForFun, one, other) : table.MaxLoss;
                 // If the colours didn't depend on the game's id, people would always be white against the server's own opponents.
                 Seat[] seats = id % 2 == 0 || isFirstWhite ? [one, other] : [other, one];
                 var game = new Game(Rules(table, maxLoss), host?.Lesson?.DiceFrom(1, DiceOf(id)) ?? DiceOf(id), Time);
@@ -88,6 +93,7 @@ internal sealed class Matches(
                     Host = host?.Id ?? 0,
                     AreFriends = areFriends,
                     MaxLoss = maxLoss,
+                    Boost = table.OccasionAt(Time.GetUtcNow())?.Experience ?? 1,
                     HaveMetTooOften =
                         host is null
                         && one.IsPerson
@@ -104,24 +110,20 @@ internal sealed class Matches(
             });
     }
 
-    /// <summary>Pays the stakes of players who have vouchers for this table.</summary>
-    private static void RedeemVouchers(Transaction work, Table table, params Seat[] seats)
-    {
-        foreach (var seat in seats.Where(seat => seat.IsPerson))
-            seat.Voucher = Vouchers.Redeem(work, seat.Card.Id, table.Bet) ? table.Bet : 0;
-    }
-
     /// <summary>Reserves what the players may lose to each other, so that they can't spend it during the game.</summary>
     /// <returns>The most coins that each player can lose.</returns>
-    private static long SetAside(Transaction work, long game, Table table, DateTimeOffset now, params Seat[] seats)
+    private static long SetAside(Transaction work, long game, Table table, bool isForFun, params Seat[] seats)
     {
         var people = seats.Where(seat => seat.IsPerson).ToList();
         // The players' coins may have changed since they sat down.
         foreach (var seat in people)
             seat.Card = seat.Card with { Coins = Accounts.Read(work, seat.Card.Id).Coins };
-        var maxLoss = Math.Min(table.MaxLoss, seats.Min(seat => seat.Card.Coins));
+        var maxLoss = isForFun ? 0 : Math.Min(table.MaxLoss, seats.Min(seat => seat.Card.Coins));
         if (people.Count > 1)
-            maxLoss = Math.Min(maxLoss, Spoils.LeftAt(table, work, seats[0].Card.Id, seats[1].Card.Id, now));
+            maxLoss = Math.Min(
+                maxLoss,
+                Spoils.LeftAt(table, work, seats[0].Card.Id, seats[1].Card.Id, work.Time.GetUtcNow())
+            );
         foreach (var seat in people)
             Accounts.Change(work, seat.Card.Id, player => player.Stake = new(game, maxLoss, Feed.Of(player)));
         return maxLoss;
@@ -241,9 +243,6 @@ internal sealed class Matches(
 
     /// <summary>Whether two players have had so many games today that the next one only brings its stake.</summary>
     public bool HaveMetTooOften(long one, long other) => store.Do(work => Encounters.WereEnough(work, one, other));
-
-    /// <summary>The player's present day.</summary>
-    public DateOnly DateOf(long player) => store.Do(work => Days.DateOf(work, player));
 
     public bool HasDice(long player, int id) => store.Do(work => Skins.HasDice(work, player, id));
 

@@ -35,7 +35,7 @@ internal sealed class Matchmaker(
                 return;
             Remove(player);
             var table = tables.Find(tableId);
-            var status = Judge(player, table, table is null || matches.HasVoucher(player, table) ? 0 : table.Bet);
+            var status = Judge(player, table, isFree: table is not null && matches.HasVoucher(player, table));
             var (game, tournament) = (matches.FindRunning(player)?.Id ?? 0, matches.FindTournament(player));
             session.Send("L2", (int)status, 0, 0, game, tournament);
             if (status == SearchStatus.Searching)
@@ -46,9 +46,9 @@ internal sealed class Matchmaker(
     /// <summary>
     /// Seats two friends who have agreed on a table. False when one of them can't play there now, or the disk is full.
     /// </summary>
-    /// <param name="stake">The coins that each friend needs for the game; 0 when they play for fun.</param>
+    /// <param name="isForFun">Whether they play without coins.</param>
     /// <param name="tell">Tells both friends that the invitation is accepted, before they hear of the game.</param>
-    public bool SeatFriends(Session one, Session other, Table table, long stake, Action tell)
+    public bool SeatFriends(Session one, Session other, Table table, bool isForFun, Action tell)
     {
         lock (Gate)
         {
@@ -57,7 +57,7 @@ internal sealed class Matchmaker(
                 both.Any(friend =>
                     friend.IsClosed
                     || !friend.IsLoggedIn
-                    || Judge(friend.PlayerId, table, stake) != SearchStatus.Searching
+                    || Judge(friend.PlayerId, table, isFree: isForFun) != SearchStatus.Searching
                 )
             )
                 return false;
@@ -67,7 +67,7 @@ internal sealed class Matchmaker(
                 Afterwards.Wait(() =>
                 {
                     tell();
-                    matches.Start(table, Person(one), Person(other), areFriends: true);
+                    matches.Start(table, Person(one), Person(other), areFriends: true, isForFun: isForFun);
                     return true;
                 });
             }
@@ -118,16 +118,16 @@ internal sealed class Matchmaker(
     }
 
     /// <summary>Whether a player can begin a game at a table now, or why not.</summary>
-    /// <param name="stake">The coins that the player needs for the game.</param>
-    private SearchStatus Judge(long player, Table? table, long stake)
+    /// <param name="isFree">Whether the player can begin the game without having its stake in coins.</param>
+    private SearchStatus Judge(long player, Table? table, bool isFree)
     {
         var account = accounts.Peek(player);
         return !Free(player) ? SearchStatus.StillPlaying
             : table is null
-            || account.Level < table.LevelOn(matches.DateOf(player))
+            || account.Level < table.LevelAt(matches.Time.GetUtcNow())
             || table.LockFor(sessions.Count) != LockMode.Open
                 ? SearchStatus.TableClosed
-            : account.Coins < stake ? SearchStatus.TooFewCoins
+            : !isFree && account.Coins < table.Bet ? SearchStatus.TooFewCoins
             : SearchStatus.Searching;
     }
 

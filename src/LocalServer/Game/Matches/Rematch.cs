@@ -121,7 +121,8 @@ internal sealed class Rematch(Matches matches, Match match, Alarm alarm)
                 one.ForNextGame(matches.Card(one)),
                 other.ForNextGame(matches.Card(other)),
                 match.FirstId,
-                areFriends: match.AreFriends
+                areFriends: match.AreFriends,
+                isForFun: IsForFun
             );
             return true;
         });
@@ -134,9 +135,10 @@ internal sealed class Rematch(Matches matches, Match match, Alarm alarm)
         Tell(side, action);
     }
 
-    /// <summary>Whether a player has the coins for the next game. Friends who play for fun need none.</summary>
-    private bool CanPay(Side side) =>
-        match is { AreFriends: true, Game.Rules.MaxLoss: 0 } || match.Coins(side) >= match.Table.Bet;
+    /// <summary>Whether the game was played without coins, so that a rematch is, too.</summary>
+    private bool IsForFun => match.Game.Rules.MaxLoss == 0;
+
+    private bool CanPay(Side side) => IsForFun || match.Coins(side) >= match.Table.Bet;
 
     private void Tell(Side side, RematchAction action) =>
         match.TellBoth("L6", match.FirstId, Fine, (int)action, match.Seat(side).Card.Id, Seconds);

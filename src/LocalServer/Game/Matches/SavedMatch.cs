@@ -18,6 +18,9 @@ public sealed record SavedMatch
     public bool AreFriends { get; init; }
     public required long MaxLoss { get; init; }
 
+    /// <summary>The factor on the experience that the game brings.</summary>
+    public double Boost { get; init; } = 1;
+
     /// <summary>Whether the two players have met so often today that the game only brings its stake.</summary>
     public bool HaveMetTooOften { get; init; }
     public required Seat[] Seats { get; init; }

@@ -3,8 +3,8 @@ using System.Text.Json.Serialization;
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// A player's place at a table: the player, what they have done in this game, and their connection. Each watcher has a place,
-/// too, for the connection alone.
+/// A player's place at a table: the player, what they have done in this game, and their connection. Watchers have places, too,
+/// though they do nothing in the game.
 /// </summary>
 public sealed class Seat
 {
@@ -26,9 +26,6 @@ public sealed class Seat
 
     /// <summary>The coins that a voucher has brought the player for this game; 0 without a voucher.</summary>
     public int Voucher { get; set; }
-
-    /// <summary>The factor on the experience that the game brings the player.</summary>
-    public double Boost { get; set; } = 1;
 
     /// <summary>
     /// The player's connection, if it follows the game; otherwise null, as always for the server's own opponents.

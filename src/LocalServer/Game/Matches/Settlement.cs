@@ -50,7 +50,7 @@ internal static class Settlement
         DateTimeOffset now
     )
     {
-        var earned = Earnings.Of(match, result, seat);
+        var earned = Earnings.Of(match, result, won: seat == match.Seat(result.Winner));
         if (!seat.IsPerson)
         {
             var card = seat.Card;

@@ -12,9 +12,6 @@ internal sealed record Invitation(
     Alarm Alarm
 )
 {
-    /// <summary>The coins that each player needs for the game.</summary>
-    public long Stake => IsForFun ? 0 : Table.Bet;
-
     public DateTimeOffset Until { get; set; }
 
     /// <summary>Whether the invitation waits for the end of the invited friend's game.</summary>

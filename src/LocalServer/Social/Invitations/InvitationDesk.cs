@@ -197,7 +197,7 @@ internal sealed class InvitationDesk(
             one,
             other,
             invitation.Table,
-            invitation.Stake,
+            invitation.IsForFun,
             () =>
             {
                 Remove(invitation);
@@ -275,7 +275,7 @@ internal sealed class InvitationDesk(
     private IEnumerable<Table> AllowedTables(Account one, Account other) =>
         tables
             .Rooms.SelectMany(room => room.Tables)
-            .Where(table => table.Level <= Math.Min(one.Level, other.Level))
+            .Where(table => table.LevelAt(matches.Time.GetUtcNow()) <= Math.Min(one.Level, other.Level))
             .Where(table => table.LockFor(sessions.Count) == LockMode.Open);
 
     /// <summary>
