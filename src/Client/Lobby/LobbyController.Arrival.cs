@@ -6,7 +6,7 @@ namespace Kestrune.Client.Lobby;
 public partial class LobbyController
 {
     /// <summary>The level below which guests are asked whether they want to sign in.</summary>
-    private const int GuestUserMaxLevel = 5;
+    private const int GUEST_USER_MAX_LEVEL = 5;
 
     private const float StoreTimeout = 5;
 
@@ -194,7 +194,7 @@ public partial class LobbyController
             queue.AddPopupCommand(() => FacebookReconnectPopup.Create(cached), PopupDisplayMode.AddNext);
         }
         else if (
-            Player is { numSessions: 2, level: < GuestUserMaxLevel, numGames: > 0 }
+            Player is { numSessions: 2, level: < GUEST_USER_MAX_LEVEL, numGames: > 0 }
             && !Bg.M.lobby.hasOfferedSignIn
         )
         {

@@ -6,7 +6,7 @@ namespace Kestrune.Embedding;
 /// </summary>
 public sealed class QuillmarBingoController : BaseBingoController
 {
-    private const string AlreadyInitializedError =
+    private const string ALREADY_INITIALIZED_ERROR =
         "The Quillmar Bingo controller has already been initialized, and cannot be initialized again.";
 
     /// <summary>The sorting order of the popup that explains the bingo over its open lounge.</summary>
@@ -65,7 +65,7 @@ public sealed class QuillmarBingoController : BaseBingoController
                     imsHost,
                     restClientHost
                 ),
-            AlreadyInitializedError
+            ALREADY_INITIALIZED_ERROR
         );
 
     public void OpenPopup(QuillmarPopupAddMode addMode) => _lounge.Open(addMode);

@@ -9,7 +9,7 @@ public sealed class MonopolyRestComms(string host, BaseMonopolyController board)
     : FeatureRestComms(host, "Monopoly", "monopoly"),
         IMonopolyCommunications
 {
-    private const string CommandCheatsPrefix = "monopoly/cheats";
+    private const string COMMAND_CHEATS_PREFIX = "monopoly/cheats";
     private const string FtueDone = "handleFtueDone";
     private const int TierPrize = 0;
     private const int PlanPrize = 1;
@@ -64,7 +64,7 @@ public sealed class MonopolyRestComms(string host, BaseMonopolyController board)
     public void SendSetNextDiceValueCheatCommand(int diceValue) =>
         SendCommandTask(
                 "setNextRollValue",
-                CommandCheatsPrefix,
+                COMMAND_CHEATS_PREFIX,
                 MonopolyRestParser.ParseDiceModel,
                 board.OnRollDiceMessageReceived,
                 ("nRl", diceValue)
@@ -135,7 +135,7 @@ public sealed class MonopolyRestComms(string host, BaseMonopolyController board)
 
         async IPromise SendAndLook()
         {
-            await SendCommandTask<object>(command, CommandCheatsPrefix, null, null, values);
+            await SendCommandTask<object>(command, COMMAND_CHEATS_PREFIX, null, null, values);
             foreach (var look in refresh)
                 await look();
         }

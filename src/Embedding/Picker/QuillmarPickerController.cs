@@ -7,7 +7,7 @@ public sealed class QuillmarPickerController : PickerControllerBase
 {
     private const string InsufficientPickers = "31";
 
-    private const string AlreadyInitializedError =
+    private const string ALREADY_INITIALIZED_ERROR =
         "The Quillmar Picker controller has already been initialized, and cannot be initialized again.";
 
     /// <summary>The seconds that a host has to bring the reply to a request.</summary>
@@ -65,7 +65,7 @@ public sealed class QuillmarPickerController : PickerControllerBase
                     ),
                     restClientHost
                 ),
-            AlreadyInitializedError
+            ALREADY_INITIALIZED_ERROR
         );
 
     public void OpenPickerPopup(QuillmarPopupAddMode mode) => _lounge.Open(mode);

@@ -9,7 +9,7 @@ public sealed class RaceRestComms(string host, BaseRaceEvolutionController race)
     : FeatureRestComms(host, "Race", "race"),
         IRaceCommunications
 {
-    private const string CommandPrefixCheats = "race/cheats";
+    private const string COMMAND_PREFIX_CHEATS = "race/cheats";
     private const int WinnersPrize = 0;
     private const int LosersPrize = 1;
 
@@ -75,5 +75,5 @@ public sealed class RaceRestComms(string host, BaseRaceEvolutionController race)
         Cheat(command, SendGetPlanProgressCommand, values);
 
     private void Cheat(string command, Action onDone, params (string Name, JsonNode? Value)[] values) =>
-        SendCommandTask(command, CommandPrefixCheats, _ => true, _ => onDone(), values).DoneQuietly();
+        SendCommandTask(command, COMMAND_PREFIX_CHEATS, _ => true, _ => onDone(), values).DoneQuietly();
 }

@@ -23,7 +23,7 @@ public sealed class QuillmarRestClient : IDisposable
 
     public const int DefaultRetryAmount = 1;
 
-    private const string EmptyJsonObject = "{}";
+    private const string EMPTY_JSON_OBJECT = "{}";
     private const string TimedOut = "Request timeout";
 
     private static readonly HttpClient Http = new(new HttpClientHandler { UseCookies = false })
@@ -298,7 +298,7 @@ public sealed class QuillmarRestClient : IDisposable
     }
 
     private static string Shown(string json) =>
-        string.IsNullOrWhiteSpace(json) ? EmptyJsonObject : json.ReplaceLineEndings("\n\t");
+        string.IsNullOrWhiteSpace(json) ? EMPTY_JSON_OBJECT : json.ReplaceLineEndings("\n\t");
 
     /// <param name="Status">The status code of HTTP; 0 without an answer.</param>
     /// <param name="Text">The body of the answer.</param>

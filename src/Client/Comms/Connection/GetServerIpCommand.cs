@@ -3,8 +3,8 @@ namespace Kestrune.Client.Comms;
 /// <summary>The answer to a tester who has asked for the server's address. It is shown, now and then with a joke.</summary>
 public class GetServerIpCommand : CommandBase
 {
-    private const int StatusIdx = 0;
-    private const int AddressIdx = 1;
+    private const int STATUS_IDX = 0;
+    private const int ADDRESS_IDX = 1;
     private const int ChanceInPercent = 10;
 
     private static readonly string[][] Words =
@@ -22,9 +22,9 @@ public class GetServerIpCommand : CommandBase
 
     public override void Execute(MMessage message)
     {
-        if (message.GetInt(StatusIdx) != 0)
+        if (message.GetInt(STATUS_IDX) != 0)
             return;
-        Show($"server ip address:{message.GetString(AddressIdx)}");
+        Show($"server ip address:{message.GetString(ADDRESS_IDX)}");
         if (Random.Shared.Next(100) < ChanceInPercent)
             Array.ForEach(Words[Random.Shared.Next(Words.Length)], Show);
     }

@@ -3,8 +3,8 @@ namespace Kestrune.Client.Economy;
 /// <summary>A wheel that the player can buy after a purchase. Each of its wedges multiplies the bought coins.</summary>
 public sealed class WheelMgapPopup : FollowUpPopup, IFeatureSkinReceiver
 {
-    private const string Background = "background";
-    private const string Foreground = "foreground";
+    private const string BACKGROUND = "background";
+    private const string FOREGROUND = "foreground";
 
     /// <summary>The seconds for which the thanks for a purchase are shown before the wheel.</summary>
     private const double MessageTime = 3;
@@ -45,8 +45,8 @@ public sealed class WheelMgapPopup : FollowUpPopup, IFeatureSkinReceiver
     /// <summary>Shows the skin's pictures behind the wheel and in front of it.</summary>
     public void SetSkin(FeatureSkin skin)
     {
-        skin.viewTemplates.GetValueOrDefault(Background)?.Create(_backgroundContainer);
-        skin.viewTemplates.GetValueOrDefault(Foreground)?.Create(_foregroundContainer);
+        skin.viewTemplates.GetValueOrDefault(BACKGROUND)?.Create(_backgroundContainer);
+        skin.viewTemplates.GetValueOrDefault(FOREGROUND)?.Create(_foregroundContainer);
     }
 
     protected override void OnAdded()

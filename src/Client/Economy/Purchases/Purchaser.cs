@@ -13,8 +13,8 @@ public sealed class Purchaser(
     Action<string, PurchaseFailureReason?> onFailed
 ) : IPlatformStoreListener
 {
-    private const float RetryDelayIfNotInitialized = 2;
-    private const int MaxRetryIfNotInitialized = 5;
+    private const float RETRY_DELAY_IF_NOT_INITIALIZED = 2;
+    private const int MAX_RETRY_IF_NOT_INITIALIZED = 5;
     private const int MaxInitializations = 4;
 
     private readonly Dictionary<string, ProductDefinition> m_products = [];
@@ -39,7 +39,7 @@ public sealed class Purchaser(
             catch (Exception error) when (attempt < MaxInitializations)
             {
                 LogError($"Purchaser initialization failed. Error: {error.Message}");
-                await Promise.Delay(RetryDelayIfNotInitialized);
+                await Promise.Delay(RETRY_DELAY_IF_NOT_INITIALIZED);
             }
             catch (Exception error)
             {
@@ -72,12 +72,12 @@ public sealed class Purchaser(
                 ? PurchaseFailureReason.ProductUnavailable
                 : PurchaseFailureReason.PurchasingUnavailable;
             Log($"Purchaser: Purchase product {productId} failed. Product is not available, reason: {reason}");
-            if (attempt == MaxRetryIfNotInitialized)
+            if (attempt == MAX_RETRY_IF_NOT_INITIALIZED)
             {
                 onFailed(productId, reason);
                 return;
             }
-            await Promise.Delay(RetryDelayIfNotInitialized);
+            await Promise.Delay(RETRY_DELAY_IF_NOT_INITIALIZED);
         }
     }
 

@@ -8,7 +8,7 @@ namespace Kestrune.Client.Features.Framework;
 /// </summary>
 public class BgBoosterController : ICommandReceiver
 {
-    private const float DelayBeforeInvokingAction = 1;
+    private const float DELAY_BEFORE_INVOKING_ACTION = 1;
 
     /// <summary>The factor of a feature that has no booster now.</summary>
     private const float None = -1;
@@ -92,7 +92,7 @@ public class BgBoosterController : ICommandReceiver
     private void OnBoosterEnded(int featureType)
     {
         onActiveIngameBoosterLobbyDataChanged.Raise();
-        Timer.Delay(DelayBeforeInvokingAction, () => AskTables(featureType));
+        Timer.Delay(DELAY_BEFORE_INVOKING_ACTION, () => AskTables(featureType));
     }
 
     /// <summary>

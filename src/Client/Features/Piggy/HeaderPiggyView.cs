@@ -5,7 +5,7 @@ namespace Kestrune.Client.Features.Piggy;
 /// </summary>
 public class HeaderPiggyView : BgViewBehaviour
 {
-    private const float TooltipTime = 5;
+    private const float TOOLTIP_TIME = 5;
 
     /// <summary>The seconds after which the coins that have fallen into the piggy bank are hidden.</summary>
     private const float CoinsTime = 2;
@@ -87,7 +87,7 @@ public class HeaderPiggyView : BgViewBehaviour
     {
         _miniPiggy.Node.Active = true;
         Timer.Dispose(ref _tooltipTimer);
-        _tooltipTimer = new Timer(TooltipTime, 1, RemovePiggyTooltip).Start();
+        _tooltipTimer = new Timer(TOOLTIP_TIME, 1, RemovePiggyTooltip).Start();
     }
 
     private void OnPiggyClick()

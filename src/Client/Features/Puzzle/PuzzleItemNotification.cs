@@ -6,12 +6,12 @@ namespace Kestrune.Client.Features.Puzzle;
 /// <summary>The notice that shows how many puzzle pieces a game has brought, once all of them are found.</summary>
 public sealed class PuzzleItemNotification : BgViewBehaviour
 {
-    private const string PrefixInGameFactor = "x";
-    private const string AnimKeyOpen = "open";
+    private const string PREFIX_IN_GAME_FACTOR = "x";
+    private const string ANIM_KEY_OPEN = "open";
     private const float SlideDuration = 0.5f;
 
     /// <summary>The seconds for which the notice can be read when it springs open.</summary>
-    private const float Ttl = 5;
+    private const float TTL = 5;
 
     [FromView]
     private readonly Node _slider = null!;
@@ -24,7 +24,7 @@ public sealed class PuzzleItemNotification : BgViewBehaviour
     public static PuzzleItemNotification Create(Node parent) =>
         Bg.assets.templates.puzzleInGameNotificaiton.Instantiate<PuzzleItemNotification>(parent);
 
-    public void SetPuzzleItemText(string text) => _puzzleItemsText.text = PrefixInGameFactor + text;
+    public void SetPuzzleItemText(string text) => _puzzleItemsText.text = PREFIX_IN_GAME_FACTOR + text;
 
     /// <summary>Lets the notice slide in, and out again after a number of seconds.</summary>
     public void SlideInAndOut(float duration)
@@ -52,8 +52,8 @@ public sealed class PuzzleItemNotification : BgViewBehaviour
 
         IEnumerator Open()
         {
-            Node.Get<Animator>()!.Play(AnimKeyOpen);
-            yield return Wait.Seconds(Ttl);
+            Node.Get<Animator>()!.Play(ANIM_KEY_OPEN);
+            yield return Wait.Seconds(TTL);
             Node.Destroy();
         }
     }

@@ -6,13 +6,13 @@ namespace Kestrune.Client.Game;
 /// </summary>
 public class TapMethodModel
 {
-    private const string SaveKeyTapMethodIsSingle = "isSingleTapMethod";
+    private const string SAVE_KEY_TAP_METHOD_IS_SINGLE = "isSingleTapMethod";
     private const int FirstLevelWithSingleTap = 2;
 
     /// <summary>New players whose user id ends in one of these digits begin with two taps.</summary>
     public List<int>? doubleTapLastDigits { get; set; }
 
-    public string saveKey => SaveKeyTapMethodIsSingle + Bg.M.player.user_id;
+    public string saveKey => SAVE_KEY_TAP_METHOD_IS_SINGLE + Bg.M.player.user_id;
 
     /// <summary>Whether one tap moves a checker. The client chooses it at first, and the player can change it.</summary>
     public bool isSingleTap

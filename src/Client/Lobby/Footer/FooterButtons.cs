@@ -154,7 +154,7 @@ public class FooterButton_Achievements : FooterButton
 /// <summary>The button that leads to the lobby's mini-game.</summary>
 public class FooterButton_MiniGame : FooterButton
 {
-    private const int ClicksIntervalTime = 3000;
+    private const int CLICKS_INTERVAL_TIME = 3000;
 
     protected override string labelKey => "minigame animal name";
 
@@ -164,7 +164,7 @@ public class FooterButton_MiniGame : FooterButton
 
     protected override int indicatorCount => controller.indicatorCount;
 
-    protected override int clicksInterval => ClicksIntervalTime;
+    protected override int clicksInterval => CLICKS_INTERVAL_TIME;
 
     protected override void OnAdded()
     {
@@ -178,7 +178,7 @@ public class FooterButton_MiniGame : FooterButton
 /// <summary>The button that leads to the rooms with variants of backgammon.</summary>
 public class FooterButton_Variant : FooterButton
 {
-    private const int ClicksIntervalTime = 3000;
+    private const int CLICKS_INTERVAL_TIME = 3000;
 
     protected override string labelKey => "VARIANTS";
 
@@ -193,7 +193,7 @@ public class FooterButton_Variant : FooterButton
 
     protected override string picturePath => Zone?.Source ?? "";
 
-    protected override int clicksInterval => ClicksIntervalTime;
+    protected override int clicksInterval => CLICKS_INTERVAL_TIME;
 
     protected override void OnAdded()
     {

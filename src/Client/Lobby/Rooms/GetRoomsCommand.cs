@@ -7,8 +7,8 @@ public partial class GetRoomsCommand : CommandBase
     public const int ROOMS_IDX = 0;
     public const int GET_ROOM_INDEX_IDX = 1;
 
-    private const int RoomNameIdx = 1;
-    private const int RoomTablesIdx = 2;
+    private const int ROOM_NAME_IDX = 1;
+    private const int ROOM_TABLES_IDX = 2;
     private const int TablesOfEntry = 6;
     private const int TablesOfRoom = 3;
 
@@ -35,7 +35,7 @@ public partial class GetRoomsCommand : CommandBase
         var cash = tables.Where(table => table.gameType.IsCash()).ToList();
         NoteDoublingStakes(cash);
         var special = lobby.specialRoom;
-        lobby.rooms = MakeRooms(cash, [.. entries.Select(entry => entry.GetString(RoomNameIdx))]);
+        lobby.rooms = MakeRooms(cash, [.. entries.Select(entry => entry.GetString(ROOM_NAME_IDX))]);
         if (special != null)
             lobby.rooms.Add(special);
         foreach (var table in tables.Where(table => table.gameType.IsTournament()))
@@ -45,7 +45,7 @@ public partial class GetRoomsCommand : CommandBase
 
     private static IEnumerable<TableModel> ReadTables(CompositeParam entry, int room) =>
         entry
-            .GetComp(RoomTablesIdx)
+            .GetComp(ROOM_TABLES_IDX)
             .Params.OfType<CompositeParam>()
             .Where(table => !table.IsEmptyComp())
             .Take(TablesOfEntry)

@@ -7,7 +7,7 @@ namespace Kestrune.Client.Lobby;
 /// <summary>The lobby's view of a table that is no tournament: a card with a picture of the room's city.</summary>
 public class LobbyTableView : BaseTableView
 {
-    private const int DefaultDoubleValue = 2;
+    private const int DEFAULT_DOUBLE_VALUE = 2;
 
     /// <summary>The scale of the recommended table, which is 332 units wide instead of 300.</summary>
     private const float RecommendedScale = 332 / 300f;
@@ -70,7 +70,7 @@ public class LobbyTableView : BaseTableView
     internal static void ShowRules(TableModel table, TextField turnTime, Panel maxDouble)
     {
         turnTime.SetTextMapping("table turn time", table.turnTime);
-        maxDouble.Painter = new CubePainter(Math.Max(DefaultDoubleValue, table.maxDoubleValue));
+        maxDouble.Painter = new CubePainter(Math.Max(DEFAULT_DOUBLE_VALUE, table.maxDoubleValue));
     }
 
     /// <summary>Moves the badges to the table's present place.</summary>

@@ -4,7 +4,7 @@ namespace Kestrune.Client.Lobby;
 public class TablesController
 {
     /// <summary>How many of the lobby's first rooms are considered when the room that suits the player is chosen.</summary>
-    private const int MaxLobbyRooms = 8;
+    private const int MAX_LOBBY_ROOMS = 8;
 
     /// <summary>The seconds for which a request for the same tables isn't repeated.</summary>
     private const double TimeOut = 3;
@@ -172,10 +172,10 @@ public class TablesController
         var rooms = Bg.M.lobby.rooms;
         var gpsLevel = Bg.M.player.gpsLevel;
         Bg.Report($"gpsLevel == {gpsLevel}");
-        var fitting = rooms.Take(MaxLobbyRooms).ToList().FindIndex(room => IsCash(room) && room.tables.Exists(Fits));
+        var fitting = rooms.Take(MAX_LOBBY_ROOMS).ToList().FindIndex(room => IsCash(room) && room.tables.Exists(Fits));
         if (fitting < 0)
             return 0;
-        var candidate = Math.Min(fitting + 1, MaxLobbyRooms - 1);
+        var candidate = Math.Min(fitting + 1, MAX_LOBBY_ROOMS - 1);
         for (var index = candidate; index >= 0; index--)
             if (rooms.ElementAtOrDefault(index) is { tables: [var first, ..] } room && IsCash(room))
                 if (first.IsTableActive())

@@ -7,7 +7,7 @@ namespace Kestrune.Client.Lobby;
 /// </summary>
 public sealed class VariantRoomPopup : BgPopupBase
 {
-    private const int MaxRoomsDisplayedSimultaneously = 3;
+    private const int MAX_ROOMS_DISPLAYED_SIMULTANEOUSLY = 3;
 
     /// <summary>The seconds after a click on a room in which further clicks don't count.</summary>
     private const float ClickPause = 3;
@@ -52,7 +52,7 @@ public sealed class VariantRoomPopup : BgPopupBase
         transitionOut = NO_TRANSITION;
     }
 
-    private bool canTurn => _faces.Count > MaxRoomsDisplayedSimultaneously;
+    private bool canTurn => _faces.Count > MAX_ROOMS_DISPLAYED_SIMULTANEOUSLY;
 
     /// <summary>Whether there are any rooms with rules of their own.</summary>
     public static bool Validate() => LoadIZones().Count > 0;
@@ -89,7 +89,7 @@ public sealed class VariantRoomPopup : BgPopupBase
     protected override void OnAdded()
     {
         base.OnAdded();
-        while (_variantRooms.Count < Math.Min(_faces.Count, MaxRoomsDisplayedSimultaneously + 1))
+        while (_variantRooms.Count < Math.Min(_faces.Count, MAX_ROOMS_DISPLAYED_SIMULTANEOUSLY + 1))
         {
             var room = _room.Create<VariantRoomRoom>(_rooms);
             room.onClick.Add(OnRoomClick);
@@ -117,7 +117,7 @@ public sealed class VariantRoomPopup : BgPopupBase
     /// </summary>
     private void ShowRooms()
     {
-        var seen = Math.Min(_faces.Count, MaxRoomsDisplayedSimultaneously);
+        var seen = Math.Min(_faces.Count, MAX_ROOMS_DISPLAYED_SIMULTANEOUSLY);
         for (var i = 0; i < _variantRooms.Count; i++)
         {
             var room = _variantRooms[i];

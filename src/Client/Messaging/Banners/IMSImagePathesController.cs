@@ -24,7 +24,7 @@ public sealed class BannerLoadResult
 /// </summary>
 internal sealed class IMSImagePathesController
 {
-    private const string CmdGetImagePaths = "getAssetPathList";
+    private const string CMD_GET_IMAGE_PATHS = "getAssetPathList";
     private const string BundleEnding = ".bundle";
 
     private IPromise<Dictionary<string, string>>? _imagePaths;
@@ -47,7 +47,7 @@ internal sealed class IMSImagePathesController
 
     private IPromise<Dictionary<string, string>> Fetch() =>
         BgIMSController
-            .SendPostRequestAsync(CmdGetImagePaths, [])
+            .SendPostRequestAsync(CMD_GET_IMAGE_PATHS, [])
             .Then(reply =>
                 reply
                     .Array("aLt")

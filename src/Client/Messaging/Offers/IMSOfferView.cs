@@ -4,7 +4,7 @@ namespace Kestrune.Client.Messaging;
 public sealed class IMSOfferView : BgViewBehaviour
 {
     /// <summary>The seconds within which a second click on the button does nothing.</summary>
-    private const float RestoreButtonInteractibleDelay = 2;
+    private const float RESTORE_BUTTON_INTERACTIBLE_DELAY = 2;
 
     /// <summary>A purchase in a message with this template marks the gift calendar's past days as collected.</summary>
     private const string CalendarTemplate = "B89";
@@ -132,7 +132,7 @@ public sealed class IMSOfferView : BgViewBehaviour
 
     private void ExecuteAction()
     {
-        _actionBtn.LockFor(RestoreButtonInteractibleDelay);
+        _actionBtn.LockFor(RESTORE_BUTTON_INTERACTIBLE_DELAY);
         if (_zone?.TemplateId == CalendarTemplate)
             Bg.C.store.MarkPurchaseAsGiftCalendar();
         if (_cashier != null)

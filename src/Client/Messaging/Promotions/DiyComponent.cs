@@ -8,9 +8,9 @@ namespace Kestrune.Client.Messaging;
 /// </summary>
 internal sealed class DiyComponent : Component, IPromotionComponent
 {
-    private const string GoodsContainerType = "coins_OneSize";
-    private const double FlyDuration = 0.45;
-    private const double FlyJumpHeight = 120;
+    private const string GOODS_CONTAINER_TYPE = "coins_OneSize";
+    private const double FLY_DURATION = 0.45;
+    private const double FLY_JUMP_HEIGHT = 120;
 
     // The names of the animation states in the views.
     private const string OptionSelected = "optionContainer_click_activeToSelected";
@@ -69,7 +69,7 @@ internal sealed class DiyComponent : Component, IPromotionComponent
         _diyData = adapter.ParseDiyOfferData(_parentPopup.iZone, 0);
         _chosenSlots = new DiyOption?[_diyData.NumOptionsToChoose];
         if (parts.diyAnchorContainer is { } anchor)
-            adapter.PopulateGoods(anchor, _diyData.AnchorGoods, GoodsContainerType);
+            adapter.PopulateGoods(anchor, _diyData.AnchorGoods, GOODS_CONTAINER_TYPE);
         foreach (var (i, tile) in parts.diyOptions.Index())
         {
             tile.container.Active = i < _diyData.Options.Count;
@@ -78,7 +78,7 @@ internal sealed class DiyComponent : Component, IPromotionComponent
             var option = _diyData.Options[i];
             foreach (var place in tile.goodsContainers)
                 place.Active = place == tile.goodsContainers[0];
-            adapter.PopulateGoods(tile.goodsContainers.FirstOrDefault(), option.Goods, GoodsContainerType);
+            adapter.PopulateGoods(tile.goodsContainers.FirstOrDefault(), option.Goods, GOODS_CONTAINER_TYPE);
             Listen(tile.tapButton, () => Toggle(option));
             ShowSelected(tile, false);
         }
@@ -168,7 +168,7 @@ internal sealed class DiyComponent : Component, IPromotionComponent
                 continue;
             var option = _chosenSlots[i];
             var goods = slot.Descendant("nc_goods") ?? slot;
-            adapter.PopulateGoods(goods, option?.Goods ?? new(), GoodsContainerType);
+            adapter.PopulateGoods(goods, option?.Goods ?? new(), GOODS_CONTAINER_TYPE);
             if (slot.Get<Button>() is not { } button)
                 continue;
             button.OnClick.RemoveAll();
@@ -190,14 +190,14 @@ internal sealed class DiyComponent : Component, IPromotionComponent
             _isFlying = true;
             if (!isChosen)
                 RefreshSlots();
-            adapter.PopulateGoods(jump, option.Goods, GoodsContainerType);
+            adapter.PopulateGoods(jump, option.Goods, GOODS_CONTAINER_TYPE);
             move.Active = true;
             var (home, hop) = (move.WorldPosition, jump.LocalPosition);
             var away = home + (parts.diyChosenSlots[slot].WorldCenter - move.WorldCenter);
             var (from, to) = isChosen ? (home, away) : (away, home);
-            move.Tween().MoveWorld(to, FlyDuration, Ease.OutQuad, from);
-            jump.Tween().Jump(hop, FlyJumpHeight, FlyDuration, Ease.OutQuad);
-            yield return Wait.Seconds(FlyDuration);
+            move.Tween().MoveWorld(to, FLY_DURATION, Ease.OutQuad, from);
+            jump.Tween().Jump(hop, FLY_JUMP_HEIGHT, FLY_DURATION, Ease.OutQuad);
+            yield return Wait.Seconds(FLY_DURATION);
             (move.WorldPosition, jump.LocalPosition) = (home, hop);
             move.Active = false;
             _isFlying = false;

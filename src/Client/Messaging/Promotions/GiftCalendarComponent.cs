@@ -6,8 +6,8 @@ namespace Kestrune.Client.Messaging;
 /// </summary>
 public sealed class GiftCalendarComponent : StepOffersComponent
 {
-    private const string AnimStateMissed = "missed";
-    private const string AnimStatePassed = "passed";
+    private const string ANIM_STATE_MISSED = "missed";
+    private const string ANIM_STATE_PASSED = "passed";
     private const string Missed = "-";
 
     /// <summary>Stands for a day that was over when the player registered.</summary>
@@ -24,8 +24,8 @@ public sealed class GiftCalendarComponent : StepOffersComponent
                 cards[day],
                 taken.ElementAtOrDefault(day) switch
                 {
-                    Missed when AnimatorOf(cards[day], AnimStateMissed) != null => AnimStateMissed,
-                    Passed when AnimatorOf(cards[day], AnimStatePassed) != null => AnimStatePassed,
+                    Missed when AnimatorOf(cards[day], ANIM_STATE_MISSED) != null => ANIM_STATE_MISSED,
+                    Passed when AnimatorOf(cards[day], ANIM_STATE_PASSED) != null => ANIM_STATE_PASSED,
                     "0" or "" or null => day <= view.iZone.Step ? ANIM_STATE_AVAILABLE : ANIM_STATE_LOCKED,
                     _ => ANIM_STATE_COLLECTED,
                 }

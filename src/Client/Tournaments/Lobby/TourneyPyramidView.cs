@@ -3,7 +3,7 @@ namespace Kestrune.Client.Tournaments;
 /// <summary>Shows a round as a pyramid: who meets whom, how far the games are, and when the next ones begin.</summary>
 public class TourneyPyramidView : TourneyRoundModelViewBase, ITimerOwner
 {
-    private const float UpdatePipsDelay = 10;
+    private const float UPDATE_PIPS_DELAY = 10;
 
     /// <summary>The seconds that a game still takes, on average, for each pip that the leading player has left.</summary>
     private const float SecondsPerPip = 1.6f;
@@ -219,7 +219,7 @@ public class TourneyPyramidView : TourneyRoundModelViewBase, ITimerOwner
     }
 
     private void StartPipsTimer() =>
-        _updatePipsTimer ??= new Timer(UpdatePipsDelay, 0, null, OnPipsTimerUpdate).Start();
+        _updatePipsTimer ??= new Timer(UPDATE_PIPS_DELAY, 0, null, OnPipsTimerUpdate).Start();
 
     private void OnPipsTimerUpdate() =>
         Bg.C.comms.Send(BgMessages.Create<GetTournamentRoundPIPsCommand>(round.roundNum));

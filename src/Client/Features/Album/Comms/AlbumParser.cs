@@ -6,7 +6,7 @@ public static class AlbumParser
     /// <summary>
     /// The seconds that the client adds to the wait for the next gift box, so that the server surely lets it be opened.
     /// </summary>
-    private const int OpenGiftCooldownAddedGrace = 2;
+    private const int OPEN_GIFT_COOLDOWN_ADDED_GRACE = 2;
 
     private const int BoosterGrace = 5;
     private const int BingoFeature = 8;
@@ -47,7 +47,7 @@ public static class AlbumParser
             goods = msg.TryGetGoods(10),
             openGiftBalance = msg.GetInt(13),
             openGiftThreshold = msg.GetInt(14),
-            giftsCooldownEndDate = msg.GetLong(15) + OpenGiftCooldownAddedGrace,
+            giftsCooldownEndDate = msg.GetLong(15) + OPEN_GIFT_COOLDOWN_ADDED_GRACE,
             giftLevel = msg.GetInt(16),
             giftLevelBalance = msg.GetInt(17),
             giftLevelThreshold = msg.GetInt(18),
@@ -153,7 +153,7 @@ public static class AlbumParser
             remainingGoods = msg.IsComp(3) ? QuillmarGoodsParamsParser.ParseMultipleGoodsLists(msg.GetComp(3)) : [],
             openGiftBalance = msg.GetInt(4),
             openGiftThreshold = msg.GetInt(5),
-            giftsCooldownEndDate = msg.GetLong(6) + OpenGiftCooldownAddedGrace,
+            giftsCooldownEndDate = msg.GetLong(6) + OPEN_GIFT_COOLDOWN_ADDED_GRACE,
             giftLevel = msg.GetInt(7),
             giftLevelBalance = msg.GetInt(8),
             giftLevelThreshold = msg.GetInt(9),

@@ -6,7 +6,7 @@ namespace Kestrune.Client.Features.Album;
 /// <summary>The page of a set, with all its cards.</summary>
 public sealed class AlbumMainViewSetView : BaseAlbumView, IAlbumMainViewSetView
 {
-    private const float TooltipDuration = 2;
+    private const float TOOLTIP_DURATION = 2;
     private const float BetweenCards = 0.04f;
     private const float BetweenRows = 265;
 
@@ -97,7 +97,7 @@ public sealed class AlbumMainViewSetView : BaseAlbumView, IAlbumMainViewSetView
                 : "rarity blocked switch joker tooltip txt"
         );
         _tooltipContainer.WorldPosition = position;
-        yield return Wait.Seconds(TooltipDuration);
+        yield return Wait.Seconds(TOOLTIP_DURATION);
         _tooltipContainer.Active = false;
     }
 }

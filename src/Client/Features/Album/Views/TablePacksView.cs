@@ -11,7 +11,7 @@ public sealed class TablePacksView : CashInfoCompetitorQuestTableView
     private const int Most = 3;
 
     /// <summary>The factor by which packs are enlarged when nothing special is shown beside them.</summary>
-    private const float PackNoEventScale = 1.2f;
+    private const float PACK_NO_EVENT_SCALE = 1.2f;
 
     [FromView]
     private readonly Node _packs = null!;
@@ -69,8 +69,8 @@ public sealed class TablePacksView : CashInfoCompetitorQuestTableView
             pack.Find<Picture>()!.Sprite = Bg.assets.content.Sprite($"pack-{code}");
             if (isSpecial)
                 continue;
-            pack.Width *= PackNoEventScale;
-            pack.Children[0].SetScale(PackNoEventScale);
+            pack.Width *= PACK_NO_EVENT_SCALE;
+            pack.Children[0].SetScale(PACK_NO_EVENT_SCALE);
         }
         _special.Node.Active = _background.Node.Active = isSpecial;
         if (!isSpecial)

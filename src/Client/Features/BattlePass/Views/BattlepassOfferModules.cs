@@ -5,7 +5,7 @@ public sealed class BattlepassMainOfferViewHandler : BattlepassLoungeModuleBase
 {
     private const float NarrowWidth = 330;
     private const float Top = 122;
-    private const float DelayBeforeLettingThePlayerClickAgain = 0.5f;
+    private const float DELAY_BEFORE_LETTING_THE_PLAYER_CLICK_AGAIN = 0.5f;
 
     [FromView]
     private readonly Button _activateButton = null!;
@@ -47,7 +47,7 @@ public sealed class BattlepassMainOfferViewHandler : BattlepassLoungeModuleBase
     {
         _activateButton.Interactable = false;
         Timer
-            .Delay(DelayBeforeLettingThePlayerClickAgain)
+            .Delay(DELAY_BEFORE_LETTING_THE_PLAYER_CLICK_AGAIN)
             .Done(() =>
             {
                 if (!IsDestroyed)

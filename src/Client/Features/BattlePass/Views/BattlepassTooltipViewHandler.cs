@@ -5,7 +5,7 @@ namespace Kestrune.Client.Features.BattlePass;
 /// <summary>Explains why a reward can't be claimed, for a moment or until the track is scrolled.</summary>
 public sealed class BattlepassTooltipViewHandler : LoungeModule<BaseBattlepassController>, IBattlepassTooltip
 {
-    private const float TooltipShowDuration = 2.5f;
+    private const float TOOLTIP_SHOW_DURATION = 2.5f;
 
     /// <summary>The least distance of the tooltip from the lounge's left and right edge.</summary>
     private const float Margin = 24;
@@ -36,7 +36,11 @@ public sealed class BattlepassTooltipViewHandler : LoungeModule<BaseBattlepassCo
         _tooltipContainer.Node.Active = true;
         _tooltipContainer.Node.Tween().Scale(1, .2, Ease.OutBack, from: .6);
         var scroll = controller.GetScroll();
-        for (var time = 0.0; time < TooltipShowDuration && controller.GetScroll() == scroll; time += Scene.Clock.Delta)
+        for (
+            var time = 0.0;
+            time < TOOLTIP_SHOW_DURATION && controller.GetScroll() == scroll;
+            time += Scene.Clock.Delta
+        )
         {
             Place(target);
             yield return null;

@@ -3,7 +3,7 @@ namespace Kestrune.Client.Features.DiceBoard;
 /// <summary>The part of the dice board's controller that finds views and pictures.</summary>
 public abstract partial class BaseMonopolyController
 {
-    private const string FtueTemplateName = "MonopolyMainFtue";
+    private const string FTUE_TEMPLATE_NAME = "MonopolyMainFtue";
     private const string Boss = "boss_";
     private const string Background = "background_";
 
@@ -19,7 +19,7 @@ public abstract partial class BaseMonopolyController
 
     public Template? GetTilesTemplate() => FindTemplate("tiles");
 
-    public Template? GetMainFTUETemplate() => FindTemplate(FtueTemplateName);
+    public Template? GetMainFTUETemplate() => FindTemplate(FTUE_TEMPLATE_NAME);
 
     /// <summary>The view to place on a tile, which shows the tile's prize or effect.</summary>
     public Template? GetTileGoodsTemplate(int tileId)

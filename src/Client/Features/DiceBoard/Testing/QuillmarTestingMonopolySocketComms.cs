@@ -3,7 +3,7 @@ namespace Kestrune.Client.Features.DiceBoard;
 /// <summary>Answers most of the dice board's requests at once, without a server.</summary>
 public sealed class QuillmarTestingMonopolySocketComms(BaseMonopolyController board) : IMonopolyCommunications
 {
-    private const int OneMinute = 60;
+    private const int ONE_MINUTE = 60;
     private const int Sides = 6;
     private const int PrisonPrice = 5;
 
@@ -138,10 +138,10 @@ public sealed class QuillmarTestingMonopolySocketComms(BaseMonopolyController bo
                 );
                 break;
             case eTileType.doublePrize:
-                roll.doublePrizeEndDate = DateUtils.UnixTimestamp() + OneMinute;
+                roll.doublePrizeEndDate = DateUtils.UnixTimestamp() + ONE_MINUTE;
                 break;
             case eTileType.prison:
-                (roll.outOfPrisonPrice, roll.prisonEndDate) = (PrisonPrice, DateUtils.UnixTimestamp() + OneMinute);
+                (roll.outOfPrisonPrice, roll.prisonEndDate) = (PrisonPrice, DateUtils.UnixTimestamp() + ONE_MINUTE);
                 break;
             case eTileType.wheel:
                 roll.spinIndex = Tester.progress.wheelIndex;

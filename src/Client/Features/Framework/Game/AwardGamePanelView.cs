@@ -8,7 +8,7 @@ namespace Kestrune.Client.Features.Framework;
 /// </summary>
 public partial class AwardGamePanelView : BgViewBehaviour
 {
-    private const int CometItemsAmount = 5;
+    private const int COMET_ITEMS_AMOUNT = 5;
 
     /// <summary>The opacity of the panel's picture while <see cref="_foundText"/> is empty.</summary>
     private const float Asleep = 0.45f;
@@ -199,7 +199,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
     {
         if (_mainIcon.Sprite is { } icon)
             new AwardItemComet(icon, FindView(hasBooster ? "awardItemBoosted" : "awardItem"))
-                .ShowItemBurst([_mainIcon.Node.WorldCenter], CometItemsAmount)
+                .ShowItemBurst([_mainIcon.Node.WorldCenter], COMET_ITEMS_AMOUNT)
                 .Done();
     }
 

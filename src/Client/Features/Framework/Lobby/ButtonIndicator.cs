@@ -3,7 +3,7 @@ namespace Kestrune.Client.Features.Framework;
 /// <summary>The badge of a button: how many things wait behind it, or a sign that something does.</summary>
 public sealed class ButtonIndicator : Component
 {
-    private const string AnimationNameWiggle = "wiggle";
+    private const string ANIMATION_NAME_WIGGLE = "wiggle";
     private const int Most = 99;
 
     [FromView]
@@ -48,7 +48,7 @@ public sealed class ButtonIndicator : Component
 
     private void Wiggle()
     {
-        if (Node.FindAbove<Animator>() is { } anim && anim.Has(AnimationNameWiggle))
-            anim.Play(AnimationNameWiggle);
+        if (Node.FindAbove<Animator>() is { } anim && anim.Has(ANIMATION_NAME_WIGGLE))
+            anim.Play(ANIMATION_NAME_WIGGLE);
     }
 }

@@ -6,9 +6,9 @@ namespace Kestrune.Client.Features.LavaQuest;
 /// <summary>The figure of the player or another competitor on the board.</summary>
 public sealed class LavaQuestCompetitorView : Component
 {
-    private const string AnimationNamePreMove = "pre move";
-    private const string AnimationNameMove = "move";
-    private const string AnimationNameEndMove = "end move";
+    private const string ANIMATION_NAME_PRE_MOVE = "pre move";
+    private const string ANIMATION_NAME_MOVE = "move";
+    private const string ANIMATION_NAME_END_MOVE = "end move";
     private const float JumpHeight = 150;
 
     private static readonly Ease Jump = Ease.Parse("bezier(.45,0,.2,1)");
@@ -42,9 +42,9 @@ public sealed class LavaQuestCompetitorView : Component
     public IEnumerator MoveCompetitor(SKPoint end, double duration)
     {
         var anim = Node.Get<Animator>()!;
-        yield return anim.PlaySingleState(AnimationNamePreMove);
-        anim.Play(AnimationNameMove);
+        yield return anim.PlaySingleState(ANIMATION_NAME_PRE_MOVE);
+        anim.Play(ANIMATION_NAME_MOVE);
         yield return Node.Tween().Jump(end, JumpHeight, duration, Jump);
-        yield return anim.PlaySingleState(AnimationNameEndMove);
+        yield return anim.PlaySingleState(ANIMATION_NAME_END_MOVE);
     }
 }

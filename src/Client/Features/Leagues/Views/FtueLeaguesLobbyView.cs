@@ -6,7 +6,7 @@ namespace Kestrune.Client.Features.Leagues;
 /// </summary>
 public sealed class FtueLeaguesLobbyView : BgViewBehaviour
 {
-    private const string SaveKey = "leaguesLobbyFtue";
+    private const string SAVE_KEY = "leaguesLobbyFtue";
     private const int OverLight = BasicHighlightCanvas.ABOVE_ALL + 1;
 
     /// <summary>The number of frames for which the lobby has to be free before the introduction begins.</summary>
@@ -28,7 +28,7 @@ public sealed class FtueLeaguesLobbyView : BgViewBehaviour
     private Node[] Containers => [_step1Container, _step2Container, _step3Container];
 
     private static bool NeedToShow =>
-        !Bg.M.localData.LoadBool(SaveKey)
+        !Bg.M.localData.LoadBool(SAVE_KEY)
         && !Bg.C.leagues.isExplained
         && !Bg.C.schooling.isTutorialActive
         && Bg.M.player.level >= Bg.M.lobby.leaguesMinLevel
@@ -66,7 +66,7 @@ public sealed class FtueLeaguesLobbyView : BgViewBehaviour
     {
         Node.Active = true;
         // Saved now, since the player may leave in the middle of the introduction.
-        Bg.M.localData.SaveBool(SaveKey, true);
+        Bg.M.localData.SaveBool(SAVE_KEY, true);
         // A player who learns of the leagues needn't be told of a new season, too.
         Bg.C.leagues.MarkSeasonSeen();
         ShowStep(0);

@@ -5,7 +5,7 @@ namespace Kestrune.Client.Features.Leagues;
 /// <summary>A competitor in the player's group: a row of the list, or a step of the podium.</summary>
 public sealed class LeaguesCompetitorView : Component
 {
-    private const int MaxMedalPosition = 3;
+    private const int MAX_MEDAL_POSITION = 3;
     private const double Entrance = 0.26;
     private static readonly SKPoint FromTheRight = new(24, 0);
 
@@ -51,7 +51,7 @@ public sealed class LeaguesCompetitorView : Component
         _promoteIcon = null!,
         _demoteIcon = null!;
 
-    public static bool HasMedal(LeaguesCompetitorModel competitor) => competitor.currentPosition <= MaxMedalPosition;
+    public static bool HasMedal(LeaguesCompetitorModel competitor) => competitor.currentPosition <= MAX_MEDAL_POSITION;
 
     public void SetupCompetitor(LeaguesCompetitorModel competitor, BaseLeaguesController controller)
     {

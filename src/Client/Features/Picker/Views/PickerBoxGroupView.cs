@@ -9,8 +9,8 @@ public sealed class PickerBoxGroupView : LoungeModule<PickerControllerBase>, IBo
 {
     private const int Shelves = 2;
 
-    private const float GemMinDistance = 200;
-    private const float GemMaxDistance = 900;
+    private const float GEM_MIN_DISTANCE = 200;
+    private const float GEM_MAX_DISTANCE = 900;
     private const float PostGemCreationWait = 0.3f;
     private const double GemMinFlyingDuration = 0.35;
     private const double GemMaxFlyingDuration = 0.9;
@@ -39,7 +39,7 @@ public sealed class PickerBoxGroupView : LoungeModule<PickerControllerBase>, IBo
         services.PlaySound("minijackpot gem fly");
         var slot = jackpot.NextItem;
         var way = (slot.WorldCenter - gem.WorldCenter).Length / Node.WorldScale;
-        var share = Math.Clamp((way - GemMinDistance) / (GemMaxDistance - GemMinDistance), 0, 1);
+        var share = Math.Clamp((way - GEM_MIN_DISTANCE) / (GEM_MAX_DISTANCE - GEM_MIN_DISTANCE), 0, 1);
         var time = GemMinFlyingDuration + (GemMaxFlyingDuration - GemMinFlyingDuration) * share;
         gem.Tween().Scale(gem.Scale.X * slot.WorldBounds.Width / gem.WorldBounds.Width, time, Ease.InOutCubic);
         yield return gem.Tween().MoveWorld(slot.WorldCenter, time, Ease.InOutCubic);

@@ -240,8 +240,8 @@ public sealed class NextPiggyView : PiggyLoungeModule
 /// <summary>Coins that lie around the piggy, more of them the fuller it is.</summary>
 public sealed class PiggyCoinsDecorations : PiggyLoungeModule
 {
-    private const int Cap1 = 30;
-    private const int Cap2 = 75;
+    private const int CAP_1 = 30;
+    private const int CAP_2 = 75;
 
     [FromView]
     private readonly Node _imagesState1 = null!,
@@ -257,9 +257,9 @@ public sealed class PiggyCoinsDecorations : PiggyLoungeModule
     protected override void UpdateView()
     {
         var full = controller.progression * 100;
-        _imagesState1.Active = full < Cap1;
-        _imagesState2.Active = full is >= Cap1 and < Cap2;
-        _imagesState3.Active = full >= Cap2;
+        _imagesState1.Active = full < CAP_1;
+        _imagesState2.Active = full is >= CAP_1 and < CAP_2;
+        _imagesState3.Active = full >= CAP_2;
     }
 }
 

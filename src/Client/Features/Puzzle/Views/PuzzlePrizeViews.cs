@@ -57,7 +57,7 @@ public sealed class PuzzleTierPrizeView : LoungeModule<BasePuzzleController>, IP
 /// <summary>Shows the prize for finishing all pictures, and how many are finished.</summary>
 public sealed class PuzzlePlanPrizeView : LoungeModule<BasePuzzleController>, IProgressRequester
 {
-    private const string GoodsLocationPlanView = "plan view goods location";
+    private const string GOODS_LOCATION_PLAN_VIEW = "plan view goods location";
     private const float CupBesideGoods = 72;
 
     [FromView]
@@ -113,7 +113,7 @@ public sealed class PuzzlePlanPrizeView : LoungeModule<BasePuzzleController>, IP
         _planPrizeContainer.Active = goods != null;
         _cup.LocalPosition = new(goods == null ? Node.Width / 2 : CupBesideGoods, _cup.LocalPosition.Y);
         if (goods != null)
-            services.PopulateGoodsCoinText(_goodsContainer, _coins, _otherGoods, goods, GoodsLocationPlanView);
+            services.PopulateGoodsCoinText(_goodsContainer, _coins, _otherGoods, goods, GOODS_LOCATION_PLAN_VIEW);
     }
 }
 

@@ -11,21 +11,21 @@ public sealed class SnLRegularDiceRollView
         IRegularRollButton,
         IDiceManiaView
 {
-    private const float ReelTimeoutSeconds = 60;
-    private const float DelayBetweenReelSpinsStart = 0.2f;
-    private const float DelayAfterReelEndedBeforeAnotherCanFinish = 0.1f;
-    private const float DelayBeforeDelivery = 0.1f;
-    private const float FillDuration = 1;
+    private const float REEL_TIMEOUT_SECONDS = 60;
+    private const float _delayBetweenReelSpinsStart = 0.2f;
+    private const float _delayAfterReelEndedBeforeAnotherCanFinish = 0.1f;
+    private const float _delayBeforeDelivery = 0.1f;
+    private const float _fillDuration = 1;
 
     /// <summary>The speed of the token that flies to the meter, in units a second.</summary>
-    private const float MovementSpeed = 900;
+    private const float _movementSpeed = 900;
 
     /// <summary>The seconds in which the player can read all numbers, before the machine uncovers the board.</summary>
-    private const float DelayBeforeCollapse = 0.7f;
+    private const float _delayBeforeCollapse = 0.7f;
 
     /// <summary>How far the board shakes when the additional reels have come out, in units.</summary>
-    private const float ShakeForce = 5;
-    private const float ShakeTime = 0.4f;
+    private const float _shakeForce = 5;
+    private const float _shakeTime = 0.4f;
 
     /// <summary>The width of each additional reel in a dice mania.</summary>
     private const float ReelWidth = 94;
@@ -89,7 +89,7 @@ public sealed class SnLRegularDiceRollView
             {
                 reels[i].StartSpin(diceValues[i] - 1, canEnd: i == 0);
                 if (i + 1 < reels.Length)
-                    yield return Wait.Seconds(DelayBetweenReelSpinsStart);
+                    yield return Wait.Seconds(_delayBetweenReelSpinsStart);
             }
             yield return WaitForReels(reels);
         }
@@ -108,7 +108,7 @@ public sealed class SnLRegularDiceRollView
         if (controller.GetRegularBoardview()?.TryGetTile(tileIndex, out var tile) == true)
         {
             tile.PlayTileGoodsAnimation(true);
-            yield return Wait.Seconds(DelayBeforeDelivery);
+            yield return Wait.Seconds(_delayBeforeDelivery);
             var token = _diceManiaDeliveryObject;
             token.Active = true;
             token.WorldPosition = tile.characterPositionTransform.WorldCenter;
@@ -116,7 +116,7 @@ public sealed class SnLRegularDiceRollView
             var way = token.Parent!.FromWorld(_meter.Node.WorldCenter);
             yield return token
                 .Tween()
-                .MoveLocal(way, (way - token.LocalPosition).Length / MovementSpeed, _deliveryMovement);
+                .MoveLocal(way, (way - token.LocalPosition).Length / _movementSpeed, _deliveryMovement);
             UpdateView();
             services.PlaySound(SnLLounge.SOUND_DICE_MANIA_DELIVERY_END);
             yield return token.Get<Animator>().PlaySingleState("endDelivery");
@@ -194,7 +194,7 @@ public sealed class SnLRegularDiceRollView
             _meter.SetValue(value);
         else
         {
-            _meter.SetValueAnimated(value, FillDuration);
+            _meter.SetValueAnimated(value, _fillDuration);
             Anim.Play("glow");
         }
         _previousProgression = value;
@@ -212,7 +212,7 @@ public sealed class SnLRegularDiceRollView
 
     private IEnumerator Collapse()
     {
-        yield return Wait.Seconds(DelayBeforeCollapse);
+        yield return Wait.Seconds(_delayBeforeCollapse);
         _isExpanded = false;
         services.PlaySound(SnLLounge.SOUND_ROLL_MACHINE_COLLAPSE);
         yield return Anim.PlaySingleState("transitionToRegular");
@@ -228,7 +228,7 @@ public sealed class SnLRegularDiceRollView
         services.PlaySound(SnLLounge.SOUND_ROLL_MACHINE_EXPAND);
         yield return Anim.PlaySingleState("transitionToDiceMania");
         if (controller.GetCameraView() is IFeatureCameraView camera)
-            services.StartRoutine(camera.DoShake(ShakeForce, ShakeTime));
+            services.StartRoutine(camera.DoShake(_shakeForce, _shakeTime));
     }
 
     private IEnumerator WaitForReels(SnLDieReelView[] reels)
@@ -236,7 +236,7 @@ public sealed class SnLRegularDiceRollView
         for (var next = 1; next <= reels.Length; next++)
         {
             var running = reels.Length - next;
-            yield return Wait.Until(() => _reelsToStop <= running, ReelTimeoutSeconds);
+            yield return Wait.Until(() => _reelsToStop <= running, REEL_TIMEOUT_SECONDS);
             if (_reelsToStop > running)
             {
                 QuillmarLogger.Error($"{GetType().Name} REEL SPIN TIMED OUT");
@@ -244,7 +244,7 @@ public sealed class SnLRegularDiceRollView
             }
             if (running == 0)
                 yield break;
-            yield return Wait.Seconds(DelayAfterReelEndedBeforeAnotherCanFinish);
+            yield return Wait.Seconds(_delayAfterReelEndedBeforeAnotherCanFinish);
             reels[next].AllowSpinToEnd();
         }
     }

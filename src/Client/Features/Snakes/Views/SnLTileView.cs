@@ -7,10 +7,10 @@ namespace Kestrune.Client.Features.Snakes;
 /// </summary>
 public class SnLTileView : BaseTileView
 {
-    private const string TransformNameScaledImage = "NC_ScaledImage";
-    private const string TransformNameSnakeStart = "NC_SnakeStart";
-    private const string TransformNameExit = "NC_Exit";
-    private const string TransformNameContentQuantity = "NC_ContentQuantity";
+    private const string TRANSFORM_NAME_SCALED_IMAGE = "NC_ScaledImage";
+    private const string TRANSFORM_NAME_SNAKE_START = "NC_SnakeStart";
+    private const string TRANSFORM_NAME_EXIT = "NC_Exit";
+    private const string TRANSFORM_NAME_CONTENT_QUANTITY = "NC_ContentQuantity";
 
     /// <summary>The number of straight pieces that make up the token's way along a snake.</summary>
     private const int RoutePoints = 40;
@@ -45,7 +45,7 @@ public class SnLTileView : BaseTileView
             .Count(other => board.TryGetTile(other, out var tile) && tile.tileType == tileType);
         if (tileType == TileTypes.ONE_WAY_TELEPORT)
             LayExit(board, target, look);
-        else if (contentInstance?.Descendant(TransformNameScaledImage) is { } image)
+        else if (contentInstance?.Descendant(TRANSFORM_NAME_SCALED_IMAGE) is { } image)
         {
             _link = image;
             image.MoveTo(board.links);
@@ -76,7 +76,7 @@ public class SnLTileView : BaseTileView
             if (contentAnimator?.Has(kind) == true)
                 contentAnimator.Play(kind);
         }
-        if (content.Descendant(TransformNameContentQuantity) is not { } quantity)
+        if (content.Descendant(TRANSFORM_NAME_CONTENT_QUANTITY) is not { } quantity)
             return;
         quantity.Active = showsQuantity && good.Quantity > 1;
         if (quantity.Find<Label>(includeInactive: true) is { } text)
@@ -99,7 +99,7 @@ public class SnLTileView : BaseTileView
                     .Select(step => curve.At(step / (float)RoutePoints))
                     .Select(point => image.ToWorld.MapPoint(point + new SKPoint(image.Width / 2, 0))),
             ];
-        if (image.Child(TransformNameSnakeStart) is not { } head)
+        if (image.Child(TRANSFORM_NAME_SNAKE_START) is not { } head)
             return;
         head.Rotation = curve.HeadTurn;
         if (head.Get<SnakeEyes>() is { } eyes)
@@ -121,7 +121,7 @@ public class SnLTileView : BaseTileView
 
     private void LayExit(BaseBoardView board, ICharacterBoardGameTileView target, int look)
     {
-        if (contentInstance?.Descendant(TransformNameExit) is not { } exit)
+        if (contentInstance?.Descendant(TRANSFORM_NAME_EXIT) is not { } exit)
         {
             QuillmarLogger.Error("Missing transforms ");
             return;

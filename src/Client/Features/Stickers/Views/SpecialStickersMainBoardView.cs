@@ -46,10 +46,10 @@ public sealed class SpecialStickersMainBoardView
 /// <summary>A door of the special stickers, with its prize behind it.</summary>
 public sealed class SpecialStickerDoorItem : Component
 {
-    private const string AnimationIdleLocked = "door_lock_idle";
-    private const string AnimationIdleUnlock = "door_unlock_idle";
-    private const string AnimationTransitionToUnlock = "door_transition_to_unlock";
-    private const string AnimationAfterMoveTier = "door_closing";
+    private const string ANIMATION_IDLE_LOCKED = "door_lock_idle";
+    private const string ANIMATION_IDLE_UNLOCK = "door_unlock_idle";
+    private const string ANIMATION_TRANSITION_TO_UNLOCK = "door_transition_to_unlock";
+    private const string ANIMATION_AFTER_MOVE_TIER = "door_closing";
 
     /// <summary>The seconds for which a prize is shown before it flies.</summary>
     private const double ReadingTime = 0.5;
@@ -83,13 +83,13 @@ public sealed class SpecialStickerDoorItem : Component
         var isUnlocked = _controller.IsDoorUnlocked(_doorIndex);
         _goodsContainer.DestroyChildren();
         _doorButton.Interactable = !isUnlocked;
-        Anim.Play(isUnlocked || _controller.isMovingTier ? AnimationIdleUnlock : AnimationIdleLocked);
+        Anim.Play(isUnlocked || _controller.isMovingTier ? ANIMATION_IDLE_UNLOCK : ANIMATION_IDLE_LOCKED);
     }
 
     public IEnumerator RevealDoorRoutine()
     {
         _doorButton.Interactable = false;
-        yield return Anim.PlaySingleState(AnimationTransitionToUnlock);
+        yield return Anim.PlaySingleState(ANIMATION_TRANSITION_TO_UNLOCK);
     }
 
     public IEnumerator CollectDoorGoodRoutine(QuillmarGoodsList goods)
@@ -102,7 +102,7 @@ public sealed class SpecialStickerDoorItem : Component
     }
 
     public void PlayAfterMoveTierDoorAnimation(double delay) =>
-        this.Tween().Wait(delay).OnDone(() => Anim.Play(AnimationAfterMoveTier));
+        this.Tween().Wait(delay).OnDone(() => Anim.Play(ANIMATION_AFTER_MOVE_TIER));
 }
 
 /// <summary>The leaf of a door, which animations can turn.</summary>

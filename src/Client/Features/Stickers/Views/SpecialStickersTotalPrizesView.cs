@@ -40,9 +40,9 @@ public sealed class SpecialStickersTotalPrizesView
 /// <summary>A prize in <see cref="SpecialStickersTotalPrizesView"/>.</summary>
 public sealed class SpecialStickersTotalPrizeHolderItem : Component
 {
-    private const string AnimationIdlePrizeHolderLocked = "prize_holder_lock_idle";
-    private const string AnimationTransitionToUnlock = "prize_transition_to_unlock";
-    private const string AnimationIdleUnlock = "prize_unlock_idle";
+    private const string ANIMATION_IDLE_PRIZE_HOLDER_LOCKED = "prize_holder_lock_idle";
+    private const string ANIMATION_TRANSITION_TO_UNLOCK = "prize_transition_to_unlock";
+    private const string ANIMATION_IDLE_UNLOCK = "prize_unlock_idle";
 
     /// <summary>The id of a sticker that the player may already have.</summary>
     private const int AnySticker = 1;
@@ -61,7 +61,7 @@ public sealed class SpecialStickersTotalPrizeHolderItem : Component
         _sticker.Active = sticker != null;
         _surelyNew.Active = sticker is { ID: not AnySticker };
         controller.baseFeature.PopulateGoods(_goodsContainer, sticker == null ? goods : new(), eGoodsPrize.tier);
-        Anim.Play(isCollected ? AnimationIdleUnlock : AnimationIdlePrizeHolderLocked);
+        Anim.Play(isCollected ? ANIMATION_IDLE_UNLOCK : ANIMATION_IDLE_PRIZE_HOLDER_LOCKED);
     }
 
     /// <returns>Whether the prize is a sticker, since only that can be marked.</returns>
@@ -72,5 +72,5 @@ public sealed class SpecialStickersTotalPrizeHolderItem : Component
         return _sticker.Active;
     }
 
-    public void PlayTransitionToUnlockedAnimation() => Anim.Play(AnimationTransitionToUnlock);
+    public void PlayTransitionToUnlockedAnimation() => Anim.Play(ANIMATION_TRANSITION_TO_UNLOCK);
 }

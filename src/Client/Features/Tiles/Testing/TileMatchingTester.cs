@@ -8,7 +8,7 @@ namespace Kestrune.Client.Features.Tiles;
 public sealed class TileMatchingTester : FeatureTester<TileMatchingTester>
 {
     /// <summary>The seconds after a cheat before the server is asked for the changed state.</summary>
-    private const float CheatTimerDelay = 0.75f;
+    private const float CHEAT_TIMER_DELAY = 0.75f;
 
     /// <summary>The seconds between the cheat that fills the bar and the one that prepares its last tile.</summary>
     private const float LastTileDelay = 0.95f;
@@ -43,8 +43,8 @@ public sealed class TileMatchingTester : FeatureTester<TileMatchingTester>
     public static void PurgePlan()
     {
         Comms.PurgePlan();
-        Timer.Delay(CheatTimerDelay, SendGetPlanCommand);
-        UpdateProgressIfInLounge(2 * CheatTimerDelay);
+        Timer.Delay(CHEAT_TIMER_DELAY, SendGetPlanCommand);
+        UpdateProgressIfInLounge(2 * CHEAT_TIMER_DELAY);
     }
 
     [CheatMethod]
@@ -147,7 +147,7 @@ public sealed class TileMatchingTester : FeatureTester<TileMatchingTester>
     private static void Change(Action cheat)
     {
         cheat();
-        UpdateProgressIfInLounge(CheatTimerDelay);
+        UpdateProgressIfInLounge(CHEAT_TIMER_DELAY);
     }
 
     private static void UpdateProgressIfInLounge(float delay)

@@ -6,8 +6,8 @@ namespace Kestrune.Client.Features.Tiles;
 /// <summary>The bar that holds the tiles drawn by the player.</summary>
 public sealed class TileMatchingTileContainerView : LoungeModule<BaseTileMatchingController>, ITileContainerView
 {
-    private const int TileMatchAmount = 3;
-    private const int Expanded = 1;
+    private const int TILE_MATCH_AMOUNT = 3;
+    private const int EXPANDED = 1;
 
     private const double DrawTime = 0.42;
     private const double ShiftTime = 0.22;
@@ -112,7 +112,13 @@ public sealed class TileMatchingTileContainerView : LoungeModule<BaseTileMatchin
     )
     {
         services.PlaySound(TileMatchingLounge.SOUND_MATCH_THREEE);
-        return HandleStarsTilesSequence(startIndex, TileMatchAmount, snapshot, isMinijackpot: false, tierProgressDelta);
+        return HandleStarsTilesSequence(
+            startIndex,
+            TILE_MATCH_AMOUNT,
+            snapshot,
+            isMinijackpot: false,
+            tierProgressDelta
+        );
     }
 
     /// <summary>Turns all tiles into stars. The last place is left out while it is locked.</summary>
@@ -138,7 +144,7 @@ public sealed class TileMatchingTileContainerView : LoungeModule<BaseTileMatchin
     }
 
     public IEnumerator ShowUsePlusOneUnlockAnimation() =>
-        Anim.PlaySingleState("expanded_transition_off_to_on", Expanded);
+        Anim.PlaySingleState("expanded_transition_off_to_on", EXPANDED);
 
     public IEnumerator ShowHammerBoosterTileBreakAnimation(int tileIndex)
     {
@@ -192,7 +198,7 @@ public sealed class TileMatchingTileContainerView : LoungeModule<BaseTileMatchin
         _starsDeliveryContainer.DestroyChildren();
         _starView.Node.Active = false;
         InitializeTileViews();
-        Anim.Play(controller.isExtraTileEnabled ? "expanded_idle_on" : "expanded_idle_off", Expanded);
+        Anim.Play(controller.isExtraTileEnabled ? "expanded_idle_on" : "expanded_idle_off", EXPANDED);
     }
 
     private void InitializeTileViews()

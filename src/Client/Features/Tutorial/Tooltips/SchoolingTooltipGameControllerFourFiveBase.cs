@@ -10,8 +10,8 @@ public abstract class SchoolingTooltipGameControllerFourFiveBase : SchoolingTool
 
     protected const int FIRST_TURN_COUNT = 1;
 
-    private const int CanShowBrennicFeedbackFromTurnAndAbove = 3;
-    private const float BrennicFeedbackTimeout = 4;
+    private const int CAN_SHOW_BRENNIC_FEEDBACK_FROM_TURN_AND_ABOVE = 3;
+    private const float BRENNIC_FEEDBACK_TIMEOUT = 4;
     private const int NearlyHome = 30;
 
     private bool _isInTooltip;
@@ -74,7 +74,7 @@ public abstract class SchoolingTooltipGameControllerFourFiveBase : SchoolingTool
 
     private void TryShowBrennicFeedbackTooltip()
     {
-        if (turnCount < CanShowBrennicFeedbackFromTurnAndAbove || !isPlayerTurn || _isInTooltip)
+        if (turnCount < CAN_SHOW_BRENNIC_FEEDBACK_FROM_TURN_AND_ABOVE || !isPlayerTurn || _isInTooltip)
             return;
         if (GetBool(SAVE_KEY_BRENNIC_FEEDBACK_TOOLTIP) || !ShouldShowBrennicFeedback())
             return;
@@ -86,7 +86,7 @@ public abstract class SchoolingTooltipGameControllerFourFiveBase : SchoolingTool
                 _isInTooltip = false;
                 SetBool(SAVE_KEY_BRENNIC_FEEDBACK_TOOLTIP, true);
             },
-            BrennicFeedbackTimeout
+            BRENNIC_FEEDBACK_TIMEOUT
         );
     }
 }

@@ -3,10 +3,10 @@ namespace Kestrune.Client.Features.Achievements;
 /// <summary>The tabs with which the player chooses a panel of the achievements' lounge.</summary>
 public sealed class AchievementsPanelsButtonsView : AchievementsLoungeModuleBase
 {
-    private const string OnAnimKey = "On";
-    private const string OffAnimKey = "Off";
-    private const string ClickAnimKey = "Click";
-    private const string UnclickAnimKey = "UnClick";
+    private const string ON_ANIM_KEY = "On";
+    private const string OFF_ANIM_KEY = "Off";
+    private const string CLICK_ANIM_KEY = "Click";
+    private const string UNCLICK_ANIM_KEY = "UnClick";
 
     /// <summary>The animation layer that shows whether a tab is pressed.</summary>
     private const int Press = 1;
@@ -37,9 +37,9 @@ public sealed class AchievementsPanelsButtonsView : AchievementsLoungeModuleBase
         {
             var anim = AnimOf(button);
             if (panel == active)
-                anim.Play(OnAnimKey, 0);
-            else if (anim.Layer().State?.Name != OffAnimKey)
-                anim.Play(OffAnimKey, 0);
+                anim.Play(ON_ANIM_KEY, 0);
+            else if (anim.Layer().State?.Name != OFF_ANIM_KEY)
+                anim.Play(OFF_ANIM_KEY, 0);
         }
     }
 
@@ -50,7 +50,7 @@ public sealed class AchievementsPanelsButtonsView : AchievementsLoungeModuleBase
         {
             AnimOf(button).KeepStateOnDisable(true);
             button.onPointerDown += () => OnPanelChange(panel);
-            button.onPointerUp += () => AnimOf(button).Play(UnclickAnimKey, Press);
+            button.onPointerUp += () => AnimOf(button).Play(UNCLICK_ANIM_KEY, Press);
         }
     }
 
@@ -82,7 +82,7 @@ public sealed class AchievementsPanelsButtonsView : AchievementsLoungeModuleBase
             return;
         controller.ChangePanel(panel, () => CallChangeActiveButton(panel));
         foreach (var (_, button) in Tabs.Where(tab => tab.Panel == panel))
-            AnimOf(button).Play(ClickAnimKey, Press);
+            AnimOf(button).Play(CLICK_ANIM_KEY, Press);
     }
 
     private static Animator AnimOf(AchievementsSinglePanelButtonWrapper button) => button.Node.Get<Animator>()!;

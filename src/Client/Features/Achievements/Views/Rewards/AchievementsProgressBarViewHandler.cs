@@ -8,7 +8,7 @@ namespace Kestrune.Client.Features.Achievements;
 /// </summary>
 public sealed class AchievementsProgressBarViewHandler : AchievementsLoungeModuleBase, IAchievementsProgressBarHandler
 {
-    private const float MaxBarSizeX = 1070.45f;
+    private const float MAX_BAR_SIZE_X = 1070.45f;
 
     /// <summary>The seconds that the bar takes to fill.</summary>
     private const float ProgressBarTweenDur = 0.7f;
@@ -81,7 +81,7 @@ public sealed class AchievementsProgressBarViewHandler : AchievementsLoungeModul
             if (!view.Node.Active)
                 continue;
             var (width, height) = (view.Node.Width, view.Node.Height);
-            view.Node.At(MaxBarSizeX * (index + 1) / steps.Count - width / 2, 0, width, height);
+            view.Node.At(MAX_BAR_SIZE_X * (index + 1) / steps.Count - width / 2, 0, width, height);
             view.SetStepView(steps[index], Balance, isMultiDay, index);
         }
         _progressBar.SetValueAnimated(ShareOf(Balance, [.. steps.Select(step => step.balance)]), ProgressBarTweenDur);

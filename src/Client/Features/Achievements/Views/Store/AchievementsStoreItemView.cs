@@ -5,9 +5,9 @@ namespace Kestrune.Client.Features.Achievements;
 /// <summary>An offer of the achievements' store, with its goods, its price, and how often the player has bought it.</summary>
 public sealed class AchievementsStoreItemView : Component
 {
-    private const string AnimKeyIdle = "idle";
-    private const string AnimKeyIdleCompleted = "idle_complete";
-    private const string AnimKeyCompleted = "limitReached";
+    private const string ANIM_KEY_IDLE = "idle";
+    private const string ANIM_KEY_IDLE_COMPLETED = "idle_complete";
+    private const string ANIM_KEY_COMPLETED = "limitReached";
 
     /// <summary>The opacity of an offer that is sold out.</summary>
     private const float SoldOut = 0.45f;
@@ -101,7 +101,7 @@ public sealed class AchievementsStoreItemView : Component
         _btn.Node.Active = !offer.isSoldOut;
         ShowQuantity(offer);
         Anim.KeepStateOnDisable(true);
-        Anim.Play(offer.isSoldOut ? AnimKeyIdleCompleted : AnimKeyIdle);
+        Anim.Play(offer.isSoldOut ? ANIM_KEY_IDLE_COMPLETED : ANIM_KEY_IDLE);
     }
 
     private void ShowQuantity(AchievementsStoreOfferModel offer)
@@ -132,7 +132,7 @@ public sealed class AchievementsStoreItemView : Component
         if (offer.isSoldOut)
         {
             _btn.Node.Active = _quantityBg.Active = false;
-            Anim.Play(AnimKeyCompleted);
+            Anim.Play(ANIM_KEY_COMPLETED);
         }
         Controller.SetCloseButtonInteractable(false);
         yield return Controller.Deliver(_awardedGoodsContainer, offer.awardedGoods);

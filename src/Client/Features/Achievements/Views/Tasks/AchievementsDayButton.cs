@@ -14,11 +14,11 @@ public enum DayStatus
 /// <summary>The button that shows the tasks of one day of the plan.</summary>
 public sealed class AchievementsDayButton : Component
 {
-    private const string EnterAnimKey = "enter";
-    private const string ExitAnimKey = "exit";
-    private const string MarkEnterKey = "vMark_enter";
-    private const string MarkIdleKey = "vMark_idle";
-    private const string UnmarkedIdleKey = "vUnMarked_idle";
+    private const string ENTER_ANIM_KEY = "enter";
+    private const string EXIT_ANIM_KEY = "exit";
+    private const string MARK_ENTER_KEY = "vMark_enter";
+    private const string MARK_IDLE_KEY = "vMark_idle";
+    private const string UNMARKED_IDLE_KEY = "vUnMarked_idle";
 
     /// <summary>The animation layer of the mark for a completed day.</summary>
     private const int Mark = 1;
@@ -52,7 +52,7 @@ public sealed class AchievementsDayButton : Component
     /// <summary>Shows the day's state. A day that has just been completed is marked by <see cref="PlayMarkEnterAnim"/>.</summary>
     public void SetDayStatus(DayStatus status)
     {
-        Anim.Play(Status == DayStatus.Completed ? MarkIdleKey : UnmarkedIdleKey, Mark);
+        Anim.Play(Status == DayStatus.Completed ? MARK_IDLE_KEY : UNMARKED_IDLE_KEY, Mark);
         _checkMark.Active = _bgCompletedContainer.Active = status == DayStatus.Completed;
         _exclamationMark.Active = status == DayStatus.ToBeCollected;
         _lock.Active = status == DayStatus.Locked;
@@ -64,17 +64,17 @@ public sealed class AchievementsDayButton : Component
     public void PlayEnterAnim()
     {
         _btn.Interactable = true;
-        Anim.Play(EnterAnimKey);
+        Anim.Play(ENTER_ANIM_KEY);
     }
 
     /// <param name="normalizedTime">The part of the animation that is skipped, from 0 to 1.</param>
     public void PlayExitAnim(float normalizedTime)
     {
         _btn.Interactable = false;
-        Anim.Play(ExitAnimKey, from: normalizedTime);
+        Anim.Play(EXIT_ANIM_KEY, from: normalizedTime);
     }
 
-    public void PlayMarkEnterAnim() => Anim.Play(MarkEnterKey, Mark);
+    public void PlayMarkEnterAnim() => Anim.Play(MARK_ENTER_KEY, Mark);
 
-    public void PlayMarkIdle() => Anim.Play(MarkIdleKey, Mark);
+    public void PlayMarkIdle() => Anim.Play(MARK_IDLE_KEY, Mark);
 }

@@ -5,9 +5,9 @@ namespace Kestrune.Client.Features.Achievements;
 /// <summary>A task in the list. It has a look for each state, and buttons that lead to the task or collect its prize.</summary>
 public sealed class AchievementsSingleTaskView : Component
 {
-    private const string EnterAnimKey = "enter";
-    private const string ExitAnimKey = "exit";
-    private const string CollectAnimKey = "collect";
+    private const string ENTER_ANIM_KEY = "enter";
+    private const string EXIT_ANIM_KEY = "exit";
+    private const string COLLECT_ANIM_KEY = "collect";
 
     [FromView]
     private readonly AchievementsTaskLook _inProgressParentObject = null!,
@@ -47,7 +47,7 @@ public sealed class AchievementsSingleTaskView : Component
         SubscribeActionButton(task.actionId);
         Anim.KeepStateOnDisable(true);
         if (playAnim)
-            Anim.Play(EnterAnimKey);
+            Anim.Play(ENTER_ANIM_KEY);
 
         void Show(AchievementsTaskLook look, string state)
         {
@@ -68,7 +68,7 @@ public sealed class AchievementsSingleTaskView : Component
     }
 
     /// <summary>Plays the animation with which the task's row leaves. Completes when the row has gone.</summary>
-    public Task PlayExitAnim() => Anim.PlayOnce(ExitAnimKey);
+    public Task PlayExitAnim() => Anim.PlayOnce(EXIT_ANIM_KEY);
 
     private void SubscribeCollectButton(int taskId, int dayId)
     {
@@ -115,13 +115,13 @@ public sealed class AchievementsSingleTaskView : Component
     {
         isLeaving = true;
         Services.PlaySound("task collected");
-        Anim.Play(CollectAnimKey);
+        Anim.Play(COLLECT_ANIM_KEY);
         yield return Wait.Seconds(collectExitTime);
         isLeaving = false;
         if (IsDestroyed)
             yield break;
         updateTasks();
-        Anim.Play(EnterAnimKey);
+        Anim.Play(ENTER_ANIM_KEY);
     }
 }
 
@@ -130,7 +130,7 @@ public sealed class AchievementsSingleTaskView : Component
 /// </summary>
 public sealed class AchievementsTaskLook : Component
 {
-    private const string DescriptionKey = "achievements_task_";
+    private const string DESCRIPTION_KEY = "achievements_task_";
 
     /// <summary>The most goods for which a task has room. Others are paid, but not shown.</summary>
     private const int MostGoods = 2;
@@ -160,7 +160,7 @@ public sealed class AchievementsTaskLook : Component
         _descriptionTxt.Text = $"id: {task.id}";
         Achievements.controller.baseFeature.LocaliseText(
             _descriptionTxt,
-            DescriptionKey + task.id,
+            DESCRIPTION_KEY + task.id,
             threshold,
             Currency.Long(task.secondThreshold)
         );

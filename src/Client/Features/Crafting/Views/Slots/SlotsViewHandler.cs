@@ -7,7 +7,7 @@ namespace Kestrune.Client.Features.Crafting;
 /// </summary>
 public sealed partial class SlotsViewHandler : LoungeModule<BaseCraftingController>, ISlotsView
 {
-    private const string LocalKeyLastMultiplier = "slots_multiplier";
+    private const string LOCAL_KEY_LAST_MULTIPLIER = "slots_multiplier";
 
     private const double SlideTime = 0.35;
 
@@ -79,7 +79,7 @@ public sealed partial class SlotsViewHandler : LoungeModule<BaseCraftingControll
     /// <summary>Sets the stake to what the player has chosen last, as far as their spins allow it.</summary>
     public void UpdateCurrentMultiplierToMax()
     {
-        var chosen = services.LoadIntValue(LocalKeyLastMultiplier);
+        var chosen = services.LoadIntValue(LOCAL_KEY_LAST_MULTIPLIER);
         _multiplierButton.SetMaxMultiplier(controller.spinBalance);
         _multiplierButton.SetMultiplierToCurrentMax(Math.Min(controller.spinBalance, chosen));
     }
@@ -139,7 +139,7 @@ public sealed partial class SlotsViewHandler : LoungeModule<BaseCraftingControll
         UpdateCurrentMultiplierToMax();
         _multiplierButton.Node.Get<Button>()!.OnClick.Add(OnMultiplierClick);
         _multiplierButton.OnMultiplierPressed.Add(() =>
-            services.SaveIntValue(LocalKeyLastMultiplier, GetCurrentMultiplier())
+            services.SaveIntValue(LOCAL_KEY_LAST_MULTIPLIER, GetCurrentMultiplier())
         );
         _spinButton.OnPressed.Add(InvokeSpinPressed);
         _closeBtn.OnClick.Add(OnCloseClick);

@@ -7,7 +7,7 @@ namespace Kestrune.Client.Features.Formula;
 public sealed class FormulaGuessHistoryView : FormulaBaseModelReceiverView, IFormulaGuessHistoryView
 {
     /// <summary>How many judged rows are seen at once. From this number on, the view also shows arrows for scrolling.</summary>
-    private const int NumberOfRowsToShowArrowUpIndicator = 4;
+    private const int NUMBER_OF_ROWS_TO_SHOW_ARROW_UP_INDICATOR = 4;
 
     /// <summary>From this number of judged rows on, there is no room for the hint below them.</summary>
     private const int RowsAboveHint = 3;
@@ -34,12 +34,12 @@ public sealed class FormulaGuessHistoryView : FormulaBaseModelReceiverView, IFor
 
     private readonly List<FormulaHistoryRowItemView> _historyRows = [];
 
-    private bool HasArrows => _historyRows.Count >= NumberOfRowsToShowArrowUpIndicator;
+    private bool HasArrows => _historyRows.Count >= NUMBER_OF_ROWS_TO_SHOW_ARROW_UP_INDICATOR;
 
     public IEnumerator AnimateNewHistoryRowRoutine(IReadOnlyList<FormulaOrbModel> rowData)
     {
         TryRemoveHistoryRow();
-        var line = Math.Min(_historyRows.Count, NumberOfRowsToShowArrowUpIndicator - 1);
+        var line = Math.Min(_historyRows.Count, NUMBER_OF_ROWS_TO_SHOW_ARROW_UP_INDICATOR - 1);
         _newAddedRowPosition.LocalPosition = new SKPoint(
             _newAddedRowPosition.LocalPosition.X,
             _scrollRect.Node.LocalPosition.Y - _scrollRect.Node.Height / 2 + (line + .5f) * RowHeight
@@ -175,7 +175,7 @@ public sealed class FormulaHistoryRowItemView : Component
 public sealed class FormulaHistoryOrbView : FormulaBaseOrbView
 {
     /// <summary>The animation layer of the orb's dimple.</summary>
-    private const int AnimationLayerBottomPlatform = 1;
+    private const int ANIMATION_LAYER_BOTTOM_PLATFORM = 1;
 
     [FromView]
     private readonly Picture _brokenOrbIcon = null!,
@@ -187,7 +187,7 @@ public sealed class FormulaHistoryOrbView : FormulaBaseOrbView
         _orbData = orbData;
         UpdateView();
         if (isNewRowAfterFeedback)
-            _anim.Play("bottom_platform_idle_off", AnimationLayerBottomPlatform);
+            _anim.Play("bottom_platform_idle_off", ANIMATION_LAYER_BOTTOM_PLATFORM);
     }
 
     public override void UpdateView()
@@ -197,7 +197,7 @@ public sealed class FormulaHistoryOrbView : FormulaBaseOrbView
     }
 
     public void PlayTransitionBottomPlatformToOnAnimation() =>
-        _anim.Play("bottom_platform_transition_from_off_to_on", AnimationLayerBottomPlatform);
+        _anim.Play("bottom_platform_transition_from_off_to_on", ANIMATION_LAYER_BOTTOM_PLATFORM);
 
     protected override void UpdateOrbSprite(int colorId)
     {

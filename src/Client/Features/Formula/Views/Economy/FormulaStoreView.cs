@@ -44,7 +44,7 @@ public sealed class FormulaStoreItemView : Component
 {
     private const float TooltipShowDuration = 3;
     private const float FlightTime = 0.5f;
-    private const int AnimatorTransitionsLayer = 1;
+    private const int ANIMATOR_TRANSITIONS_LAYER = 1;
 
     [FromView]
     private readonly Node _mainContainer = null!,
@@ -109,7 +109,7 @@ public sealed class FormulaStoreItemView : Component
     {
         Services.PlaySound(FormulaLounge.SOUND_GIFT_AND_STORE_ITEM_FLY_TO_MIDDLE_SCREEN);
         var (anim, place) = (Node.Get<Animator>()!, _goodsContainer.Position);
-        anim.Play("fly_to_center", AnimatorTransitionsLayer);
+        anim.Play("fly_to_center", ANIMATOR_TRANSITIONS_LAYER);
         _goodsContainer.SortingOrder = FormulaBankOrbView.InAir;
         var lounge = Node.FindAbove<FormulaPopup>()?.Node ?? Node.Scene.Root;
         yield return _goodsContainer.Tween().MoveWorld(lounge.WorldCenter, FlightTime, Ease.InOutCubic);
@@ -117,7 +117,7 @@ public sealed class FormulaStoreItemView : Component
         _goodsContainer.SortingOrder = null;
         _goodsContainer.Position = place;
         UpdateView();
-        yield return anim.PlaySingleState("transition_to_new_prize", AnimatorTransitionsLayer);
+        yield return anim.PlaySingleState("transition_to_new_prize", ANIMATOR_TRANSITIONS_LAYER);
     }
 
     private IEnumerator ShowTooltip()
