@@ -130,16 +130,18 @@ public sealed class MessageTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1, 60, 2, "welcome")]
+    [InlineData(1, 60, 2, "welcome", "wheel")]
     // A player who has lost or is new gets gifts, but nothing to buy.
-    [InlineData(0, 60, 2, "")]
-    [InlineData(1, 59, 2, "")]
-    [InlineData(0, 59, 5, "thanks")]
-    public async Task Selling_waits(int streak, int minutes, int games, string message)
+    [InlineData(0, 60, 2, "", "")]
+    [InlineData(1, 59, 2, "", "")]
+    [InlineData(0, 59, 5, "thanks", "")]
+    public async Task Selling_waits(int streak, int minutes, int games, string message, string afterFreeWheel)
     {
         await using var server = await Start("2026-03-02", games, streak: streak, minutes: minutes);
         using var player = await Visitor.LogIn(server, Device);
         Assert.Equal(message, string.Join(',', await Greet(player)));
+        var ims = (await player.Ask("ims", new { eId = 1 }))["ims"]!;
+        Assert.Equal(afterFreeWheel, string.Join(',', Shown(ims, MessageReply.FreeWheel)));
     }
 
     [Fact]

@@ -28,6 +28,9 @@ internal sealed record MessageReply(int? Occasion, DateTimeOffset Now, Impressio
     /// <summary>The occasion when the player is back in the lobby after a game.</summary>
     public const int BackInLobby = 11;
 
+    /// <summary>The occasion when the player has collected the prize of the free wheel.</summary>
+    public const int FreeWheel = 23;
+
     /// <summary>The occasion when the player has bought something in the store.</summary>
     public const int Deposit = 5;
 

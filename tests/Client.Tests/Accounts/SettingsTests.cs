@@ -59,7 +59,11 @@ public sealed class SettingsTests : IDisposable
             (!isPlaying, !isPlaying, true),
             (Leads<ShopButtonView>(), Leads<TournamentsButtonView>(), Leads<TrophiesButtonView>())
         );
-        Assert.Equal(isPlaying, popup.Node.Find<ShopButtonView>()!.Node.Descendant("afterGame")!.Active);
+        // What can't be used says why.
+        foreach (
+            var entry in (Component[])[popup.Node.Find<ShopButtonView>()!, popup.Node.Find<TapMethodButtonView>()!]
+        )
+            Assert.Equal(isPlaying, entry.Node.Descendant("afterGame")!.Active);
 
         bool Leads<T>()
             where T : ButtonWithTitleView => popup.Node.Find<T>()!.Node.Find<Button>()!.IsUsable;

@@ -353,10 +353,12 @@ public sealed class BonusTests : IDisposable
         Player.SetBalanceImmediately(1900);
         Bg.C.popups.ClearSeenPopups();
         _client.Run(1);
+        Bg.V.lobby.roomGroupView.GoToRoom(Bg.M.lobby.rooms[2]).Done();
         Bg.C.popups.activePopup!.Node.Descendant("btn")!.Get<Button>()!.Click();
         _client.Run(4);
         Assert.Null(Bg.C.popups.activePopup);
-        Assert.Equal(1900, Player.balance);
+        // The room where the coins were lost is too dear now.
+        Assert.Equal((1900, 0), (Player.balance, Bg.V.lobby.roomGroupView.currentRoomId));
     }
 
     [Fact]

@@ -76,6 +76,30 @@ public sealed class PrizePlacesTests
         Assert.Empty(problems);
     }
 
+    [Fact]
+    public void Strips_keep_off_titles_and_replace_the_counters_below_the_lounge() =>
+        Assert.Empty(
+            Exhibit
+                .Find("Picker")!
+                .Look(stage =>
+                {
+                    var title = Bg.C.popups.activePopup!.Node.FindAll<Label>().MaxBy(label => label.Layout.FontSize)!;
+                    var letters = title.Node.ToWorld.MapRect(title.Layout.Lines[0].Bounds);
+                    var counter = Bg.V.header!.Node.Find<GemAmountGoodsTarget>()!.Node;
+                    Fly(stage, GoodGem.CODE, GoodsType.MiniGameSecondaryCurrency);
+                    Bg.C.cometEffects.miniHeader.SlideInAndOut(3);
+                    stage.Run(0.5);
+                    foreach (var strip in Bg.V.effectsLayer.FindAll<MiniHeaderView>())
+                        Assert.True(
+                            strip.Node.WorldBounds.Left > letters.Right - 10,
+                            $"{strip.Node.WorldBounds} {letters}"
+                        );
+                    Assert.Equal(0, counter.Alpha);
+                    stage.Run(5);
+                    Assert.Equal(1, counter.Alpha);
+                })
+        );
+
     /// <summary>Lets a prize fly, and returns whether it went to the strip, into the lounge or nowhere.</summary>
     private static string Fly(Headless stage, string code, GoodsType type)
     {

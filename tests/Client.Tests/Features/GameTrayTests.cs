@@ -35,6 +35,17 @@ public sealed class GameTrayTests : IDisposable
         Assert.Equal(0, formula.gameFinds);
     }
 
+    /// <summary>The dice fill a bar, and only a full bar brings the tubes that the counter's picture shows.</summary>
+    [Fact]
+    public void A_bar_that_has_brought_nothing_yet_isnt_counted_as_a_prize()
+    {
+        var (award, panel) = (Bg.C.formula.awardData!, Bg.V.game!.Node.Find<FormulaGamePanelView>()!);
+        Assert.Equal(
+            $"{100 * award.gameItemsBalance / award.stageThreshold}%",
+            panel.Node.Descendant("foundText")!.Get<Label>()!.Text
+        );
+    }
+
     [Fact]
     public void Pieces_are_counted_anew_when_the_server_has_told_what_the_table_brings()
     {

@@ -267,15 +267,20 @@ public sealed class TileMatchingViewsTests : IDisposable
     }
 
     /// <summary>The back key closes the explanation, but not the lounge while a draw is being shown.</summary>
-    [Fact]
-    public void The_key_that_leads_back_turns_the_pages_that_explain_a_tile()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_key_that_leads_back_and_a_click_anywhere_close_what_explains_a_tile(bool isKey)
     {
         Open();
         var page = Lounge.Find<TileMatchingNewTileFtueView>()!;
         using var draw = Tiles.Hold("a draw");
         Tiles.baseFeature.StartRoutine(page.ShowFtue(SampleTiles.Bar("Bx3")[0]));
         _stage.Run(0.5);
-        Tiles.OnBackClick();
+        if (isKey)
+            Tiles.OnBackClick();
+        else
+            Click(new(100, 600));
         _stage.Run(0.1);
         Assert.Equal((false, true), (page.isActive, Tiles.isLoungeOpen));
         Tiles.OnBackClick();

@@ -99,7 +99,7 @@ public static class Endings
     [Exhibit(After = 9)]
     public static void SummaryPiggy(Node screen)
     {
-        Piggies.Fill(tier: 2, coins: 11_500);
+        Piggies.Fill(tier: 2, coins: 11_500, rush: 2);
         Bg.M.game.gameId = 1204;
         End("G");
         Answers.Receive("K2{7,0,0,0,0,13500,0,1204,2000}");

@@ -40,19 +40,10 @@ public sealed class LeaderboardButtonView : ButtonWithTitleView
     protected override void OnClick() => Bg.C.leaderboard.OpenLeaderboardsPopup(LeaderboardsPopup.Tab.Friends);
 }
 
-/// <summary>An entry of the settings that is disabled during a game, when a note on it explains this.</summary>
+/// <summary>An entry of the settings that is disabled during a game.</summary>
 public abstract class PlaceOutsideButtonView : ButtonWithTitleView
 {
-    [FromView]
-    private readonly Node _afterGame = null!;
-
     protected override bool isOpen => !Bg.V.HasGame();
-
-    protected override void OnAdded()
-    {
-        base.OnAdded();
-        _afterGame.Active = !isOpen;
-    }
 }
 
 /// <summary>Leads from the settings to the tournaments.</summary>

@@ -43,8 +43,7 @@ public sealed record WheelPainter(int Wedges = 12) : Painter
 }
 
 /// <summary>
-/// A golden wedge of a wheel of fortune, for the best prize or the one that was won. Its tip is in the middle of the picture's
-/// lower edge.
+/// A golden wedge of a wheel of fortune, for the best prize. Its tip is in the middle of the picture's lower edge.
 /// </summary>
 public sealed record WedgePainter(int Wedges = 12) : Painter
 {
@@ -60,14 +59,29 @@ public sealed record WedgePainter(int Wedges = 12) : Painter
         canvas.Restore();
     }
 
-    internal static SKPath Shape(float radius, int index, int count)
+    /// <param name="wide">How many wedges the shape covers, from the one of this index on.</param>
+    internal static SKPath Shape(float radius, int index, int count, int wide = 1)
     {
         var angle = 360f / count;
         using var path = new SKPathBuilder();
         path.MoveTo(0, 0);
-        path.ArcTo(new SKRect(-radius, -radius, radius, radius), (index - 0.5f) * angle - 90, angle, false);
+        path.ArcTo(new SKRect(-radius, -radius, radius, radius), (index - 0.5f) * angle - 90, wide * angle, false);
         path.Close();
         return path.Detach();
+    }
+}
+
+/// <summary>Darkens a wheel of fortune that has stopped, except for the won wedge, which points up.</summary>
+public sealed record WheelVeilPainter(int Wedges = 12) : Painter
+{
+    public override void Paint(SKCanvas canvas, SKSize size)
+    {
+        var radius = size.Width / 2;
+        canvas.Save();
+        canvas.Translate(radius, radius);
+        using var others = WedgePainter.Shape(radius, 1, Wedges, wide: Wedges - 1);
+        canvas.Fill(others, "rgba(5,16,20,.5)");
+        canvas.Restore();
     }
 }
 

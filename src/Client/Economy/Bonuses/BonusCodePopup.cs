@@ -117,6 +117,9 @@ public sealed class BonusCodePopup : OwingPopup
     {
         if (_paid != null)
             yield return owed.Deliver(_goodsContainer, _paid);
+        // The room in which the player has lost everything may be too dear now.
+        if (_bonus.code == BonusCodeModel.NEW_PURSE)
+            Bg.V.lobby?.roomGroupView.GoToRoom(Bg.M.lobby.GetRecommendedRoom()).DoneQuietly();
         if (!IsDestroyed)
             Close();
     }

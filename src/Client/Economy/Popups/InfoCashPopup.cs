@@ -33,6 +33,10 @@ public class InfoCashPopup : BgPopupBase
     [FromView]
     private readonly TableBadge _tableBadge = null!;
 
+    /// <summary>Introduces the list of features.</summary>
+    [FromView]
+    private readonly Node _eventsTxt = null!;
+
     /// <summary>Lists the features for which the player can win items at the table.</summary>
     [FromView]
     private readonly Node _indicators = null!;
@@ -93,7 +97,9 @@ public class InfoCashPopup : BgPopupBase
             indicator.Node.Name = feature.name;
             indicator.UpdateView(feature, _model);
         }
+        var bringsItems = _indicators.Children.Count > 0;
+        _eventsTxt.Active = bringsItems;
         var rows = _indicators.Get<GridLayout>()!.Measure(_indicators.Width).Height;
-        _window.Height = _height + (_indicators.Children.Count > 0 ? rows : 0);
+        _window.Height = _height + (bringsItems ? _eventsTxt.Height + rows : 0);
     }
 }

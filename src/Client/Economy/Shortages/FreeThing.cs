@@ -42,13 +42,13 @@ public static class FreeThings
         ];
 
     /// <summary>
-    /// The coins up to which the first login of a day fills a poor player's balance. A player who is still logged in after
-    /// midnight has to log in again for them.
+    /// The coins up to which the first login of a day fills a poor player's balance: enough for the first room. A player who is
+    /// still logged in after midnight has to log in again for them.
     /// </summary>
     private static FreeThing Purse() =>
         new(
             "purse",
-            Text("free purse"),
+            Bg.M.text.GetText("free purse", Bg.M.lobby.GetCashRooms().FirstOrDefault()?.GetLocalName()),
             Bg.M.lobby.newPurse,
             Now.Unix.Days > Bg.M.player.lastLoginDay
                 ? new("collect gift button", () => Bg.C.comms.BeginReconnect())

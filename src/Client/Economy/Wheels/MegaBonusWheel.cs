@@ -116,8 +116,6 @@ public sealed class MegaBonusWheel : Component
             .OnDone(() =>
             {
                 animator.Play("megawheel_finished");
-                foreach (var segment in _wheelSegmentViews)
-                    segment.SetLit(segment == _stoppingSegment);
                 onComplete();
             });
     }

@@ -29,14 +29,8 @@ public sealed class MegaBonusWheelSegment : Component
         // Converted directly, a float of 1.8 would become 1.7999999523.
         var exact = (double)(decimal)amount;
         _text.text = amount > 0 ? leftAddition + Currency.Format(exact, "", format) + rightAddition : "";
-        SetLit(isGolden);
-    }
-
-    /// <summary>Shows the wedge in gold (true) or plain (false).</summary>
-    public void SetLit(bool isLit)
-    {
-        _text.fontColor = isLit ? Css.Color("#6d3d08") : Tone.Ink;
-        _goldenWedge.Active = isLit;
+        _text.fontColor = isGolden ? Css.Color("#6d3d08") : Tone.Ink;
+        _goldenWedge.Active = isGolden;
     }
 
     public void Initialize(

@@ -19,6 +19,7 @@ public sealed class PiggyEvolutionEndGameView : BgViewBehaviour
         _fullCoins = null!,
         _floor = null!,
         _timer = null!,
+        _factor = null!,
         _tempGoodsContainer = null!;
 
     [FromView]
@@ -129,7 +130,7 @@ public sealed class PiggyEvolutionEndGameView : BgViewBehaviour
             : controller.isRushActive ? ("bar-rush", controller.rushMultiplier)
             : ("fill", 1);
         _progressBar.progressBar.Get<Panel>()!.Painter = Bg.assets.content.Value<Painter>(painter);
-        _factorText.Node.Active = factor != 1;
+        _factor.Active = factor != 1;
         _factorText.Text = $"×{factor:0.##}";
     }
 

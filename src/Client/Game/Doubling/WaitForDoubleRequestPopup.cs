@@ -30,7 +30,10 @@ public class WaitForDoubleRequestPopup : BgPopupBase
     protected override void OnAdded()
     {
         base.OnAdded();
-        _title.SetTextMapping("waitfordoublerequestpopup title");
+        _title.SetTextMapping(
+            "waitfordoublerequestpopup title",
+            RichText.Escape(Bg.M.opponent.nickname?.ToUpperInvariant() ?? "")
+        );
         Timer.Dispose(ref _timer);
         _timer = new Timer(1, Bg.C.doubler.answerTimeLeft, Close, ShowTime) { isHeld = () => Bg.M.game.isUntimed };
         _timer.onTick += () => _progressBar.SetValue(1 - Math.Min(1, _timer?.progress ?? 1));

@@ -15,11 +15,4 @@ public sealed class BalanceMiniHeaderView : MiniHeaderView
     protected override SkiaSharp.SKPoint arrival => _balanceItemView.coinIconPosition;
 
     protected override Node? standsFor => Bg.V.header?.balanceItemView.Node;
-
-    /// <summary>Hides the balance in the lobby's header, so that the same coins aren't counted in two places.</summary>
-    protected override void OnOpening() => ShowLobbyBalance(false);
-
-    protected override void OnClosed() => ShowLobbyBalance(true);
-
-    private static void ShowLobbyBalance(bool isShown) => Bg.V.header?.balanceItemView.Node.Alpha = isShown ? 1 : 0;
 }

@@ -35,6 +35,9 @@ public sealed class GoodsMiniHeaderView : MiniHeaderView, IGoodsTarget
 
     protected override SKPoint arrival => targetPosition;
 
+    protected override Node? standsFor =>
+        Bg.V.header?.Node.FindAll<GoodsTarget>().Find(counter => counter.goodsType == goodsType)?.Node;
+
     /// <summary>Slides the strip in for a prize, or keeps it for longer.</summary>
     /// <param name="prize">The prize that flies to the strip.</param>
     /// <param name="picture">The prize's picture.</param>

@@ -12,10 +12,17 @@ public abstract class MiniHeaderView : BgViewBehaviour
     /// <summary>The distance in units between the positions at which the strip can slide in.</summary>
     private const float Step = 26;
 
+    /// <summary>The width in units of the strip's edge, which may lie over other things.</summary>
+    private const float Edge = 6;
+
+    /// <summary>The height of a capital letter, as a share of the type size.</summary>
+    private const float CapHeight = 0.7f;
+
     [FromView]
     private readonly Node _slider = null!;
 
     private Routine? _slideRoutine;
+    private Node? _replaced;
 
     public bool isOpen { get; private set; }
 
@@ -28,7 +35,10 @@ public abstract class MiniHeaderView : BgViewBehaviour
     /// <summary>The place in the scene to which goods fly.</summary>
     protected abstract SKPoint arrival { get; }
 
-    /// <summary>The node that the strip may cover, because both show the same number; null for none.</summary>
+    /// <summary>
+    /// The counter in the lobby's header that the strip replaces while it is open, because both show the same number; null for
+    /// none.
+    /// </summary>
     protected virtual Node? standsFor => null;
 
     /// <summary>Puts the strip beyond the edge of the screen at once.</summary>
@@ -46,6 +56,7 @@ public abstract class MiniHeaderView : BgViewBehaviour
         if (state)
         {
             _slider.Active = true;
+            Replace(standsFor);
             OnOpening();
         }
         _slider
@@ -55,9 +66,12 @@ public abstract class MiniHeaderView : BgViewBehaviour
             {
                 _slider.Active = state;
                 if (state)
+                {
                     OnOpened();
-                else
-                    OnClosed();
+                    return;
+                }
+                Replace(null);
+                OnClosed();
             });
     }
 
@@ -94,6 +108,13 @@ public abstract class MiniHeaderView : BgViewBehaviour
     /// <summary>The position in the scene that the middle of a part will have when the strip has slid in.</summary>
     protected SKPoint MiddleWhenOpen(Node part) => Node.WorldCenter + (part.WorldCenter - _slider.WorldCenter);
 
+    private void Replace(Node? counter)
+    {
+        _replaced?.Alpha = 1;
+        _replaced = counter;
+        _replaced?.Alpha = 0;
+    }
+
     protected virtual void OnOpening() { }
 
     protected virtual void OnOpened() { }
@@ -101,44 +122,73 @@ public abstract class MiniHeaderView : BgViewBehaviour
     protected virtual void OnClosed() { }
 
     /// <summary>
-    /// Puts the strip where it covers the least of the buttons and of other places where something is counted, as near to
-    /// the middle as possible.
+    /// Puts the strip where it covers the least of what can be read or pressed, as near to the middle as possible. The header
+    /// below a lounge counts least, but is seen when the player leaves.
     /// </summary>
     private void FindPlace()
     {
         var popup = Bg.C.popups.activePopup;
-        // Around a popup the lobby's header can be seen; only a feature's popup covers all of it.
-        var below = popup is BgFeaturePopupBase ? null : Bg.V.header;
-        SKRect[] taken =
+        var header = ThingsIn(Bg.V.header);
+        var isHeaderSeen = popup is not BgFeaturePopupBase;
+        List<SKRect> seen =
         [
-            .. ((BgViewBehaviour?[])[popup, below])
-                .OfType<BgViewBehaviour>()
-                .SelectMany(view => view.Node.FindAll<Button>().Select(button => button.Node).Concat(CountersOf(view)))
-                .Where(node => standsFor == null || !node.IsBelow(standsFor) && node != standsFor)
-                .Select(node => node.WorldBounds),
+            .. ThingsIn(popup),
+            .. isHeaderSeen ? header : [],
             .. Node.Parent!.Children<MiniHeaderView>()
                 .Where(strip => strip != this && strip.isOpen)
                 .Select(strip => strip.Node.WorldBounds),
         ];
         Node.Position = new(0, Node.Position.Y);
-        var middle = Node.WorldBounds;
+        var middle = SKRect.Inflate(Node.WorldBounds, -Edge, -Edge);
         var most = (int)((Scene.Size.Width - middle.Width) / 2 / Step);
         var way = Enumerable
             .Range(0, 2 * most + 1)
             .Select(i => (i % 2 == 0 ? i / 2 : -(i + 1) / 2) * Step)
-            .MinBy(x =>
-                taken.Sum(other =>
-                    Overlap(other, SKRect.Create(middle.Left + x, middle.Top, middle.Width, middle.Height))
-                )
-            );
+            .MinBy(x => (Covered(seen, x), Covered(header, x)));
         Node.Position = new(way / Node.Parent!.WorldScale, Node.Position.Y);
+
+        float Covered(List<SKRect> things, float x) =>
+            things.Sum(thing =>
+                Overlap(thing, SKRect.Create(middle.Left + x, middle.Top, middle.Width, middle.Height))
+            );
     }
 
-    private static IEnumerable<Node> CountersOf(BgViewBehaviour view) =>
-        view
-            .Node.FindAll<GoodsTarget>()
-            .Select(target => target.Node)
-            .Concat(view.Node.FindAll<BalanceItemView>().Select(balance => balance.Node));
+    /// <summary>Where a view has buttons, bars, texts and places to which goods fly, except for what the strip replaces.</summary>
+    private List<SKRect> ThingsIn(BgViewBehaviour? view)
+    {
+        if (view == null)
+            return [];
+        var replaced = standsFor;
+        IEnumerable<Component> things =
+        [
+            .. view.Node.FindAll<Button>(),
+            .. view.Node.FindAll<ProgressBar>(),
+            .. view.Node.FindAll<GoodsTarget>(),
+            .. view.Node.FindAll<BalanceItemView>(),
+        ];
+        return
+        [
+            .. things.Select(thing => thing.Node).Where(IsKept).Select(node => node.WorldBounds),
+            .. view
+                .Node.FindAll<Label>()
+                .Where(label => label.Text != "" && IsKept(label.Node))
+                .SelectMany(label =>
+                    label.Layout.Lines.Select(line =>
+                        label.Node.ToWorld.MapRect(LettersOf(line, label.Layout.FontSize))
+                    )
+                ),
+        ];
+
+        bool IsKept(Node node) => replaced == null || node != replaced && !node.IsBelow(replaced);
+
+        // Lines are much higher than their letters.
+        static SKRect LettersOf(TextLine line, float size) =>
+            line.Bounds with
+            {
+                Top = line.Baseline - size * CapHeight,
+                Bottom = line.Baseline,
+            };
+    }
 
     private static float Overlap(SKRect one, SKRect other)
     {

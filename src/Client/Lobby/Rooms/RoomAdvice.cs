@@ -12,6 +12,12 @@ public static class RoomAdvice
     /// </summary>
     public static TableModel? GetRecommendedTable(this RoomModel room) => Recommend(room.tables);
 
+    /// <summary>The room with the table that suits the player best; null when they can enter none.</summary>
+    public static RoomModel? GetRecommendedRoom(this LobbyModel lobby) =>
+        Recommend(lobby.GetCashRooms().SelectMany(room => room.tables)) is { } table
+            ? lobby.GetRoomByTableId(table.id)
+            : null;
+
     /// <inheritdoc cref="GetRecommendedTable"/>
     public static TableModel? Recommend(IEnumerable<TableModel> tables)
     {

@@ -39,6 +39,7 @@ public static class ViewWords
         Painters.Register("table-light", new TableLightPainter());
         Painters.Register("prize-wheel", new WheelPainter());
         Painters.Register("golden-wedge", new WedgePainter());
+        Painters.Register("wheel-veil", new WheelVeilPainter());
         Painters.Register("lamps", new LampsPainter());
         Painters.Register("odd-lamps", new LampsPainter(IsOdd: true));
         Painters.Register("safe", new SafePainter());

@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Features.Crafting;
 
 /// <summary>Base of the notices that show the prize of an attack or a raid.</summary>
-public abstract class CraftingSpoilsView : LoungeNotice<BaseCraftingController>
+public abstract class CraftingSpoilsView : LoungeNotice<BaseCraftingController>, IOverVillage
 {
     [FromView]
     private readonly Label _title = null!;
@@ -9,6 +9,14 @@ public abstract class CraftingSpoilsView : LoungeNotice<BaseCraftingController>
     private Action _onTaken = () => { };
 
     public void HideView() => Hide();
+
+    public bool TryPutAway()
+    {
+        var isOpen = isOn;
+        if (isOpen)
+            OnClick();
+        return isOpen;
+    }
 
     protected void Show(string textKey, string userName, QuillmarGoodsList goods, Action onTaken)
     {

@@ -34,7 +34,9 @@ public partial class AwardGamePanelView : BgViewBehaviour
     [FromView]
     private readonly Button _tooltipBtn = null!;
 
-    /// <summary>How much the game has brought. Panels of features with tokens on the board have a bar instead.</summary>
+    /// <summary>
+    /// What <see cref="ShowFound"/> writes. Panels of features with tokens on the board have a bar instead.
+    /// </summary>
     [FromView(Optional = true)]
     private readonly Label? _foundText = null;
 
@@ -179,13 +181,19 @@ public partial class AwardGamePanelView : BgViewBehaviour
 
     private void SetPanelState(bool value) => InGamePanelParentView.Set(Node, _container, value);
 
-    /// <summary>Shows the tray once the game has brought something. A panel with a number also writes how much.</summary>
+    /// <summary>
+    /// Shows the tray once the game has brought something. A panel with a number also writes how much or, where only a full bar
+    /// brings what the panel's picture shows, how full the bar is.
+    /// </summary>
     protected void ShowFound()
     {
         var count = found;
         if (_foundText != null)
         {
-            _foundText.Text = count > 0 ? Currency.Short(count) : "";
+            _foundText.Text =
+                count == 0 ? ""
+                : cap > 1 && rewardAmount > 0 ? $"{100 * balance / cap}%"
+                : Currency.Short(count);
             Dim(isAsleep: count == 0);
         }
         if (count > 0)

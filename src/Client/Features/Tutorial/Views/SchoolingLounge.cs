@@ -15,6 +15,9 @@ public sealed partial class SchoolingLounge : Component
     private readonly Node _sequenceContainer = null!;
 
     [FromView]
+    private readonly Node _title = null!;
+
+    [FromView]
     private readonly Node _buttons = null!;
 
     [FromView]
@@ -65,7 +68,11 @@ public sealed partial class SchoolingLounge : Component
             Schooling.OnSequenceEnded();
         }
         if (Schooling.tutorialComplete)
+        {
             _winScreen.ShowView();
+            // The prize's counters would otherwise keep away from the title, though the prize hides it.
+            _title.Active = false;
+        }
         else
             _buttons.Active = true;
         // The player has usually asked for the next lesson at the end of the last one, and would otherwise have to ask twice.
