@@ -101,6 +101,17 @@ public static class GeneralTester
     [CheatMethod]
     public static void SetTimeScale(float timeScale) => Scene.Current.Clock.Scale = Math.Max(0, timeScale);
 
+    /// <summary>
+    /// Tries the game on a notebook whose camera cuts this many pixels off the top of the screen, until the window's size changes.
+    /// </summary>
+    [CheatMethod]
+    public static void ApplySafeZone(int pixels)
+    {
+        var window = Scene.Current.Pixels;
+        Scene.Current.Resize(window, new(0, Math.Clamp(pixels, 0, window.Height / 2), window.Width, window.Height));
+        Bg.Report($"SafeAreaLog ApplySafeZone window:{window} safeArea:{Scene.Current.SafeArea}");
+    }
+
     /// <summary>Shows or hides how much time and memory the program needs.</summary>
     [CheatMethod]
     public static void ToggleStats() => StatsView.Toggle();
