@@ -64,6 +64,9 @@ public sealed partial class Scene : IDisposable
 
     public bool IsPaused { get; private set; }
 
+    /// <summary>Whether the scene is ending or has ended, so that no more frames come.</summary>
+    public bool HasEnded => _isDisposed;
+
     /// <summary>
     /// The size of the visible part of the scene in units. It contains at least the <see cref="Reference"/> size.
     /// </summary>
