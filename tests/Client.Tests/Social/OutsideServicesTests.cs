@@ -25,7 +25,7 @@ public sealed class OutsideServicesTests : IDisposable
         Step();
         Step();
         Bg.C.tracker.TrackAppsFlyerEvent("LEVEL");
-        Assert.Equal(["NEW_USER_EVENTS", "LEVEL"], counter.Events);
+        Assert.Equal(["FB_NEW_USER_EVENTS", "NEW_USER_EVENTS", "NEW_USER_EVENTS", "LEVEL"], counter.Events);
 
         counter.IsBroken = true;
         Bg.C.tracker.TrackAppsFlyerEvent("LEVEL");
@@ -232,6 +232,8 @@ public sealed class OutsideServicesTests : IDisposable
         public void Log(string text) { }
 
         public void Identify(string user, IReadOnlyDictionary<string, string> properties) { }
+
+        public void Reset() { }
     }
 
     private sealed class Adverts : IAdverts

@@ -97,6 +97,10 @@ public static class GeneralTester
             BgLoggerController.Print
         );
 
+    /// <summary>Prints to the console what the game would report to an analytics service, if the player allows reports.</summary>
+    [CheatMethod]
+    public static void PrintAnalytics() => Bg.C.firebase.service = new SampleAnalytics();
+
     /// <summary>Changes the speed of everything in the scene; 0 stops it.</summary>
     [CheatMethod]
     public static void SetTimeScale(float timeScale) => Scene.Current.Clock.Scale = Math.Max(0, timeScale);
