@@ -79,6 +79,13 @@ public static class GeneralTester
     [CheatMethod]
     public static void TestLocalNotification() => Bg.C.notifications.SendTestLocalNotification(NoticeDelay);
 
+    /// <summary>Logs what a service for notices would learn about the player.</summary>
+    [CheatMethod]
+    public static void RegisterForPush() => Bg.C.notifications.Init(new DummyPushNotificator()).Done();
+
+    [CheatMethod]
+    public static void UnRegisterPushNotification() => Bg.C.notifications.UnRegisterPushNotification();
+
     [CheatMethod]
     public static void SendLog() => BgErrorController.ShowSendLogView();
 
