@@ -158,13 +158,18 @@ public sealed class IMSOfferView : BgViewBehaviour
     private void ExecuteAction()
     {
         _actionBtn.LockFor(RESTORE_BUTTON_INTERACTIBLE_DELAY);
-        if (_zone?.TemplateId == CalendarTemplate)
-            Bg.C.store.MarkPurchaseAsGiftCalendar();
         if (_cashier != null)
+        {
             Bg.C.store.BuyPackage(_cashier, _item, ClientMetaData);
-        else if (Bg.C.ims.IsBuyAction(_item.ActionId))
-            Bg.C.store.BuyPackage(_zone!, _item, ClientMetaData);
-        else
+            return;
+        }
+        if (_item.ActionId != IMSController.ACTION_BUY_ITEM && !Bg.C.ims.IsBuyAction(_item.ActionId))
+        {
             Bg.C.ims.imsHandler.ExecuteAction(_zone!, _item.Index);
+            return;
+        }
+        if (_zone!.TemplateId == CalendarTemplate)
+            Bg.C.store.MarkPurchaseAsGiftCalendar();
+        Bg.C.store.BuyPackage(_zone, _item, ClientMetaData);
     }
 }
