@@ -82,7 +82,11 @@ public sealed class FullScreenButtonView : SettingSwitchView
         set => AppTools.SetFullScreen(value);
     }
 
-    protected override void OnEnable() => AppTools.onFullScreenChange += ShowValue;
+    protected override void OnEnable()
+    {
+        AppTools.onFullScreenChange += ShowValue;
+        ShowValue();
+    }
 
     protected override void OnDisable() => AppTools.onFullScreenChange -= ShowValue;
 }
