@@ -181,7 +181,7 @@ public partial class BgView
     private void OpenLobby(SummaryPopupBase.PostGameData? postGameData)
     {
         Bg.Report($"{nameof(BgView)} SHOW LOBBY");
-        Bg.C.tracker.TrackFbEvent("NEW_USER_EVENTS", "name", "FUNNEL_SHOW_LOBBY");
+        Bg.C.tracker.TrackFbEvent("NEW_USER_EVENTS", "FUNNEL_SHOW_LOBBY");
         Bg.M.gameCollection.firstGameId = 0;
         Bg.M.lobby.gameInProcces = false;
         Bg.C.popups.ClearFromQueuePopupsOfGroup(BgPopupGroup.Game);

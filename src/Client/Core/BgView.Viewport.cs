@@ -54,12 +54,20 @@ public partial class BgView
 
     private void OnStageResize()
     {
-        var window = Scene.Current.Pixels;
-        aspectRatio = AspectRatio.ClosestTo((float)window.Width / window.Height);
+        ApplySafeArea();
+        aspectRatio = AspectRatio.ClosestTo(rootCanvas.Width / rootCanvas.Height);
         if (_viewportScaleMode != null)
             FitViewPort();
         var (spareX, spareY) = (rootCanvas.Width - Scene.Reference.Width, rootCanvas.Height - Scene.Reference.Height);
         SafeZoneManager.instance.HandleResize(new(spareX / 2, spareX / 2), new(spareY / 2, spareY / 2));
+    }
+
+    /// <summary>Keeps the client out of the parts of the window that something covers, such as a notebook's camera.</summary>
+    private void ApplySafeArea()
+    {
+        var (window, safe) = (Scene.Current.Pixels, Scene.Current.SafeArea);
+        rootCanvas.AnchorMin = new((float)safe.Left / window.Width, (float)safe.Top / window.Height);
+        rootCanvas.AnchorMax = new((float)safe.Right / window.Width, (float)safe.Bottom / window.Height);
     }
 
     private void FitViewPort()

@@ -57,8 +57,14 @@ public class AppLovinController
 
     public bool isSupportedPlatform => _adverts != null;
 
+    /// <param name="adverts">The network whose adverts are shown from now on; null for none. It can't be replaced.</param>
     public void Init(IAdverts? adverts = null)
     {
+        if (_adverts != null)
+        {
+            Bg.ReportError("AppLovinController init aborted, already initalized!!!");
+            return;
+        }
         _adverts = adverts;
         adverts?.onLoaded.Add(OnLoaded);
         adverts?.onPaid.Add(SendVideoAnalyticsData);
@@ -70,7 +76,17 @@ public class AppLovinController
     public bool IsRewardVideoAvailable() => _adverts?.IsReady(isRewarded: true) == true;
 
     /// <returns>Whether an advert is shown.</returns>
-    public bool ShowInterstitialVideo() => IsInterstitialVideoAvailable() && Show(isRewarded: false, _ => { });
+    public bool ShowInterstitialVideo()
+    {
+        if (!IsInterstitialVideoAvailable())
+            return false;
+        Show(
+            isRewarded: false,
+            end => Report(end == AdvertEnd.NotShown ? "OnInterstitialDisplayFailedEvent" : "OnInterstitialHiddenEvent")
+        );
+        Report("OnInterstitialDisplayEvent");
+        return true;
+    }
 
     /// <summary>Shows a video. A player who has seen enough of it gets what the message gives.</summary>
     public void ShowRewardedVideo(IMSInteractionZone iZone, string bonusCode)
@@ -80,11 +96,12 @@ public class AppLovinController
             Bg.ReportError("AppLovinController --> ShowRewardedVideo error, requested before ready.");
             return;
         }
-        Bg.ReportEvent(BgTrackedEvent.Custom, $"ShowRewardedVideo bonusCode: {bonusCode} izone:{iZone}");
+        Report($"ShowRewardedVideo bonusCode: {bonusCode} izone:{iZone}");
         Show(
             isRewarded: true,
             end =>
             {
+                Report(end == AdvertEnd.NotShown ? "OnRewardedVideoAdFailed" : "OnRewardedVideoClosed");
                 if (end == AdvertEnd.Watched)
                     Bg.C.ims.SendClaimBonusData(iZone, 0)
                         .Catch(error => Bg.ReportError($"the reward of a video can't be had: {error.Message}"));
@@ -96,6 +113,8 @@ public class AppLovinController
 
     /// <summary>Shows the button that leads to a video only while one is ready.</summary>
     public void CheckAndRemoveWatchVideoBanners() => Bg.M.lobby.showVideoButton = IsRewardVideoAvailable();
+
+    private static void Report(string text) => Bg.ReportEvent(BgTrackedEvent.Custom, text);
 
     /// <summary>
     /// Called when an advert is ready. Tells the server the revenue of the first advert with a reward, and of the first one
@@ -126,7 +145,7 @@ public class AppLovinController
         );
 
     /// <summary>Stops the game's music and sounds, and shows an advert.</summary>
-    private bool Show(bool isRewarded, Action<AdvertEnd> onEnd)
+    private void Show(bool isRewarded, Action<AdvertEnd> onEnd)
     {
         Bg.C.sound.StopBackgroundSound();
         Bg.C.sound.StopFXSound();
@@ -140,6 +159,5 @@ public class AppLovinController
                 onEnd(end);
             }
         );
-        return true;
     }
 }

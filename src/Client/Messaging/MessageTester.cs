@@ -52,7 +52,8 @@ public sealed class MessageTester : FeatureTester<MessageTester>
     [CheatMethod(ClosesPanel = true)]
     public void BringAdverts()
     {
-        Bg.C.videoAds.Init(new SampleAdverts());
+        if (!Bg.C.videoAds.isSupportedPlatform)
+            Bg.C.videoAds.Init(new SampleAdverts());
         Include("video");
         Include("piggy-video");
         foreach (var pass in Bg.C.battlepass.model.planTypes)

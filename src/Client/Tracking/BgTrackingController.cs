@@ -18,8 +18,7 @@ public partial class BgTrackingController
             if (isSignedIn)
                 TrackAppsFlyerEvent("CL_THIRD_PARTY_LOGIN_POST");
         });
-        // The rest of the login is in the model one frame later.
-        Bg.M.player.onUserIdChange += _ => FrameHooks.OnEnterFrame(Identify);
+        Bg.M.player.onUserIdChange += OnUserChange;
         Identify();
     }
 
@@ -73,9 +72,17 @@ public partial class BgTrackingController
     public void TrackFirebaseAnalyticsEvent(string name, IReadOnlyDictionary<string, string> eventParams) =>
         Analytics.LogEvent(name, eventParams);
 
-    public void TrackFbEvent(string eventName, string paramValue) => TrackFbEvent(eventName, "name", paramValue);
+    /// <summary>Reports an event to the advertising network and, every time, to the statistics.</summary>
+    public void TrackFbEvent(string eventName, string paramValue)
+    {
+        TrackFbEvent(eventName, "name", paramValue);
+        Analytics.LogEvent(eventName, "name", paramValue);
+    }
 
-    /// <summary>Reports an event. NEW_USER_EVENTS are reported for new players only, each step once.</summary>
+    /// <summary>
+    /// Reports an event to the advertising network that has brought the player. Of NEW_USER_EVENTS, it hears for new players only,
+    /// and of each step once.
+    /// </summary>
     public void TrackFbEvent(string eventName, string paramKey, string paramValue)
     {
         if (!Analytics.isAvailable)
@@ -87,7 +94,7 @@ public partial class BgTrackingController
                 return;
             Bg.M.localData.SaveBool(step, true);
         }
-        Analytics.LogEvent(eventName, paramKey, paramValue);
+        Analytics.LogEvent($"FB_{eventName}", paramKey, paramValue);
     }
 
     public void TrackMixPanel(BgTrackedEvent eventId, string msg, IReadOnlyDictionary<string, object?>? properties)
@@ -100,6 +107,14 @@ public partial class BgTrackingController
         Analytics.LogEvent($"{eventId}", values);
     }
 
+    private static void OnUserChange((long newId, long previousId) change)
+    {
+        if (change.previousId != 0)
+            Analytics.Reset();
+        // The rest of the login is in the model one frame later.
+        FrameHooks.OnEnterFrame(Identify);
+    }
+
     private static void Identify() => SetFirebaseUserProperties(GetCommonUser());
 
     private static void SetFirebaseUserProperties(CommonUser user) =>
@@ -107,6 +122,7 @@ public partial class BgTrackingController
             $"{user.m_user_id}",
             new Dictionary<string, string>
             {
+                ["Env"] = BgConsts.IsProdcution ? "PROD" : "QA",
                 ["name"] = Bg.M.player.nickname ?? "",
                 ["country"] = user.m_country,
                 ["level"] = Text(user.m_level),
@@ -118,6 +134,8 @@ public partial class BgTrackingController
                 ["rated"] = Text(Bg.C.rateus.IsRateUs),
                 ["gamesPlayed"] = Text(Bg.M.player.numGames),
                 ["daysFromRegistration"] = Text(user.m_days_from_reg),
+                // By this id, the service for notices knows the player, too.
+                ["$onesignal_user_id"] = Text(user.m_user_id),
             }
         );
 

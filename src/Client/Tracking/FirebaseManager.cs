@@ -13,6 +13,9 @@ public interface IAnalytics
 
     /// <summary>Sets the player to whom the following reports belong, and what is known of them.</summary>
     void Identify(string user, IReadOnlyDictionary<string, string> properties);
+
+    /// <summary>Forgets the player, since another one takes over the device.</summary>
+    void Reset();
 }
 
 /// <summary>
@@ -38,6 +41,8 @@ public class FirebaseManager : Component
 
     public void Identify(string user, IReadOnlyDictionary<string, string> properties) =>
         Send(service => service.Identify(user, properties));
+
+    public void Reset() => Send(service => service.Reset());
 
     private void Send(Action<IAnalytics> tell)
     {

@@ -112,6 +112,7 @@ public sealed unsafe partial class Window
                 _open = false;
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
+            case SDL_EventType.SDL_EVENT_WINDOW_SAFE_AREA_CHANGED:
                 TakeSurface();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:

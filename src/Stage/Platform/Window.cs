@@ -200,7 +200,19 @@ public sealed unsafe partial class Window : IDisposable
         _surface =
             SKSurface.Create(info, memory->pixels, memory->pitch)
             ?? throw new PlatformException("The display shows too few colours: set it to 24 bits or more.");
-        _scene.Resize(new SKSizeI(memory->w, memory->h));
+        var size = new SKSizeI(memory->w, memory->h);
+        _scene.Resize(size, FindSafeArea(size));
+    }
+
+    private SKRectI? FindSafeArea(SKSizeI pixels)
+    {
+        SDL_Rect safe;
+        int width;
+        int height;
+        if (!SDL_GetWindowSafeArea(_window, &safe) || !SDL_GetWindowSize(_window, &width, &height))
+            return null;
+        var (x, y) = ((float)pixels.Width / width, (float)pixels.Height / height);
+        return SKRectI.Round(new(safe.x * x, safe.y * y, (safe.x + safe.w) * x, (safe.y + safe.h) * y));
     }
 
     private void TakePlace()

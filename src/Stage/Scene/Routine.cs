@@ -25,6 +25,9 @@ public sealed class Routine
         _steps.Push(steps);
     }
 
+    /// <summary>A routine that has ended without a single step.</summary>
+    public static Routine Ended { get; } = new(null!, Array.Empty<object>().GetEnumerator(), null) { IsDone = true };
+
     public bool IsDone { get; private set; }
 
     /// <summary>Whether a step has thrown an error; the error was already reported.</summary>

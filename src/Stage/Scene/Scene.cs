@@ -67,6 +67,9 @@ public sealed partial class Scene : IDisposable
 
     public bool IsPaused { get; private set; }
 
+    /// <summary>Whether the scene is ending or has ended, so that no more frames come.</summary>
+    public bool HasEnded => _isDisposed;
+
     /// <summary>
     /// The size of the visible part of the scene in units. It contains at least the <see cref="Reference"/> size.
     /// </summary>
@@ -74,6 +77,11 @@ public sealed partial class Scene : IDisposable
 
     /// <summary>The size of the window in pixels.</summary>
     public SKSizeI Pixels { get; private set; } = new(1280, 720);
+
+    /// <summary>
+    /// The part of the window, in pixels, that nothing covers. In full screen, the camera of a notebook may cut into the window.
+    /// </summary>
+    public SKRectI SafeArea { get; private set; } = new(0, 0, 1280, 720);
 
     /// <summary>The number of pixels that one unit of the scene covers.</summary>
     public float PixelsPerUnit { get; private set; } = 1;
@@ -131,9 +139,12 @@ public sealed partial class Scene : IDisposable
     /// <summary>
     /// Adapts the scene to the size of the window: the reference size always fits, and the rest is additional room.
     /// </summary>
-    public void Resize(SKSizeI pixels)
+    /// <param name="pixels">The size of the window.</param>
+    /// <param name="safeArea">The part of the window that nothing covers; null for all of it.</param>
+    public void Resize(SKSizeI pixels, SKRectI? safeArea = null)
     {
         Pixels = pixels;
+        SafeArea = safeArea ?? SKRectI.Create(pixels);
         var scale = Math.Max(0.01f, Math.Min(pixels.Width / Reference.Width, pixels.Height / Reference.Height));
         ImageStore.Shared.Fit(pixels);
         // Before the first frame, the scene has no images of its own.

@@ -99,6 +99,20 @@ public sealed class HubTests : IDisposable
         Assert.Equal(2, Bg.V.viewport.Width / Bg.V.viewport.Height, 0.001);
     }
 
+    /// <summary>The camera of some notebooks cuts into the upper edge of a window that fills the screen.</summary>
+    [Fact]
+    public void Everything_keeps_below_the_camera()
+    {
+        Bg.V.Init();
+        var scene = _client.Stage.Scene;
+        scene.Resize(new(1512, 982), new(0, 38, 1512, 982));
+        _client.Run();
+        Assert.Equal(38, Bg.V.viewport.ToWorld.MapPoint(default).Y * scene.PixelsPerUnit, 0.1f);
+        scene.Resize(new(1512, 982));
+        _client.Run();
+        Assert.Equal(scene.Size, Bg.V.viewport.Size);
+    }
+
     [Fact]
     public void Nobody_has_to_look_for_the_edges_of_an_extremely_wide_window()
     {

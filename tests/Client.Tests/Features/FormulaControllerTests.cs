@@ -49,6 +49,13 @@ public sealed class FormulaControllerTests : IDisposable
     }
 
     [Fact]
+    public void A_newcomer_without_gifts_and_history_is_told_nothing_of_them()
+    {
+        Answers.Receive("TD{0,A,1,{{0,4}},{{1,2}},170,12,{8,10},{},{{200,{}}},{{C,1000,0}}}");
+        Assert.Equal((170, 0, 0), (Formula.shopCurrencyBalance, Formula.tierHistory.Count, _errors.Count));
+    }
+
+    [Fact]
     public void A_row_that_goes_on_says_no_more_than_where_the_orbs_lie()
     {
         Answers.Receive($"TE{{0,2,9,{Orbs},{{}},{{}},{{}},{{}},0}}");

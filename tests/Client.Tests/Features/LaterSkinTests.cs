@@ -235,6 +235,33 @@ public sealed class LaterSkinTests : IDisposable
     }
 
     [Fact]
+    public void The_store_can_have_buttons_of_its_own_and_others_for_what_stands_out()
+    {
+        _content["/plans/winter"] = Bundle(
+            ("pictures.txt", "winter-buy_btn hat.svg\nwinter-promo_buy_btn hat.svg"),
+            ("art/hat.svg", Hat)
+        );
+        Purchases.Stock(
+            """
+            {
+              "tId": "Z1", "src": "plans/winter",
+              "pks": [
+                { "pId": "2", "cot": 1.99, "tag": "B", "gLt": [{ "gTe": "C", "quy": 12000 }] },
+                { "pId": "1", "cot": 0.99, "gLt": [{ "gTe": "C", "quy": 5000 }] }
+              ]
+            }
+            """
+        );
+        Fetch();
+        Bg.C.ims.ShowCashier();
+        _client.Stage.RunUntilReal(() => Bg.C.popups.activePopup is BgImsCashierPopup { isDisplayed: true });
+        var buttons = Bg
+            .C.popups.activePopup!.Node.FindAll<IMSOfferView>()
+            .Select(offer => offer.Node.Descendant("actionBtn")!.Get<Panel>()!.Painter as PicturePainter);
+        Assert.Equal(["winter-promo_buy_btn", "winter-buy_btn"], buttons.Select(button => $"{button?.Rest}"));
+    }
+
+    [Fact]
     public void A_message_dresses_a_view_that_the_game_has()
     {
         _content["/messages/winter.bundle"] = Bundle(("pictures.txt", "winter-gift hat.svg"), ("art/hat.svg", Hat));

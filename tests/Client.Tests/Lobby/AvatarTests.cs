@@ -1,23 +1,62 @@
+using System.Net;
+using SkiaSharp;
+
 namespace Kestrune.Client.Tests.Lobby;
 
-/// <summary>Pictures of players.</summary>
+/// <summary>Pictures of players, which come from a server.</summary>
 public sealed class AvatarTests : IDisposable
 {
-    private readonly ClientStage _client = new();
+    private readonly HttpListener _server;
+    private readonly ClientStage _client;
+    private volatile int _downloads;
 
-    public void Dispose() => _client.Dispose();
+    public AvatarTests()
+    {
+        (_server, var address) = LocalHttp.Listen();
+        _ = Task.Run(Serve);
+        _client = new(settings: new() { urls = new() { prod = new() { remoteAssets = address + "/" } } });
+    }
 
-    /// <summary>Lists are often refreshed with new models of the same players, whose pictures needn't be loaded again.</summary>
-    [Theory]
-    [InlineData("a1.png", true)]
-    [InlineData("a2.png", false)]
-    public void A_picture_that_is_known_stays(string avatar, bool isKept)
+    public void Dispose()
+    {
+        _server.Close();
+        _client.Dispose();
+    }
+
+    /// <summary>Lists are often refreshed with new models of the same players, and the last fifty pictures are remembered.</summary>
+    [Fact]
+    public void A_player_who_is_seen_again_has_a_face_at_once()
     {
         var view = _client.Stage.Show<AvatarView>("<avatar name='face' />");
         _client.Run();
-        var picture = Bg.assets.content.Sprite("avatars/a1.png");
-        view.SetModel(new AvatarView.AnonymusUserModel("7", "a1.png") { profilePicture = picture });
-        view.SetModel(new AvatarView.AnonymusUserModel("7", avatar));
-        Assert.Equal(isKept, view.image.Sprite == picture);
+        view.SetModel("7", "0.png");
+        _client.Stage.RunUntilReal(() => view.model!.profilePicture != null);
+        var face = view.image.Sprite;
+        view.SetModel("7", "0.png");
+        Assert.Equal((face, 1), (view.image.Sprite, _downloads));
+
+        foreach (var other in Enumerable.Range(1, 50))
+        {
+            view.SetModel("8", $"{other}.png");
+            _client.Stage.RunUntilReal(() => view.model!.profilePicture != null);
+        }
+        view.SetModel("8", "1.png");
+        Assert.Equal((true, 51), (view.model!.profilePicture != null, _downloads));
+        view.SetModel("7", "0.png");
+        Assert.Null(view.model!.profilePicture);
+    }
+
+    private async Task Serve()
+    {
+        using var image = SKImage.Create(new SKImageInfo(9, 9));
+        var picture = image.Encode().ToArray();
+        while (_server.IsListening)
+            try
+            {
+                var context = await _server.GetContextAsync();
+                _downloads++;
+                context.Response.Close(picture, willBlock: false);
+            }
+            catch (Exception error) when (error is HttpListenerException or ObjectDisposedException) { }
     }
 }

@@ -143,6 +143,22 @@ public sealed class PromotionTests : IDisposable
         Assert.Equal(shown, Bg.C.popups.activePopup!.Node.FindAll<CashierLayout>().Single().id);
     }
 
+    [Theory]
+    [InlineData(IMSController.ACTION_BUY_ITEM, true)]
+    [InlineData(IMSController.ACTION_DIRECT_BUY, true)]
+    [InlineData(BgIMSConsts.ACTION_SHOW_SETTING, false)]
+    public void What_is_on_sale_is_bought_and_other_offers_lead_elsewhere(int action, bool isBought)
+    {
+        Purchases.Stock();
+        Bg.C.ims.ShowCashier();
+        _client.Run(1);
+        var offer = Bg.C.popups.activePopup!.Node.Find<IMSOfferView>()!;
+        var zone = new IMSInteractionZone { ActionsList = [new(action, new("code"))] };
+        offer.Init(zone, new CashierItem { ActionId = action, GoodsList = new(new GoodCoins(5)) });
+        offer.Node.Descendant("actionBtn")!.Get<Button>()!.Click();
+        Assert.Equal(isBought, Bg.C.store.isSelling);
+    }
+
     [Fact]
     public void A_gift_closes_its_popup()
     {

@@ -25,7 +25,7 @@ public sealed class OutsideServicesTests : IDisposable
         Step();
         Step();
         Bg.C.tracker.TrackAppsFlyerEvent("LEVEL");
-        Assert.Equal(["NEW_USER_EVENTS", "LEVEL"], counter.Events);
+        Assert.Equal(["FB_NEW_USER_EVENTS", "NEW_USER_EVENTS", "NEW_USER_EVENTS", "LEVEL"], counter.Events);
 
         counter.IsBroken = true;
         Bg.C.tracker.TrackAppsFlyerEvent("LEVEL");
@@ -118,6 +118,8 @@ public sealed class OutsideServicesTests : IDisposable
         Bg.M.player.SetUserId(7);
         _client.Run(0.1);
         Assert.Equal("7", service.Tags["user"]);
+        Bg.C.notifications.OpenDeviceSettingsMenu();
+        Assert.Equal("?!", service.Tags["asked"]);
         service.onOpened!("game://play?bc=SUMMER");
         Assert.Equal("SUMMER", Bg.M.player.bonusCode);
     }
@@ -212,6 +214,13 @@ public sealed class OutsideServicesTests : IDisposable
         public void SetIntTag(string name, int value) => Tags[name] = $"{value}";
 
         public void SetExternalUserId(string id) => Tags["user"] = id;
+
+        public void SetPlatform(DeviceModel.PlatformId platform) => Tags["platform"] = $"{platform}";
+
+        public void RequestNotificationPermission(bool fallbackToSettings) =>
+            Tags["asked"] = Tags.GetValueOrDefault("asked") + (fallbackToSettings ? "!" : "?");
+
+        public void UnRegisterPushNotification() => Tags.Clear();
     }
 
     private sealed class Counter : IAnalytics
@@ -232,6 +241,8 @@ public sealed class OutsideServicesTests : IDisposable
         public void Log(string text) { }
 
         public void Identify(string user, IReadOnlyDictionary<string, string> properties) { }
+
+        public void Reset() { }
     }
 
     private sealed class Adverts : IAdverts

@@ -42,6 +42,25 @@ public sealed class FrameHooksTests : IDisposable
     }
 
     [Fact]
+    public void What_waits_is_called_as_soon_as_it_needs_not_and_never_after_the_end()
+    {
+        var isBusy = true;
+        FrameHooks.OnEnterFrame(() => FrameHooks.WaitWhile(() => _log.Count > 0, () => _log.Add("at once")));
+        FrameHooks.WaitWhile(() => isBusy, () => _log.Add("later"));
+        _stage.Run();
+        Assert.Equal(["at once"], _log);
+        isBusy = false;
+        _stage.Run();
+        Assert.Equal(["at once", "later"], _log);
+
+        _stage.Dispose();
+        FrameHooks.onFrame += () => _log.Add("never");
+        FrameHooks.WaitWhile(() => false, () => _log.Add("never"));
+        Assert.True(AppTools.isQuitting && FrameHooks.StartRoutine(new[] { 1 }.GetEnumerator()).IsDone);
+        Assert.Equal(2, _log.Count);
+    }
+
+    [Fact]
     public void Requests_of_one_frame_become_one_call_in_the_next()
     {
         EventSync sync = null!;

@@ -207,20 +207,38 @@ public sealed class LoadersTests : IDisposable
     [Fact]
     public void A_bundle_brings_views_that_use_the_content_below_it()
     {
-        using var archive = new MemoryStream();
-        using (var zip = new ZipArchive(archive, ZipArchiveMode.Create, leaveOpen: true))
-            foreach (var (file, picture) in new[] { ("views/hello.xml", "coin"), ("features/a/hello.xml", "gem") })
-            {
-                using var view = zip.CreateEntry(file).Open();
-                view.Write(Encoding.UTF8.GetBytes($"<view><picture name='money' sprite='{picture}' /></view>"));
-            }
-        var address = OneAnswer(archive.ToArray());
+        var address = OneAnswer(Bundle(("views/hello.xml", "coin"), ("features/a/hello.xml", "gem")));
 
         var package = Await(new BundleLoader(BgAssetsCollection.shipped).Load(address, default));
         Assert.Equal("coin", $"{package.Template("hello")!.Create(_stage.Root).Find<Picture>()!.Sprite}");
         Assert.Single(_log, line => line.Contains("features/a/hello.xml"));
         // The server has answered only once, so the second load must read from disk.
         Await(new BundleLoader(BgAssetsCollection.shipped).Load(address, default));
+    }
+
+    [Fact]
+    public void A_bundle_leaves_the_memory_with_the_last_view_that_shows_it()
+    {
+        var loader = new BundleLoader(BgAssetsCollection.shipped);
+        var address = OneAnswer(Bundle(("views/hello.xml", "coin")));
+        var bundle = Show();
+        Assert.True(IsInMemory());
+        _stage.Root.DestroyChildren();
+        Assert.False(IsInMemory());
+
+        WeakReference Show()
+        {
+            var package = Await(loader.Load(address, default));
+            package.Template("hello")!.Create(_stage.Root);
+            return new WeakReference(package);
+        }
+
+        bool IsInMemory()
+        {
+            _stage.Run(0.1);
+            GC.Collect();
+            return bundle.IsAlive;
+        }
     }
 
     [Fact]
@@ -288,6 +306,19 @@ public sealed class LoadersTests : IDisposable
                 await answer.OutputStream.WriteAsync(piece);
         });
         return (listener, address);
+    }
+
+    /// <summary>Packs views that show one picture each.</summary>
+    private static byte[] Bundle(params (string File, string Picture)[] views)
+    {
+        using var archive = new MemoryStream();
+        using (var zip = new ZipArchive(archive, ZipArchiveMode.Create, leaveOpen: true))
+            foreach (var (file, picture) in views)
+            {
+                using var view = zip.CreateEntry(file).Open();
+                view.Write(Encoding.UTF8.GetBytes($"<view><picture name='money' sprite='{picture}' /></view>"));
+            }
+        return archive.ToArray();
     }
 
     /// <summary>Starts a server that answers one request with the given bytes.</summary>

@@ -86,6 +86,22 @@ public static class Messages
         );
     }
 
+    /// <summary>The offer of another turn, with larger prizes.</summary>
+    [Exhibit]
+    public static void WheelForMoneyPremium(Node screen)
+    {
+        SampleLobby.Fill();
+        SampleLobby.Show();
+        var wheel = Bg.M.wheel;
+        wheel.wheelForMoneySegmentsMatrix = [.. Enumerable.Range(1, 12).Select(step => step * 25_000f)];
+        (wheel.wheelForMoneyMaxWinAmount, wheel.wheelForMoneyMultiplier) = (300_000, 5);
+        wheel.wheelForMoneyPrice = 1.99f;
+        Bg.C.popups.DisplayPopup(
+            () => WheelForMoneyPopup.CreateAsync(MegaBonusWheel.WheelType.PREMIUM_WHEEL_TYPE),
+            PopupDisplayMode.ShowAndRemove
+        );
+    }
+
     [Exhibit(After = 4)]
     public static void ReelsForMoney(Node screen) => Show("RS", Pull);
 

@@ -9,6 +9,14 @@ public static class SignIns
     [Exhibit]
     public static void FbConnect(Node screen) => Show(FacebookConnectPopup.Create());
 
+    /// <summary>The same for a guest who has played longer, and gets no more coins for friends.</summary>
+    [Exhibit]
+    public static void FbConnectLater(Node screen)
+    {
+        Bg.M.player.level = 6;
+        Show(FacebookConnectPopup.Create());
+    }
+
     [Exhibit]
     public static void FbLogOut(Node screen) => Show(FacebookLogoutPopup.Create());
 

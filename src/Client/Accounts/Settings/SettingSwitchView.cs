@@ -11,10 +11,11 @@ public abstract class SettingSwitchView : Component
     protected override void OnStart()
     {
         Node.Parent!.Active = IsForPlayer;
-        var toggle = Node.Get<Toggle>()!;
-        toggle.SetSilently(Value);
-        toggle.OnChange.Add(Change);
+        ShowValue();
+        Node.Get<Toggle>()!.OnChange.Add(Change);
     }
+
+    protected void ShowValue() => Node.Get<Toggle>()!.SetSilently(Value);
 
     private void Change(bool value)
     {
@@ -72,7 +73,7 @@ public sealed class ReportsButtonView : SettingSwitchView
     }
 }
 
-/// <summary>Switches between the full screen and a window.</summary>
+/// <summary>Switches between the full screen and a window, which the player can also do with a key.</summary>
 public sealed class FullScreenButtonView : SettingSwitchView
 {
     protected override bool Value
@@ -80,4 +81,12 @@ public sealed class FullScreenButtonView : SettingSwitchView
         get => AppTools.IsFullScreen;
         set => AppTools.SetFullScreen(value);
     }
+
+    protected override void OnEnable()
+    {
+        AppTools.onFullScreenChange += ShowValue;
+        ShowValue();
+    }
+
+    protected override void OnDisable() => AppTools.onFullScreenChange -= ShowValue;
 }

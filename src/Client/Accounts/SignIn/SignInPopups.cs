@@ -36,6 +36,9 @@ public sealed class FacebookConnectPopup : BgPopupBase
     /// <summary>The last level at which the popup also offers coins for inviting friends.</summary>
     private const int LastLevelWithInviteBonus = 5;
 
+    [FromView("title")]
+    private readonly TextField _titleTxt = null!;
+
     [FromView]
     private readonly TextField _bonusText = null!,
         _shareInviteTxt = null!;
@@ -69,9 +72,16 @@ public sealed class FacebookConnectPopup : BgPopupBase
     private void ShowInvitation()
     {
         if (Bg.M.player.level <= LastLevelWithInviteBonus)
+        {
+            _fbConnectBtn.SetTextMapping("nf button");
             _shareInviteTxt.SetTextMapping("shareInviteTxt", Currency.Long(Bg.M.bonus.inviteBonus));
+        }
         else
+        {
+            _titleTxt.SetTextMapping("Invite Friends main title1 no coins");
+            _fbConnectBtn.SetTextMapping("facebook connect");
             _shareInviteTxt.SetTextMapping("Invite Friends sub title_gifts no coins");
+        }
         _shareButtons.onInviteClicked = channel =>
         {
             if (channel is NativeInviter)

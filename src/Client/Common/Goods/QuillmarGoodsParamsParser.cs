@@ -18,9 +18,9 @@ public static class QuillmarGoodsParamsParser
     /// <summary>Reads the goods at an index of a message; an empty list when there are none.</summary>
     public static QuillmarGoodsList GetGoods(this MMessage message, int index) => message.TryGetGoods(index) ?? new();
 
-    /// <summary>Reads the goods at an index of a message; null when there are none.</summary>
+    /// <summary>Reads the goods at an index of a message; null when there are none, or the message is shorter.</summary>
     public static QuillmarGoodsList? TryGetGoods(this MMessage message, int index) =>
-        message.IsFullComp(index) ? ParseGoodsList(message.GetComp(index)) : null;
+        message.ContainsFullComp(index) ? ParseGoodsList(message.GetComp(index)) : null;
 
     /// <summary>Reads the goods at an index of a group; null when there are none, or the group is shorter.</summary>
     public static QuillmarGoodsList? TryGetGoods(this CompositeParam composite, int index) =>

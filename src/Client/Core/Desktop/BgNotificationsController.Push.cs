@@ -16,6 +16,15 @@ public interface IPushNotifier
 
     /// <summary>Sets the id of the player who is notified from now on.</summary>
     void SetExternalUserId(string id);
+
+    void SetPlatform(DeviceModel.PlatformId platform);
+
+    /// <summary>Asks the player for the permission to show notices.</summary>
+    /// <param name="fallbackToSettings">Whether to open the system's settings if the player can't be asked.</param>
+    void RequestNotificationPermission(bool fallbackToSettings);
+
+    /// <summary>Ends the notices for this device.</summary>
+    void UnRegisterPushNotification();
 }
 
 /// <summary>Registers this device for notices from servers. Desktops have no service for that, so none is used.</summary>
@@ -44,6 +53,7 @@ public partial class BgNotificationsController
                 SendPushIdToServer();
                 Bg.M.player.onUserIdChange += _ => FrameHooks.OnEnterFrame(TellWhoPlays);
                 TellWhoPlays();
+                RequestNotificationPermission(forceRequest: false);
             })
             .Catch(error =>
                 Bg.ReportError($"Failed to init Remote Notifier of type:{remote.GetType().Name} error:{error.Message}")
@@ -51,6 +61,14 @@ public partial class BgNotificationsController
     }
 
     public void SetStringTag(string name, string value) => _remote?.SetStringTag(name, value);
+
+    /// <summary>Ends the notices from the service until the next start.</summary>
+    public void UnRegisterPushNotification()
+    {
+        _remote?.UnRegisterPushNotification();
+        Bg.M.device.pushToken = "";
+        Store.SaveString(Property.PushToken, "");
+    }
 
     public void SetIntTag(string name, int value) => _remote?.SetIntTag(name, value);
 
@@ -67,12 +85,23 @@ public partial class BgNotificationsController
             );
     }
 
+    /// <summary>Lets the service ask the player for permission: by itself only once, and whenever the player wants it.</summary>
+    private void RequestNotificationPermission(bool forceRequest)
+    {
+        var count = Store.LoadInt(Property.PushRequestCount);
+        if (_remote == null || (count > 0 && !forceRequest))
+            return;
+        Store.SaveInt(Property.PushRequestCount, count + 1);
+        _remote.RequestNotificationPermission(fallbackToSettings: forceRequest);
+    }
+
     private void TellWhoPlays()
     {
         var player = Bg.M.player;
         if (player.user_id == 0)
             return;
-        _remote!.SetExternalUserId($"{player.user_id}");
+        _remote!.SetPlatform(Bg.M.device.platformId);
+        _remote.SetExternalUserId($"{player.user_id}");
         SetIntTag("User_id", (int)player.user_id);
         SetStringTag("Name", player.nickname ?? "");
         SetStringTag("Bonus", player.bonusCode ?? "");

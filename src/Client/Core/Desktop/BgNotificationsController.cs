@@ -86,6 +86,7 @@ public partial class BgNotificationsController
     /// <summary>Asks whether the player wants notices, unless they have agreed. A click on a message can lead here.</summary>
     public void OpenDeviceSettingsMenu()
     {
+        RequestNotificationPermission(forceRequest: true);
         if (canAppear && !isWanted)
             Ask(() => { });
     }

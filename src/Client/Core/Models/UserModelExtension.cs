@@ -33,12 +33,9 @@ public static class UserModelExtension
         if (!user.HasValidAvatarId())
             return Promises.Reject<Sprite>($"{user.GetType().Name} doesnt have a valid avatar id {user.GetAvatarId()}");
         var (view, avatar) = (Bg.M.view, user.GetAvatarId()!);
-        return LoaderTools
-            .LoadSprite(
-                $"{view.assetPath.remote}avatars/{Uri.EscapeDataString(avatar)}{view.avaterVer}",
-                null,
-                ImageCache.None
-            )
+        return Scene
+            .Current.Single(() => new UserPictureLoader())
+            .Load($"{view.assetPath.remote}avatars/{Uri.EscapeDataString(avatar)}{view.avaterVer}", default)
             .Then(picture =>
             {
                 // Meanwhile the next opponent may have sat down, or the player may have chosen another picture.

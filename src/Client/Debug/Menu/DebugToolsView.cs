@@ -12,6 +12,7 @@ public sealed class DebugToolsView : BaseCheatsView
             AddInput("_timeScaleText"),
             scale => GeneralTester.SetTimeScale(scale)
         );
+        IntCheatCommand(AddButton("ApplySafeZone"), AddInput("pixels"), GeneralTester.ApplySafeZone);
         AddButton("OnStatsToggle", GeneralTester.ToggleStats);
         AddButton("SimulateDisconnectReconnect", GeneralTester.SimulateDisconnectReconnect);
         AddButton("Disconnect", GeneralTester.Disconnect);

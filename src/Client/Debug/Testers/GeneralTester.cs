@@ -79,6 +79,13 @@ public static class GeneralTester
     [CheatMethod]
     public static void TestLocalNotification() => Bg.C.notifications.SendTestLocalNotification(NoticeDelay);
 
+    /// <summary>Logs what a service for notices would learn about the player.</summary>
+    [CheatMethod]
+    public static void RegisterForPush() => Bg.C.notifications.Init(new DummyPushNotificator()).Done();
+
+    [CheatMethod]
+    public static void UnRegisterPushNotification() => Bg.C.notifications.UnRegisterPushNotification();
+
     [CheatMethod]
     public static void SendLog() => BgErrorController.ShowSendLogView();
 
@@ -97,9 +104,24 @@ public static class GeneralTester
             BgLoggerController.Print
         );
 
+    /// <summary>Prints to the console what the game would report to an analytics service, if the player allows reports.</summary>
+    [CheatMethod]
+    public static void PrintAnalytics() => Bg.C.firebase.service = new SampleAnalytics();
+
     /// <summary>Changes the speed of everything in the scene; 0 stops it.</summary>
     [CheatMethod]
     public static void SetTimeScale(float timeScale) => Scene.Current.Clock.Scale = Math.Max(0, timeScale);
+
+    /// <summary>
+    /// Tries the game on a notebook whose camera cuts this many pixels off the top of the screen, until the window's size changes.
+    /// </summary>
+    [CheatMethod]
+    public static void ApplySafeZone(int pixels)
+    {
+        var window = Scene.Current.Pixels;
+        Scene.Current.Resize(window, new(0, Math.Clamp(pixels, 0, window.Height / 2), window.Width, window.Height));
+        Bg.Report($"SafeAreaLog ApplySafeZone window:{window} safeArea:{Scene.Current.SafeArea}");
+    }
 
     /// <summary>Shows or hides how much time and memory the program needs.</summary>
     [CheatMethod]

@@ -1,11 +1,18 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>Adverts for developers: a dark screen that counts down some seconds, and can be closed.</summary>
+/// <summary>Adverts for developers: a dark screen that counts down some seconds, and can be closed. Each earns a cent.</summary>
 public sealed class SampleAdverts : IAdverts
 {
     private const int Length = 5;
 
     private bool _isShown;
+
+    public SampleAdverts() =>
+        FrameHooks.OnEnterFrame(() =>
+        {
+            onLoaded.Raise(Create(isRewarded: true));
+            onLoaded.Raise(Create(isRewarded: false));
+        });
 
     public Signal<Advert> onLoaded { get; } = new();
 
@@ -16,6 +23,7 @@ public sealed class SampleAdverts : IAdverts
     public void Show(bool isRewarded, Action<AdvertEnd> onEnd)
     {
         _isShown = true;
+        onPaid.Raise(Create(isRewarded));
         var view = BgAssetsCollection.shipped.Template("sampleAdvert")!.Create(Bg.V.floatLayer);
         var (text, isOver) = (view.Descendant("left")!.Get<TextField>()!, false);
         var frame = view.Find<ColoredFrame>()!;
@@ -41,6 +49,9 @@ public sealed class SampleAdverts : IAdverts
             timer.Clear();
             view.Destroy();
             onEnd(end);
+            onLoaded.Raise(Create(isRewarded));
         }
     }
+
+    private static Advert Create(bool isRewarded) => new(isRewarded, "sample", "sampleAdvert", 0.01, "estimated");
 }

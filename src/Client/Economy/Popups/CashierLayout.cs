@@ -31,10 +31,11 @@ public sealed class CashierLayout : Component
                     offer.MakeMain();
             }
             var rank = sums.IndexOf(cashier.Cashier_packages[i].GoodsList.GetGoodsCoinsValue());
-            if (skin?.sprites.GetValueOrDefault($"coin{i + 1}") is { } picture)
-                offer.SetCoinPicture(picture);
-            else
+            var coin = $"coin{i + 1}";
+            if (skin?.sprites.ContainsKey(coin) != true)
                 offer.Node.Find<CoinPile>()?.Show(rank / Math.Max(1f, sums.Count - 1));
+            if (skin != null)
+                offer.PopulateImages(skin.sprites, coin);
         }
         if (skin != null)
             ImageUtils.PopulateDynamicImages(Node, skin.sprites);

@@ -117,6 +117,7 @@ public sealed class PurchaseController
             purchase.TrackingData,
             isRecovery
         );
+        Bg.C.tracker.TrackFirebaseAnalyticsEvent("Purchase_receipt", new Dictionary<string, string>());
         PurchaseResult result;
         try
         {

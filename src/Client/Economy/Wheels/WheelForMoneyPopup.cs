@@ -8,11 +8,15 @@ public sealed class WheelForMoneyPopup : OwingPopup, IPurchasePopup, IPurchaseCa
     private const string NC_BACKGROUND = "nc_background";
     private const string NC_FOREGROUND = "nc_foreground";
 
+    /// <summary>The seconds between the stop of the wheel and its result, in which the player sees the wedge.</summary>
+    private const double DashboardDelay = 1;
+
     [FromView("prizeWheel")]
     private readonly MegaBonusWheel _wheel = null!;
 
     [FromView]
-    private readonly Node _wheelFadeMask = null!,
+    private readonly Node _premium = null!,
+        _wheelFadeMask = null!,
         _message = null!,
         _dashboard = null!,
         _goodsContainer = null!,
@@ -71,7 +75,7 @@ public sealed class WheelForMoneyPopup : OwingPopup, IPurchasePopup, IPurchaseCa
         owed.Add(goods);
         _message.Active = false;
         _wheel.SetStopSegemnt(raffleWinnigIndex);
-        _wheel.Spin(ShowDashboard);
+        _wheel.Spin(() => Run(ShowDashboard()));
         return true;
     }
 
@@ -101,7 +105,8 @@ public sealed class WheelForMoneyPopup : OwingPopup, IPurchasePopup, IPurchaseCa
             FillWheel();
             CloseInTime();
         }
-        if (_wheelType == MegaBonusWheel.WheelType.PREMIUM_WHEEL_TYPE)
+        _premium.Active = _wheelType == MegaBonusWheel.WheelType.PREMIUM_WHEEL_TYPE;
+        if (_premium.Active)
         {
             _titleTextLeft.SetTextMapping("respin left title txt", $"{(decimal)Bg.M.wheel.wheelForMoneyMultiplier}");
             _multiplierAnimTxt.SetTextMapping("respin multiplier anim text");
@@ -207,11 +212,12 @@ public sealed class WheelForMoneyPopup : OwingPopup, IPurchasePopup, IPurchaseCa
         );
     }
 
-    private void ShowDashboard()
+    private IEnumerator ShowDashboard()
     {
         Bg.C.sound.PlaySfx("WHEEL_FOR_MONEY_SPIN_2");
         if (_won == null)
-            return;
+            yield break;
+        yield return Wait.Seconds(DashboardDelay);
         _wheelFadeMask.Active = true;
         _dashboard.Active = true;
         _otherGoods.Active = _won.HasGoodsOtherThanCoins();

@@ -155,7 +155,12 @@ public abstract partial class FeatureControllerBase
     }
 
     /// <summary>Shows the view <c>info</c> of the skin, which explains the feature, over the lounge or alone.</summary>
-    public virtual void OpenInfo() =>
+    public virtual void OpenInfo() => OpenInfo(showImmediate: true);
+
+    /// <param name="showImmediate">
+    /// Whether the view takes the place of the popup on the screen; otherwise it waits for its turn.
+    /// </param>
+    private void OpenInfo(bool showImmediate) =>
         (isLoungeOpen && skin != null ? Promise.Resolved(skin) : LoadSkin())
             .Then(found =>
             {
@@ -165,8 +170,10 @@ public abstract partial class FeatureControllerBase
                 ImageUtils.PopulateDynamicImages(info.Node, found.sprites);
                 if (popup is { isDisplayed: true })
                     Bg.C.popups.OpenPopupOnTop(info, popup.Node, 100, addCanvas: true);
-                else
+                else if (showImmediate)
                     Bg.C.popups.ShowPopup(info, removeCurrent: true, fifo: true);
+                else
+                    Bg.C.popups.AddPopUp(info, fifo: true);
             })
             .Catch(error => Bg.ReportError($"{GetType().Name}: OpenInfo: error:{error}"));
 

@@ -175,7 +175,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
 
     IPromise IMessagedFeature.OpenInfoPopup(bool showImmediate)
     {
-        OpenInfo();
+        OpenInfo(showImmediate);
         return Promise.Resolved();
     }
 

@@ -20,6 +20,7 @@ public sealed class SummaryPersonalBanner : BgViewBehaviour
 
     private CashierItem _package = null!;
     private IMSInteractionZone? _zone;
+    private Timer? _end;
 
     /// <summary>The kinds of package, by which the banner's picture is chosen.</summary>
     public enum BannerType
@@ -49,6 +50,12 @@ public sealed class SummaryPersonalBanner : BgViewBehaviour
         listeners.Add(_bannerButton.OnClick, Buy);
     }
 
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        Timer.Dispose(ref _end);
+    }
+
     private void Show()
     {
         _bg.SetSprite(type == BannerType.SPECIAL_OFFER ? "summary_banner" : "summary_banner_insufficiant");
@@ -56,6 +63,8 @@ public sealed class SummaryPersonalBanner : BgViewBehaviour
         _coinsTxt.text = Currency.Long(_package.GoodsList.GetGoodsCoinsValue());
         _forTxt.SetTextMapping("summary_banner_for");
         _costText.text = _package.GetPriceText();
+        if (_zone != null)
+            _end = Countdown.Start(_zone, _ => { }, () => Node.Active = false);
     }
 
     private void Buy()

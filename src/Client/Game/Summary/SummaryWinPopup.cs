@@ -17,6 +17,9 @@ public class SummaryWinPopup : SummaryPopupBase, ISharesWin
     [FromView]
     private readonly Node _backgammonTitle = null!;
 
+    [FromView]
+    private readonly ShareToggleView _share = null!;
+
     public SharedWin sharedWin =>
         new(
             game.isPlayWithFriendGame
@@ -60,6 +63,19 @@ public class SummaryWinPopup : SummaryPopupBase, ISharesWin
             Backgammon => "WIN_BACKGAMMON",
             _ => "WIN",
         };
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        // A rematch may have begun when the popup leaves, and the board would no longer show the win.
+        listeners.Add(_view.rematchBtn.OnClick, _share.Share);
+    }
+
+    protected override void OnExitAnimationStart()
+    {
+        base.OnExitAnimationStart();
+        _share.Share();
+    }
 
     protected override void UpdateModel() => player.Win();
 

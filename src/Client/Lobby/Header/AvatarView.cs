@@ -24,9 +24,6 @@ public class AvatarView : BgViewBehaviour
     {
         if (model != null && model == _model)
             return;
-        // An updated list has the same person as a new object, whose picture would be loaded again.
-        if (model?.HasValidAvatarId() == true && model.GetAvatarId() == _model?.GetAvatarId())
-            model.profilePicture ??= _model!.profilePicture;
         _model = model;
         if (isAddedToHierarchy)
             Setup();

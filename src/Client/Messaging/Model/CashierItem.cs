@@ -20,6 +20,9 @@ public sealed class CashierItem
 
     public bool Most_popular { get; set; }
 
+    /// <summary>Whether the package stands out among the others of the store.</summary>
+    public bool IsPromoted => Best_value || Most_popular;
+
     public IMSActionValue? ImsActionValue { get; set; }
 
     public QuillmarGoodsList GoodsList { get; set; } = new();

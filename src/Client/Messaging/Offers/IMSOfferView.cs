@@ -72,25 +72,48 @@ public sealed class IMSOfferView : BgViewBehaviour
         UpdateView();
     }
 
-    /// <summary>Changes the picture of the coins; null keeps the present one.</summary>
-    public void SetCoinPicture(Sprite? sprite)
+    /// <summary>Puts a skin's pictures on a package of the store. The parts for which the skin has none keep their look.</summary>
+    /// <param name="coin">The name of the picture of the package's coins.</param>
+    public void PopulateImages(IReadOnlyDictionary<string, Sprite> skin, string coin)
     {
-        if (sprite != null)
-            _coinImg?.Sprite = sprite;
+        if (skin.GetValueOrDefault(coin) is { } coins)
+            _coinImg?.Sprite = coins;
+        Dress(Node, Find("row_promo", "row"));
+        Dress(
+            _actionBtn.Node,
+            Find("promo_buy_btn", "buy_btn"),
+            Find("promo_buy_btn_over", "buy_btn_over"),
+            Find("promo_btn_buy_pressed", "btn_buy_pressed")
+        );
+        Dress(_popularIcon, skin.GetValueOrDefault("icon_popular"));
+        Dress(_bestIcon, skin.GetValueOrDefault("icon_best"));
+        Dress(_moreCoinsBadge, skin.GetValueOrDefault("moreCoinsBadge"));
+
+        Sprite? Find(string promoted, string usual) =>
+            (_item.IsPromoted ? skin.GetValueOrDefault(promoted) : null) ?? skin.GetValueOrDefault(usual);
     }
 
     /// <summary>Disables the button when the message has ended.</summary>
     public void UpdateState() => _actionBtn.Interactable = _zone == null || !IMSController.IsIZoneExpired(_zone);
 
-    /// <summary>Draws the offer's button like the main button of a screen.</summary>
-    public void MakeMain() =>
-        _actionBtn.Node.Get<Panel>()!.Painter = Painters.Create("main-button").In(_actionBtn.State);
+    /// <summary>Draws the offer's button like the main button of a screen, unless a skin has its own button.</summary>
+    public void MakeMain()
+    {
+        if (_actionBtn.Node.Get<Panel>()! is { Painter: not PicturePainter } face)
+            face.Painter = Painters.Create("main-button").In(_actionBtn.State);
+    }
 
     protected override void OnAdded()
     {
         base.OnAdded();
         UpdateState();
         listeners.Add(_actionBtn.OnClick, ExecuteAction);
+    }
+
+    private static void Dress(Node? part, Sprite? rest, Sprite? over = null, Sprite? pressed = null)
+    {
+        if (rest != null)
+            part?.Get<Panel>()?.Painter = new PicturePainter(rest) { Over = over, Pressed = pressed };
     }
 
     private void UpdateView()
@@ -115,6 +138,8 @@ public sealed class IMSOfferView : BgViewBehaviour
         _popularIcon?.Active = _item.Most_popular;
         _bestIcon?.Active = _item.Best_value;
         _followUp?.Active = _item.GoodsList.MGAP;
+        if (_cashier != null && _item.IsPromoted)
+            Node.Get<Panel>()?.Painter = Bg.assets.content.Value<Painter>("promoted-plate");
     }
 
     /// <summary>Shows the price on the button: money, goods, or that the offer is free.</summary>
@@ -133,13 +158,18 @@ public sealed class IMSOfferView : BgViewBehaviour
     private void ExecuteAction()
     {
         _actionBtn.LockFor(RESTORE_BUTTON_INTERACTIBLE_DELAY);
-        if (_zone?.TemplateId == CalendarTemplate)
-            Bg.C.store.MarkPurchaseAsGiftCalendar();
         if (_cashier != null)
+        {
             Bg.C.store.BuyPackage(_cashier, _item, ClientMetaData);
-        else if (Bg.C.ims.IsBuyAction(_item.ActionId))
-            Bg.C.store.BuyPackage(_zone!, _item, ClientMetaData);
-        else
+            return;
+        }
+        if (_item.ActionId != IMSController.ACTION_BUY_ITEM && !Bg.C.ims.IsBuyAction(_item.ActionId))
+        {
             Bg.C.ims.imsHandler.ExecuteAction(_zone!, _item.Index);
+            return;
+        }
+        if (_zone!.TemplateId == CalendarTemplate)
+            Bg.C.store.MarkPurchaseAsGiftCalendar();
+        Bg.C.store.BuyPackage(_zone, _item, ClientMetaData);
     }
 }

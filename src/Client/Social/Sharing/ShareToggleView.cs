@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Social;
 
 /// <summary>
-/// The switch beside the button that shares a win. While it is on, a picture of the win is saved when the player closes the
+/// The switch beside the button that shares a win. While it is on, a picture of each win is saved when the player leaves the
 /// popup.
 /// </summary>
 public sealed class ShareToggleView : Component
@@ -12,7 +12,7 @@ public sealed class ShareToggleView : Component
     [FromView]
     private readonly WinSharer _shareBtn = null!;
 
-    /// <summary>Called when the player closes the popup: saves the picture if the switch is on.</summary>
+    /// <summary>Called when the player leaves the popup: saves the picture if the switch is on.</summary>
     public void Share()
     {
         if (_shareChk.IsOn)

@@ -22,6 +22,11 @@ public static class AppTools
         remove => Watch.FullScreenChanged.Remove(value);
     }
 
+    /// <summary>Whether the program is ending or has ended. Whatever waits for a frame then waits in vain.</summary>
+    public static bool isQuitting => Scene.CurrentOrNull is not { HasEnded: false };
+
+    public static bool isRunning => !isQuitting;
+
     public static int screenWidth => Scene.Current.Pixels.Width;
 
     public static int screenHeight => Scene.Current.Pixels.Height;

@@ -5,22 +5,26 @@ public sealed class Ticker : SingletonBehaviour<Ticker>
 {
     private readonly Dictionary<int, Signal> _enterFrame = [];
     private readonly Dictionary<int, Signal> _endOfFrame = [];
+    private readonly List<(Func<bool> Predicate, Action Callback)> _waiting = [];
 
     public Signal onFrame { get; } = new();
 
     /// <summary>Raised late in every frame. Its listeners don't keep the scene awake while nothing moves.</summary>
     public Signal onLateFrame { get; } = new();
 
-    protected override bool Idle => onFrame.IsEmpty && _enterFrame.Count == 0 && _endOfFrame.Count == 0;
+    protected override bool Idle => onFrame.IsEmpty && _enterFrame.Count + _endOfFrame.Count + _waiting.Count == 0;
 
     public void AddEnterFrameCallback(int frameCount, Action callback) => Add(_enterFrame, frameCount, callback);
 
     public void AddEndOfFrameCallback(int frameCount, Action callback) => Add(_endOfFrame, frameCount, callback);
 
+    public void AddWaitWhileCallback(Func<bool> predicate, Action callback) => _waiting.Add((predicate, callback));
+
     protected override void OnUpdate()
     {
         onFrame.Raise();
         Process(_enterFrame);
+        ProcessWaiting();
     }
 
     protected override void OnLateUpdate()
@@ -35,6 +39,20 @@ public sealed class Ticker : SingletonBehaviour<Ticker>
         if (!calls.TryGetValue(frame, out var due))
             calls[frame] = due = new Signal();
         due.Add(callback);
+    }
+
+    private void ProcessWaiting()
+    {
+        for (var i = 0; i < _waiting.Count; )
+        {
+            var wait = _waiting[i];
+            // A condition or callback that throws must not do so again in each frame.
+            _waiting.RemoveAt(i);
+            if (wait.Predicate())
+                _waiting.Insert(i++, wait);
+            else
+                wait.Callback();
+        }
     }
 
     private void Process(Dictionary<int, Signal> calls)

@@ -4,14 +4,14 @@ namespace Kestrune.Client.Util;
 
 /// <summary>
 /// Loads archives with views, pictures and sounds, such as those of a feature. An archive that is stored on this device isn't
-/// downloaded again, so a new version needs another address.
+/// downloaded again, so a new version needs another address. A bundle leaves the memory when nothing shows its content any more.
 /// </summary>
 /// <param name="below">Other content whose assets the archives can use.</param>
 public sealed class BundleLoader(Package? below = null) : LoaderBase<string, Package, NoCacheOptions>
 {
     public const string bundlesFolder = "bundles/";
 
-    private readonly BiDictionary<string, Package> _loaded = [];
+    private readonly Dictionary<string, WeakReference<Package>> _loaded = [];
 
     /// <summary>Whether a bundle is stored on this device.</summary>
     public bool IsKept(string url) => File.Exists(PathOf(url));
@@ -27,7 +27,10 @@ public sealed class BundleLoader(Package? below = null) : LoaderBase<string, Pac
     /// <summary>Deletes a bundle that can't be used, so that it is downloaded again when it is next needed.</summary>
     public void Discard(Package bundle)
     {
-        if (!_loaded.TryGetValue(bundle, out var url))
+        if (
+            _loaded.Keys.FirstOrDefault(key => GetCachedAsset(key, default, out var known) && known == bundle)
+            is not { } url
+        )
             return;
         _loaded.Remove(url);
         bundle.Dispose();
@@ -55,13 +58,13 @@ public sealed class BundleLoader(Package? below = null) : LoaderBase<string, Pac
         }
     }
 
-    protected override bool GetCachedAsset(
-        string key,
-        NoCacheOptions options,
-        [MaybeNullWhen(false)] out Package value
-    ) => _loaded.TryGetValue(key, out value);
+    protected override bool GetCachedAsset(string key, NoCacheOptions options, [MaybeNullWhen(false)] out Package value)
+    {
+        value = null;
+        return _loaded.TryGetValue(key, out var loaded) && loaded.TryGetTarget(out value);
+    }
 
-    protected override void CacheAsset(string key, Package value, NoCacheOptions options) => _loaded.Add(key, value);
+    protected override void CacheAsset(string key, Package value, NoCacheOptions options) => _loaded[key] = new(value);
 
     private static string PathOf(string url) =>
         Path.Combine(IOTools.GetPersistentDataPath() ?? Path.GetTempPath(), bundlesFolder, IOTools.Mark(url) + ".zip");

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Kestrune.Client.Game.Art;
 using Kestrune.Gallery;
 
@@ -343,6 +344,41 @@ public sealed class SummaryTests : IDisposable
         Assert.True(_client.Stage.RunUntil(() => Bg.C.game.IsSummaryDisplayed(), 9));
         Assert.False(place.Active);
         Assert.Equal(5120, Bg.M.player.balance);
+    }
+
+    [Fact]
+    public void An_offer_beside_the_end_leaves_when_its_time_is_up()
+    {
+        Open(null);
+        var zone = IMSModelParser.ParseInteractionZone(
+            "deal",
+            JsonNode
+                .Parse(
+                    $$$"""{"vLt":{"exs":{{{Now.Seconds + 3}}}},"acs":[{"aId":2,"dCt":{"gLt":[{"gTe":"C","quy":9}]}}]}"""
+                )!
+                .AsObject()
+        );
+        var banner = SummaryPersonalBanner.Create(IMSModelParser.ParseCashierItem(zone!, 0), Summary.Node, zone);
+        Assert.True(banner.Node.Active);
+        _client.Run(4);
+        Assert.False(banner.Node.Active);
+    }
+
+    [Theory]
+    [InlineData("closeButton")]
+    [InlineData("newGameBtn")]
+    [InlineData("rematchBtn")]
+    public void Who_wants_a_picture_of_every_win_gets_one_however_they_go_on(string button)
+    {
+        var root = Directory.CreateTempSubdirectory("kestrune");
+        var folders = new Folders("kestrune", root.FullName);
+        Scene.Current.SetSingle(folders);
+        Open("G");
+        Summary.Node.Find<ShareToggleView>()!.Node.Find<Toggle>()!.IsOn = true;
+        Summary.Node.Descendant(button)!.Find<Button>()!.Click();
+        _client.Run(1);
+        Assert.Single(Directory.GetFiles(folders.Pictures, "*.png"));
+        root.Delete(recursive: true);
     }
 
     private void Open(string? win, Action? change = null)

@@ -13,7 +13,7 @@ public static class FormulaParser
             dates = new(0, DateUtils.EndIn(msg.GetLong(2)), 0, 0),
             mainCurrencyBalance = msg.GetLong(3),
             maxHistoryRecord = msg.GetInt(4),
-            assetPaths = msg.IsFullComp(5) ? BaseFeatureParser.ParseAssetPaths(msg.GetComp(5)) : null,
+            assetPaths = msg.ContainsFullComp(5) ? BaseFeatureParser.ParseAssetPaths(msg.GetComp(5)) : null,
             guessesAwardedPerFillBar = msg.GetInt(6),
         };
 
@@ -27,10 +27,12 @@ public static class FormulaParser
             shopCurrencyBalance = msg.GetLong(5),
             mainCurrencyBalance = msg.GetLong(6),
             boosterMissProgress = ParseMissProgress(msg.GetComp(7)),
-            giftIndexes = msg.IsFullComp(8) ? msg.GetComp(8).ToIntList() : [],
+            giftIndexes = msg.ContainsFullComp(8) ? msg.GetComp(8).ToIntList() : [],
             storeGoods = ParseStoreGoodOffers(msg.GetComp(9)),
             tierJackpot = QuillmarGoodsParamsParser.ParseGoodsList(msg.GetComp(10)),
-            tierHistory = msg.IsFullComp(11) ? [.. Groups(msg.GetComp(11)).Select(ParseCurrentGuessRowState)] : [],
+            tierHistory = msg.ContainsFullComp(11)
+                ? [.. Groups(msg.GetComp(11)).Select(ParseCurrentGuessRowState)]
+                : [],
         };
 
     public static FormulaGuessOrbModel ParseGuessBallCommand(MMessage msg) =>
@@ -43,9 +45,9 @@ public static class FormulaParser
             bankOrbs = ParseLeftoversBalls(msg.GetComp(4)),
             boosterMissProgress = ParseMissProgress(msg.GetComp(5)),
             missesBoosterGood = msg.TryGetGoods(6),
-            giftGoods = msg.IsFullComp(7) ? [.. Groups(msg.GetComp(7)).Select(ParseGiftGood)] : null,
+            giftGoods = msg.ContainsFullComp(7) ? [.. Groups(msg.GetComp(7)).Select(ParseGiftGood)] : null,
             tierGoods = msg.TryGetGoods(8),
-            lastFormulaAttempt = msg.IsFullComp(9) ? ParseCurrentGuessRowState(msg.GetComp(9)) : null,
+            lastFormulaAttempt = msg.ContainsFullComp(9) ? ParseCurrentGuessRowState(msg.GetComp(9)) : null,
         };
 
     public static FormulaUndoGuessModel ParseUndoBallCommand(MMessage msg) =>

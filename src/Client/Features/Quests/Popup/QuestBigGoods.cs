@@ -6,6 +6,8 @@ namespace Kestrune.Client.Features.Quests;
 /// <summary>Shows the great prize at the end of a quest: dice, a board or packs.</summary>
 public sealed class QuestBigGoods : BgViewBehaviour, IModelReceiver<QuestModel>
 {
+    private const double PopInTime = 0.4;
+
     [FromView]
     private readonly Panel _firstDie = null!,
         _secondDie = null!,
@@ -36,18 +38,30 @@ public sealed class QuestBigGoods : BgViewBehaviour, IModelReceiver<QuestModel>
             case BigGoodsType.Dice:
                 ShowDice(Number(id));
                 if (!Die.HasSkin(Number(id)))
-                    LaterSkins.Current.LoadDice(Number(id)).Then(_ => ShowDice(Number(id))).DoneQuietly();
+                    PopIn(LaterSkins.Current.LoadDice(Number(id)).Then(_ => ShowDice(Number(id))));
                 break;
             case BigGoodsType.Board:
                 ShowBoard(Number(id));
                 if (!BoardLook.Has(Number(id)))
-                    LaterSkins.Current.LoadBoard(Number(id)).Then(_ => ShowBoard(Number(id))).DoneQuietly();
+                    PopIn(LaterSkins.Current.LoadBoard(Number(id)).Then(_ => ShowBoard(Number(id))));
                 break;
             case BigGoodsType.Card:
                 foreach (var pack in _morePacks.Append(_pack))
                     pack.SetSprite(id);
                 break;
         }
+    }
+
+    /// <summary>Hides the prize until its look has been loaded, or can't be loaded.</summary>
+    private void PopIn(IPromise look)
+    {
+        Node.Scale = default;
+        look.Finally(() =>
+            {
+                if (!IsDestroyed)
+                    Node.Tween().Scale(1, PopInTime, Ease.OutSine);
+            })
+            .DoneQuietly();
     }
 
     private void ShowDice(int id)
