@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Kestrune.Client.Debug;
 
 /// <summary>The first page of the debug menu, with cheats for the clock, the connection, the player's account and more.</summary>
@@ -7,11 +9,10 @@ public sealed class DebugToolsView : BaseCheatsView
 
     protected override void Init()
     {
-        IntCheatCommand(
-            AddButton("ButtonSetTimeScale"),
-            AddInput("_timeScaleText"),
-            scale => GeneralTester.SetTimeScale(scale)
-        );
+        var setTimeScale = AddButton("ButtonSetTimeScale");
+        var timeScale = AddInput("_timeScaleText");
+        timeScale.Text = Scene.Clock.Scale.ToString(CultureInfo.InvariantCulture);
+        FloatCheatCommand(setTimeScale, timeScale, GeneralTester.SetTimeScale);
         IntCheatCommand(AddButton("ApplySafeZone"), AddInput("pixels"), GeneralTester.ApplySafeZone);
         AddButton("OnStatsToggle", GeneralTester.ToggleStats);
         AddButton("SimulateDisconnectReconnect", GeneralTester.SimulateDisconnectReconnect);
