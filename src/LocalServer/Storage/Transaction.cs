@@ -97,7 +97,8 @@ public sealed class Transaction
         where T : class => Read<T>(kind, "SELECT id, body FROM documents WHERE kind = $kind ORDER BY id");
 
     /// <summary>
-    /// Reads a player's documents of a kind. The kind must be one whose documents name their player inside, such as payments.
+    /// Reads a player's documents of a kind. Finds only kinds that <see cref="IsOwned"/> lists, whose documents name their player
+    /// inside.
     /// </summary>
     public List<T> ReadOf<T>(string kind, long player)
         where T : class =>

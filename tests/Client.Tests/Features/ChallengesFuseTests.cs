@@ -2,7 +2,7 @@ using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>The fuse that shows how much time is left for the day's challenges.</summary>
+/// <summary>The fuse that burns towards the safe as the prizes of challenges are collected.</summary>
 public sealed class ChallengesFuseTests : IDisposable
 {
     private readonly ClientStage _client = new();

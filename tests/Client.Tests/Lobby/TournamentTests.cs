@@ -17,7 +17,7 @@ public sealed class TournamentTests
     /// <summary>The player's experience at the start, from which no test reaches a new level and its coins.</summary>
     private const int Experience = 3100;
 
-    /// <summary>The most seconds of the client's time that a test waits. That time may run far ahead of the server's.</summary>
+    /// <summary>The most seconds that a test waits, on the clock that the client shares with the server.</summary>
     private const double Patience = 3000;
 
     /// <summary>A pace with short pauses before a tournament's draw and between its games.</summary>

@@ -38,7 +38,7 @@ public static class News
     public static void UnavailableReward(Node screen) =>
         Bg.C.popups.DisplayPopup(UnavailableRewardPopup.Create(), PopupDisplayMode.ShowAndRemove);
 
-    /// <summary>Announces new content as the lobby does after a game.</summary>
+    /// <summary>Announces content that a new level has opened, also kinds that the lobby itself doesn't announce.</summary>
     private static void Announce(string type, int room, int table)
     {
         if (Bg.M.lobby.rooms.Count == 0)

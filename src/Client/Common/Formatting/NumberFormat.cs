@@ -3,7 +3,7 @@ namespace Kestrune.Client.Common;
 /// <summary>The ways to write an amount in features.</summary>
 public enum FormatType
 {
-    /// <summary>An abbreviated amount: 12K, 1.5M</summary>
+    /// <summary>The amount in full up to 9,999, and abbreviated above it: 12K, 1.5M</summary>
     SHORT = 0,
     SHORT_GROUP = 1,
     LONG_1_DIGIT = 2,

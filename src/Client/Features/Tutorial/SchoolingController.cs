@@ -91,9 +91,7 @@ public sealed partial class SchoolingController : ICommandReceiver
 
     public bool tutorialComplete => tutorialStatus == SchoolingLounge.STATE_COMPLETED;
 
-    /// <summary>
-    /// How many lessons the player has won, not counting the last one, after which <see cref="tutorialComplete"/> is true.
-    /// </summary>
+    /// <summary>The index of the lesson that the player is in or plays next, from 0; after the last lesson it stays there.</summary>
     public int currentTierOrder => activePlan == null ? 0 : activePlan.currentTutorialTierOrder - 1;
 
     /// <summary>

@@ -5,7 +5,7 @@ namespace Kestrune.Client.Util;
 
 /// <summary>
 /// Stores downloaded texts and pictures, so that they are there when the program starts again. Without a folder for the cache,
-/// as in tests, nothing is stored.
+/// as in some tests, nothing is stored.
 /// </summary>
 public sealed class DeviceStorage
 {

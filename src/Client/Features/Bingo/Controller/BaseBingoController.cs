@@ -54,8 +54,8 @@ public abstract partial class BaseBingoController : FeatureController<BingoPlanM
     public Signal<bool> onWaitingToCollectChange { get; } = new();
 
     /// <summary>
-    /// Whether a completed card waits to be collected. Meanwhile everything round the cards is faded, except for views that are
-    /// marked with <see cref="IStaysWhileCollecting"/>.
+    /// Whether a completed card waits to be collected in the open lounge. Meanwhile everything round the cards is faded, except
+    /// for views that are marked with <see cref="IStaysWhileCollecting"/>.
     /// </summary>
     public bool isWaitingToCollect
     {

@@ -93,7 +93,7 @@ public sealed class MilestoneInGameWheelView : BgViewBehaviour
     {
         _spinning = true;
         PopulateWedges(award);
-        // The skin has the wheel's sounds.
+        // Without a loaded skin, the wheel would make no sound.
         yield return Milestone.LoadSkin();
         _container.Active = true;
         LieOverPlaces();

@@ -34,7 +34,8 @@ public abstract partial class BaseTileMatchingController
     }
 
     /// <summary>
-    /// Called for the plus button beside the number of draws: offers more draws, unless a prize is still to be collected.
+    /// Called for the plus button beside the number of draws: offers more draws, unless a prize is still to be collected or the
+    /// last offer was made less than two seconds ago.
     /// </summary>
     public void OpenBuyCurrencyPopup() => OpenMainCurrencyPurchaseView();
 

@@ -33,7 +33,9 @@ public sealed class SchoolingTooltipGameControllerGameNewAlternative : Schooling
         AFTER_FIRST_DONE = 5,
     }
 
-    /// <summary>Whether there are explanations: only in the first game, until they are skipped.</summary>
+    /// <summary>
+    /// Whether there are explanations: only in the first game, until they are skipped. After a lost connection they are back.
+    /// </summary>
     public bool isTeaching => TierOrder == FIRST_GAME_TIER_ORDER && !_tutorialSkipped;
 
     private static int TierOrder => game.tutorialModel?.tierOrderId ?? 0;
