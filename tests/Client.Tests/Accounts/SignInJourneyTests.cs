@@ -67,6 +67,9 @@ public sealed class SignInJourneyTests : IDisposable
         var game = Bg.M.game.gameId;
         AskForTheEnd();
         Await(_room.First, () => Bg.C.popups.activePopup is MessagePopup { isDisplayed: true });
+        // The login has shown the game anew, which must not close the message.
+        _room.Live(3);
+        Assert.IsType<MessagePopup>(Bg.C.popups.activePopup);
         Assert.Equal((player, game), (Bg.M.player.user_id, Bg.M.game.gameId));
     }
 

@@ -153,20 +153,22 @@ public sealed class DeleteAccountPopup : BgPopupBase
     private static void FindOut(long player, Exception error)
     {
         Bg.ReportError($"DeleteAccountPopup failed: {error.Message}");
+        var board = Bg.V.game;
         Bg.C.lobby.LoginRequest(fullLogin: true)
             .Then(() =>
             {
                 if (Bg.M.player.user_id != player)
                     BeginAnew();
                 else
-                    Bg.C.popups.AddPopUp(
-                        MessagePopup.Create(Bg.M.text.GetText("delete account error message")),
-                        fifo: false
-                    );
+                    // After the login a running game is shown anew, which would close the message.
+                    FrameHooks.WaitWhile(() => board is { isDisplayed: true }, TellFailure);
             })
             // The login fails only when the connection ends, and the player is told of that.
             .DoneQuietly();
     }
+
+    private static void TellFailure() =>
+        Bg.C.popups.AddPopUp(MessagePopup.Create(Bg.M.text.GetText("delete account error message")), fifo: false);
 
     /// <summary>Forgets the deleted player on this device, and logs in as a new one.</summary>
     private static void BeginAnew()
