@@ -87,7 +87,7 @@ public sealed class QuillmarBingoController : BaseBingoController
             .Then(() => _host.ims.TriggerIMSEvent(eventID, deleteAfterTriggering))
             .DoneQuietly();
 
-    public override void OpenInfo()
+    protected override void OpenInfo(bool showImmediate)
     {
         if (isLoungeOpen)
             _lounge.OpenInfoOnTop(InfoOrder);

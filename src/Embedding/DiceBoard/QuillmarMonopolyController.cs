@@ -88,7 +88,7 @@ public class QuillmarMonopolyController : BaseMonopolyController
     }
 
     /// <summary>Explains the dice board, if its lounge is open.</summary>
-    public override void OpenInfo()
+    protected override void OpenInfo(bool showImmediate)
     {
         if (isLoungeOpen)
             _lounge.OpenInfo(QuillmarPopupAddMode.ShowImmediatelyOverCurrent);

@@ -70,7 +70,7 @@ public sealed class QuillmarPickerController : PickerControllerBase
 
     public void OpenPickerPopup(QuillmarPopupAddMode mode) => _lounge.Open(mode);
 
-    public override void OpenInfo() => _lounge.OpenInfo(QuillmarPopupAddMode.AddToQueueEnd);
+    protected override void OpenInfo(bool showImmediate) => _lounge.OpenInfo(QuillmarPopupAddMode.AddToQueueEnd);
 
     protected override void OfferPickers() =>
         _host.ims.TriggerIMSEvent(InsufficientPickers, deleteAfterTriggering: false);

@@ -29,7 +29,8 @@ public sealed class QuillmarRaceController : BaseRaceEvolutionController
             ALREADY_INITIALIZED_ERROR
         );
 
-    public override void OpenInfo() => _lounge.OpenInfo(QuillmarPopupAddMode.ShowImmediatelyOverCurrent);
+    protected override void OpenInfo(bool showImmediate) =>
+        _lounge.OpenInfo(QuillmarPopupAddMode.ShowImmediatelyOverCurrent);
 
     protected override void TriggerIms(int trigger) =>
         _host.ims.TriggerIMSEvent($"{trigger}", deleteAfterTriggering: true);

@@ -42,6 +42,10 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
         Assert.Equal(packs - 1, Album.totalPacks);
         Assert.True(Album.CalculateTotalCardsInAlbum() > 0);
         Assert.False(Album.needToShowFtue);
+        // A message explains the album as its own button does.
+        ((IMessagedFeature)Album).OpenInfoPopup(showImmediate: false);
+        Await(() => Album.GetSubView<IAlbumInfoView>() is { isActive: true });
+        Album.GetSubView<IAlbumInfoView>()!.Close();
         Leave();
     }
 

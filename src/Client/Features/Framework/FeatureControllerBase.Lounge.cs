@@ -154,13 +154,14 @@ public abstract partial class FeatureControllerBase
             ExitFeature();
     }
 
-    /// <summary>Shows the view <c>info</c> of the skin, which explains the feature, over the lounge or alone.</summary>
-    public virtual void OpenInfo() => OpenInfo(showImmediate: true);
+    /// <summary>Explains the feature at once.</summary>
+    public void OpenInfo() => OpenInfo(showImmediate: true);
 
+    /// <summary>Shows the view <c>info</c> of the skin, which explains the feature, over the lounge or alone.</summary>
     /// <param name="showImmediate">
     /// Whether the view takes the place of the popup on the screen; otherwise it waits for its turn.
     /// </param>
-    private void OpenInfo(bool showImmediate) =>
+    protected virtual void OpenInfo(bool showImmediate) =>
         (isLoungeOpen && skin != null ? Promise.Resolved(skin) : LoadSkin())
             .Then(found =>
             {

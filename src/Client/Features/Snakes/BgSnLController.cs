@@ -61,9 +61,9 @@ public class BgSnLController : BaseSnLController
 
     public override void SetUserAvatar(Node container) { }
 
-    public override void OpenInfo()
+    protected override void OpenInfo(bool showImmediate)
     {
-        base.OpenInfo();
+        base.OpenInfo(showImmediate);
         ReportEventGeneral(MIX_PANEL_INFO_OPEN);
     }
 

@@ -130,7 +130,7 @@ public abstract partial class BaseAlbumController
     }
 
     /// <summary>Opens the pages that explain the album, unless the lounge is busy.</summary>
-    public override void OpenInfo()
+    protected override void OpenInfo(bool showImmediate)
     {
         if (isInteractable)
             GetSubView<IAlbumInfoView>()?.Open();
