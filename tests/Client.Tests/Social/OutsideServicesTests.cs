@@ -122,6 +122,11 @@ public sealed class OutsideServicesTests : IDisposable
         Assert.Equal("?!", service.Tags["asked"]);
         service.onOpened!("game://play?bc=SUMMER");
         Assert.Equal("SUMMER", Bg.M.player.bonusCode);
+
+        Bg.C.notifications.UnRegisterPushNotification();
+        Bg.M.player.SetUserId(8);
+        _client.Run(0.1);
+        Assert.Empty(service.Tags);
     }
 
     [Theory]

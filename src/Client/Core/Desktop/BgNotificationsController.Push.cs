@@ -51,7 +51,8 @@ public partial class BgNotificationsController
                 Bg.M.device.pushToken = token;
                 Store.SaveString(Property.PushToken, token);
                 SendPushIdToServer();
-                Bg.M.player.onUserIdChange += _ => FrameHooks.OnEnterFrame(TellWhoPlays);
+                Bg.M.player.onUserIdChange -= OnUserIdChange;
+                Bg.M.player.onUserIdChange += OnUserIdChange;
                 TellWhoPlays();
                 RequestNotificationPermission(forceRequest: false);
             })
@@ -62,10 +63,13 @@ public partial class BgNotificationsController
 
     public void SetStringTag(string name, string value) => _remote?.SetStringTag(name, value);
 
-    /// <summary>Ends the notices from the service until the next start.</summary>
+    /// <summary>
+    /// Ends the notices from the service, which learns no more of the player, until the device is registered again.
+    /// </summary>
     public void UnRegisterPushNotification()
     {
         _remote?.UnRegisterPushNotification();
+        _remote = null;
         Bg.M.device.pushToken = "";
         Store.SaveString(Property.PushToken, "");
     }
@@ -95,12 +99,15 @@ public partial class BgNotificationsController
         _remote.RequestNotificationPermission(fallbackToSettings: forceRequest);
     }
 
+    /// <summary>Tells the service of a new player one frame later, when the rest of the login is known.</summary>
+    private void OnUserIdChange((long newId, long previousId) change) => FrameHooks.OnEnterFrame(TellWhoPlays);
+
     private void TellWhoPlays()
     {
         var player = Bg.M.player;
-        if (player.user_id == 0)
+        if (_remote == null || player.user_id == 0)
             return;
-        _remote!.SetPlatform(Bg.M.device.platformId);
+        _remote.SetPlatform(Bg.M.device.platformId);
         _remote.SetExternalUserId($"{player.user_id}");
         SetIntTag("User_id", (int)player.user_id);
         SetStringTag("Name", player.nickname ?? "");
