@@ -31,16 +31,51 @@ public sealed class PaymentCheckTests : IDisposable
         Assert.Equal("T-7", outcome.TransactionId);
     }
 
-    private sealed class Server(Exception error) : CommManager
+    /// <summary>Packages of the same price are the same product for the platform's store.</summary>
+    [Fact]
+    public void A_payment_that_comes_again_is_for_the_package_for_which_it_was_made()
     {
-        public override IPromise<PurchaseResult> ValidatePurchase(Receipt receipt) =>
-            Promise.Rejected<PurchaseResult>(error);
+        var server = new Node("server", _client.Stage.Root).Add(new Server(new RestException("purchase", "no answer")));
+        var store = new Store();
+        var purchases = Begin("small");
+        store.IsPaid = false;
+        purchases.MakePurchase(0, "large", default, 2);
+        store.IsPaid = true;
+        Begin("");
+        Assert.Equal([("small", 1, false), ("small", 1, true)], server.Asked);
+
+        PurchaseController Begin(string package)
+        {
+            var purchases = new PurchaseController(store, server);
+            purchases.AddExternalPackage("large", "2_USD_gems");
+            purchases.AddExternalPackage("small", "2_USD_gems");
+            purchases.InitPurchaser();
+            if (package != "")
+                purchases.MakePurchase(0, package, default, 1);
+            else
+                store.InitiatePurchase(store.Find("2_USD_gems"));
+            _client.Run(0.1);
+            return purchases;
+        }
     }
 
-    /// <summary>A store in which every payment succeeds at once.</summary>
+    private sealed class Server(Exception error) : CommManager
+    {
+        public List<(string Package, long Invoice, bool IsLate)> Asked { get; } = [];
+
+        public override IPromise<PurchaseResult> ValidatePurchase(Receipt receipt)
+        {
+            Asked.Add((receipt.PackageId, receipt.InvoiceId, receipt.IsRecovery));
+            return Promise.Rejected<PurchaseResult>(error);
+        }
+    }
+
+    /// <summary>A store in which a payment succeeds at once, or never ends.</summary>
     private sealed class Store : IPlatformStore
     {
         private IPlatformStoreListener _listener = null!;
+
+        public bool IsPaid { get; set; } = true;
 
         public bool IsAsking => false;
 
@@ -54,7 +89,11 @@ public sealed class PaymentCheckTests : IDisposable
 
         public StoreProduct Find(string productId) => new(productId, "$2", "T-7");
 
-        public void InitiatePurchase(StoreProduct product) => _listener.ProcessPurchase(product);
+        public void InitiatePurchase(StoreProduct product)
+        {
+            if (IsPaid)
+                _listener.ProcessPurchase(product);
+        }
 
         public void ConfirmPendingPurchase(StoreProduct product) => Assert.Fail("the player has nothing yet");
     }

@@ -26,6 +26,8 @@ public sealed record InitParams
 
     public URLParams urls { get; init; } = new();
 
+    public AppChargeParams appCharge { get; init; } = new();
+
     public FacebookParams facebook { get; init; } = new();
 
     public PushNotificationParams push { get; init; } = new();

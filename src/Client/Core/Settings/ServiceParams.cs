@@ -80,6 +80,27 @@ public sealed record DefaultCashier
     public string ResolveCashierString() => prod;
 }
 
+/// <summary>Settings for the web store's checkout, in which nothing costs real money in the sandbox.</summary>
+public sealed record AppChargeParams
+{
+    public AppChargeSettings sandbox { get; init; } = new();
+
+    public AppChargeSettings production { get; init; } = new();
+}
+
+/// <summary>The web store's checkout in one environment.</summary>
+public sealed record AppChargeSettings
+{
+    /// <summary>The address at which a checkout without an invoice is opened.</summary>
+    public string sessionUrl { get; init; } = "";
+
+    /// <summary>The secret with which the checkout knows the game.</summary>
+    public string publisherToken { get; init; } = "";
+
+    /// <summary>Leaves out the secret, which mustn't get into a log.</summary>
+    public override string ToString() => sessionUrl;
+}
+
 /// <summary>Settings for the slot machines.</summary>
 public sealed record SideGamesParams
 {

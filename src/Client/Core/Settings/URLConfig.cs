@@ -16,11 +16,6 @@ public sealed record URLConfig
 
     public string purchaseValidation { get; init; } = "";
 
-    /// <summary>The address at which the checkout for a purchase is opened.</summary>
-    public string checkoutSession { get; init; } = "";
-
-    public string publisherToken { get; init; } = "";
-
     public string errorLogger { get; init; } = "";
 
     public string contactUsUrl { get; init; } = "";

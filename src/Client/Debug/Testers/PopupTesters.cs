@@ -14,10 +14,11 @@ public static class PaymentSuccessfulTesting
     /// </summary>
     /// <param name="price">The price in dollars, such as 4.99.</param>
     /// <param name="email">The player's address; may be empty.</param>
+    /// <param name="isProduction">Whether to pay real money; otherwise the web store's sandbox is used.</param>
     [CheatMethod(ClosesPanel = true)]
-    public static void PayDirectly(string price, string email) =>
+    public static void PayDirectly(string price, string email, bool isProduction = false) =>
         Bg
-            .C.appCharge.Purchase(price, email)
+            .C.appCharge.Purchase(price, email, isProduction)
             .Then(_ => Bg.C.store.GetExternalStoreGoods())
             .Then(goods =>
                 Bg.C.popups.DisplayPopup(

@@ -48,10 +48,12 @@ public sealed record ProductDefinition(string Id, string Price, string PackageId
 /// <param name="TransactionId">The number of the payment, once there is one.</param>
 /// <param name="Receipt">The proof of the payment.</param>
 /// <param name="IsLate">Whether the payment is known to belong to an earlier purchase than the one under way.</param>
+/// <param name="Currency">The code of the currency in which the player pays, such as EUR.</param>
 public sealed record StoreProduct(
     string Id,
     string LocalizedPrice,
     string TransactionId = "",
     string Receipt = "",
-    bool IsLate = false
+    bool IsLate = false,
+    string Currency = ""
 );

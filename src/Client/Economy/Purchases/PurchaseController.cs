@@ -108,6 +108,10 @@ public sealed class PurchaseController
             Bg.ReportError($"Cannot restore purchase with external id {product.Id}");
             return;
         }
+        _notes.Write(product.TransactionId, new PurchaseNotes.Note(purchase.PackageId, purchase.InvoiceId));
+        // From now on, the product's own note is that of the purchase under way.
+        if (_current?.ProductId != product.Id)
+            _notes.Delete(product.Id);
         var receipt = new Receipt(
             purchase.EventId,
             purchase.PackageId,
@@ -151,7 +155,7 @@ public sealed class PurchaseController
     private void Confirm(StoreProduct product)
     {
         m_purchaser.ConfirmPurchase(product);
-        _notes.Delete(product.Id);
+        _notes.Delete(product.TransactionId);
     }
 
     /// <summary>
@@ -159,7 +163,7 @@ public sealed class PurchaseController
     /// </summary>
     private Purchase? Recall(StoreProduct product)
     {
-        var note = _notes.Read(product.Id);
+        var note = _notes.Read(product.TransactionId) ?? _notes.Read(product.Id);
         var packageId = note?.PackageId ?? m_externalPackageIds.FirstOrDefault(pair => pair.Value == product.Id).Key;
         return packageId == null ? null : new Purchase(product.Id, packageId, 0, note?.InvoiceId ?? 0, default);
     }

@@ -1,17 +1,18 @@
 namespace Kestrune.Client.Economy;
 
 /// <summary>
-/// Remembers on this device for which package a product is being bought, as the goods may only come after the next start.
+/// Remembers on this device which package is being bought, as the goods may only come after the next start. A note has the
+/// product's name until the purchase is paid, and then the payment's number, since the same product may be bought again meanwhile.
 /// </summary>
 public sealed class PurchaseNotes
 {
     private const string Prefix = "purchase_";
 
-    public void Write(string productId, Note note) => Bg.M.localData.SaveObject(Prefix + productId, note);
+    public void Write(string id, Note note) => Bg.M.localData.SaveObject(Prefix + id, note);
 
-    public Note? Read(string productId) => Bg.M.localData.LoadObject<Note>(Prefix + productId);
+    public Note? Read(string id) => Bg.M.localData.LoadObject<Note>(Prefix + id);
 
-    public void Delete(string productId) => Bg.M.localData.DeleteKey(Prefix + productId);
+    public void Delete(string id) => Bg.M.localData.DeleteKey(Prefix + id);
 
     /// <summary>The package and the invoice of a product that is being bought.</summary>
     public sealed record Note(string PackageId, long InvoiceId);

@@ -65,6 +65,9 @@ public sealed class Purchaser(
             Log($"Purchaser: Purchase of {productId} started. Try num {attempt}");
             if (_isInitialized && store.Find(productId) is { } product)
             {
+                Log(
+                    $"Purchaser: Product {productId} found, initiating purchase... price:{product.LocalizedPrice} {product.Currency}"
+                );
                 store.InitiatePurchase(product);
                 return;
             }

@@ -34,7 +34,9 @@ public sealed class TestStore(TestPayments payments) : IPlatformStore
     }
 
     public StoreProduct? Find(string productId) =>
-        _products.TryGetValue(productId, out var product) ? new StoreProduct(productId, $"${product.Price}") : null;
+        _products.TryGetValue(productId, out var product)
+            ? new StoreProduct(productId, $"${product.Price}", Currency: "USD")
+            : null;
 
     public void InitiatePurchase(StoreProduct product) =>
         Ask(product)

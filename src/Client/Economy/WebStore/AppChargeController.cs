@@ -88,8 +88,9 @@ public class AppChargeController
     }
 
     /// <inheritdoc cref="AppChargeHandler.Purchase"/>
-    public IPromise<string> Purchase(string price, string email) =>
-        _handler?.Purchase(price, email) ?? Promise.Rejected<string>(new InvalidOperationException("not available"));
+    public IPromise<string> Purchase(string price, string email, bool isProduction) =>
+        _handler?.Purchase(price, email, isProduction)
+        ?? Promise.Rejected<string>(new InvalidOperationException("not available"));
 
     private static PurchaseOutcome Fail(PurchaseRequest purchase, PurchaseFailureReason reason, string why)
     {

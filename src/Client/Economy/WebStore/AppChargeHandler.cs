@@ -13,12 +13,18 @@ public sealed class AppChargeHandler(TestPayments payments)
     /// <summary>
     /// Opens a checkout without an invoice from the game's server, so that developers can test the checkout alone.
     /// </summary>
+    /// <param name="price">The price in dollars.</param>
+    /// <param name="email">The player's address; may be empty.</param>
+    /// <param name="isProduction">Whether to pay real money; otherwise the sandbox is used.</param>
     /// <returns>The number of the order.</returns>
-    public async IPromise<string> Purchase(string price, string email)
+    public async IPromise<string> Purchase(string price, string email, bool isProduction)
     {
         try
         {
-            return await OpenCheckout(await OpenSession(Describe(price, email).ToJsonString()));
+            var environments = Bg.initParams.initParamsAsset.appCharge;
+            var settings = isProduction ? environments.production : environments.sandbox;
+            Bg.Report($"AppChargeController Purchase isProduction:{isProduction} sessionUrl:{settings}");
+            return await OpenCheckout(await OpenSession(settings, Describe(price, email).ToJsonString()));
         }
         catch (Exception error)
         {
@@ -46,16 +52,15 @@ public sealed class AppChargeHandler(TestPayments payments)
             ["items"] = new JsonArray(),
         };
 
-    private static IPromise<CheckoutResponse> OpenSession(string jsonBody)
+    private static IPromise<CheckoutResponse> OpenSession(AppChargeSettings settings, string jsonBody)
     {
-        var url = Bg.M.comms.url;
         var headers = new Dictionary<string, string>
         {
             ["Accept"] = "application/json",
-            ["x-publisher-token"] = url.publisherToken,
+            ["x-publisher-token"] = settings.publisherToken,
         };
         return PostTools
-            .PostJson(url.checkoutSession, jsonBody, headers)
+            .PostJson(settings.sessionUrl, jsonBody, headers)
             .Then(text => JsonNode.Parse(text)!.AsObject())
             .Then(reply => new CheckoutResponse(
                 reply.Text("checkoutSessionToken"),
