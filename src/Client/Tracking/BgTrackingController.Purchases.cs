@@ -34,11 +34,23 @@ public partial class BgTrackingController
     }
 
     /// <summary>
-    /// Adds to a count that is kept for the player on this device, and reports it when it is exactly one of the milestones.
+    /// Changes a count that is kept for the player on this device, and reports it when it is exactly one of the milestones.
     /// </summary>
-    public void AppsFlyerTrackIncrementalEvent(string eventName, int eventValue, IEnumerable<int> eventMilestones)
+    /// <param name="eventName">The name of the count, and the beginning of the event's name.</param>
+    /// <param name="eventValue">What is added to the count, or takes its place.</param>
+    /// <param name="eventMilestones">The counts that are reported.</param>
+    /// <param name="incremental">Whether the value is added to the count; otherwise it replaces it.</param>
+    public void AppsFlyerTrackIncrementalEvent(
+        string eventName,
+        int eventValue,
+        IReadOnlyCollection<int> eventMilestones,
+        bool incremental = true
+    )
     {
-        var total = Bg.M.localData.LoadInt(OwnKey(eventName)) + eventValue;
+        Bg.Report(
+            $"AppsFlyerTrackIncrementalEvent, eventName = : {eventName}, value = {eventValue}, milestones = {string.Join(',', eventMilestones)}"
+        );
+        var total = eventValue + (incremental ? Bg.M.localData.LoadInt(OwnKey(eventName)) : 0);
         Bg.M.localData.SaveInt(OwnKey(eventName), total);
         if (eventMilestones.Contains(total))
             AppsFlyerTrackEvent($"{eventName}{total}");

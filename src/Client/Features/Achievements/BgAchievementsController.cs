@@ -11,6 +11,9 @@ public sealed class BgAchievementsController : BaseAchievementsController
     /// <summary>The seconds between two checks whether a finished task can be announced now.</summary>
     private const float LOUNGE_SHOW_CHECK_DELAY = 0.5f;
 
+    /// <summary>Shows the tasks that the player has done outside the game, where the platform has a place for them.</summary>
+    public AchievementsAdaptor adaptor { get; set; } = new EditorAchievementsAdaptor();
+
     /// <summary>Sends the cheats that change the player's achievements.</summary>
     public AchievementsRestComms restComms => field ??= new(Bg.M.comms.url.restCheatsHost);
 
@@ -19,6 +22,16 @@ public sealed class BgAchievementsController : BaseAchievementsController
     public override void OnTaskCompleteRecieved(AchievementsTaskCompletedModel completed)
     {
         base.OnTaskCompleteRecieved(completed);
+        foreach (var id in completed.completedTasksIds)
+            adaptor.UpdateAchievement(
+                new()
+                {
+                    Id = $"{id}",
+                    Name = $"task {id}",
+                    Counter = 1,
+                    Total = 1,
+                }
+            );
         if (isLoungeOpen)
             CreateTooltip();
         else

@@ -18,6 +18,9 @@ public class StartGameCommand : StartGameCommandBase
     public const int IS_PLAY_WITH_FRIEND_GAME_IDX = 0;
     public const int IS_FOR_STAKE_ALONE_IDX = 16;
 
+    /// <summary>The numbers of games, of all that the player has begun, whose start is tracked.</summary>
+    private static readonly int[] FunnelGames = [2, 5, 25, 100, 250, 500];
+
     private const int ManyGames = 25;
     private const long HighBet = 1000;
     private const int FirstDays = 7;
@@ -156,8 +159,7 @@ public class StartGameCommand : StartGameCommandBase
         var (tracker, count, isNew) = (Bg.C.tracker, player.numGames, player.daysFromRegistration < FirstDays);
         if (count is 1 or 2 or 3 or 5)
             tracker.TrackFbEvent("NEW_USER_EVENTS", $"FUNNEL_START_GAME_{count}");
-        if (count is 2 or 5 or 25 or 100 or 250 or 500)
-            tracker.TrackAppsFlyerEvent($"CL_FUNNEL_START_GAME_{count}");
+        tracker.AppsFlyerTrackIncrementalEvent("CL_FUNNEL_START_GAME_", count, FunnelGames, incremental: false);
         if (count == ManyGames && isNew)
             tracker.TrackAppsFlyerEvent("CL_FUNNEL_PLAYED_25_GAMES_7_DAYS");
         if (Bg.M.gameCollection.tableType.IsTournament())
