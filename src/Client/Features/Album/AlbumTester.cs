@@ -38,6 +38,9 @@ public sealed class AlbumTester : FeatureTester<AlbumTester>
     public static void SendGetAlbumInventoryCommand() => Album.comms.SendGetAlbumInventoryDataCommand();
 
     [CheatMethod]
+    public static void SendGetAlbumStickerProgressCommand() => Album.commsStickers.SendGetAlbumStickerProgressCommand();
+
+    [CheatMethod]
     public static void SendAlbumOpenPackCommand(int packRarity) => Album.comms.SendOpenPackCommand(packRarity);
 
     [CheatMethod]

@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Features.Album;
 
 /// <summary>Sends the album's requests, and hands the server's messages to the album's controller.</summary>
-public sealed class AlbumSocketComms : BaseSocketComms
+public sealed class AlbumSocketComms : BaseSocketComms, IAlbumCommunications, IAlbumStickersCommunications
 {
     public const string OpenPack = "AS";
     public const string UseJoker = "A9";
@@ -72,9 +72,6 @@ public sealed class AlbumSocketComms : BaseSocketComms
 
     public IPromise SendOpenPackCommand(int packRarity) => Send(OpenPack, packRarity);
 
-    /// <summary>
-    /// Trades a joker for a missing card. With -1 for the set and the card, the joker becomes stars for the gift box.
-    /// </summary>
     public IPromise SendUserJokerCommand(int albumId, int setId, int cardId, int jokerId) =>
         Send(UseJoker, albumId, setId, cardId, jokerId);
 

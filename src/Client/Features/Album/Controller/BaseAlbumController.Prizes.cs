@@ -66,9 +66,9 @@ public abstract partial class BaseAlbumController
             prize.type switch
             {
                 eCollectType.album => comms.SendCollectAlbumCommand(),
-                eCollectType.stickerAndAlbum => comms.SendCollectAlbum(),
+                eCollectType.stickerAndAlbum => commsStickers.SendCollectAlbum(),
                 eCollectType.set => comms.SendCollectSetCommand(GetSetId(prize.index)),
-                _ => comms.SendCollectStickerSet(prize.index),
+                _ => commsStickers.SendCollectStickerSet(prize.index),
             }
         );
     }

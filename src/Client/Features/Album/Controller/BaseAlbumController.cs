@@ -16,13 +16,16 @@ public abstract partial class BaseAlbumController : FeatureControllerBase
     protected BaseAlbumController()
         : base("album")
     {
-        comms = new AlbumSocketComms(this);
+        var socket = new AlbumSocketComms(this);
+        (comms, commsStickers) = (socket, socket);
         foreach (var (rarity, timer) in _jokerTimers)
             timer.onPlanTimerEnd.Add(() => OnJokerTimerEnd(rarity));
         _nearestEndingJokerTimer.onPlanTimerEnd.Add(OnNearestEndingJokerTimerEnd);
     }
 
-    public AlbumSocketComms comms { get; }
+    public IAlbumCommunications comms { get; }
+
+    public IAlbumStickersCommunications commsStickers { get; }
 
     public AlbumFeatureModel featureModel { get; private set; } = new();
 

@@ -73,7 +73,9 @@ public class QuestModel
 
     public QuestStageModel? currentStage => questStages.ElementAtOrDefault(currentStageIndex);
 
-    /// <summary>How much of the present stage is done, as in <see cref="GetStagePercentageComplete"/>.</summary>
+    /// <summary>
+    /// How much of the present stage is done, as in <see cref="GetStagePercentageComplete(QuestStageModel?)"/>.
+    /// </summary>
     public float currentStageProgress => GetStagePercentageComplete(currentStage);
 
     /// <summary>The prizes of all stages.</summary>
@@ -123,8 +125,12 @@ public class QuestModel
             : stage.CompletionAt(currentQuestPoints);
     }
 
+    /// <summary>How much of the stage with an id is done, from 0 to 1; 0 when the quest has no such stage.</summary>
+    public float GetStagePercentageComplete(int stageId) =>
+        Math.Clamp(GetStagePercentageComplete(questStages.Find(stage => stage.stageId == stageId)), 0, 1);
+
     /// <summary>
-    /// How much of a stage is done, as in <see cref="GetStagePercentageComplete"/>; 1 also when its prize waits, and 2 when it
+    /// How much of a stage is done, as in <see cref="GetStagePercentageComplete(QuestStageModel?)"/>; 1 also when its prize waits, and 2 when it
     /// was collected.
     /// </summary>
     public float GetStepState(int index)

@@ -61,7 +61,7 @@ public sealed class DiceQuestStageView : BgViewBehaviour
 
     public IEnumerator ShowRunning()
     {
-        var completion = Math.Clamp(_diceQuestModel.GetStagePercentageComplete(_model), 0, 1);
+        var completion = _diceQuestModel.GetStagePercentageComplete(_model.stageId);
         _runningContainer.Active = true;
         FadeInStage().Then(() => _progressBar.SetValueAnimated(completion, FADE_DURATION)).Done();
         yield return Wait.Seconds(completion + FADE_DURATION);
