@@ -239,9 +239,18 @@ public sealed class BattlepassJourneyTests : FeatureJourney
     }
 
     [Fact]
+    public void Testers_can_ask_again_what_the_last_game_has_brought()
+    {
+        Await(() => Pass.plan != null);
+        Pass.model.ClearAwardModels();
+        BattlepassTester.SetGetInGameAwards();
+        Await(() => Pass.model.GetInGameAwardByType(Main) is { numOfItemsAwardedDuringGame: 0 });
+    }
+
+    [Fact]
     public void The_end_of_a_pass_can_be_seen_without_a_server()
     {
-        BattlepassTester.instance.OpenPopupLocally(endPlan: true, endPlanGoods: true, endPlanVault: true);
+        BattlepassTester.instance.OpenPopupLocally(Main, endPlan: true, endPlanGoods: true, endPlanVault: true);
         Await(() => Bg.C.popups.activePopup is BattlepassEndGamePopupHandler { isDisplayed: true });
     }
 

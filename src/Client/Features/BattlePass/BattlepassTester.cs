@@ -25,6 +25,9 @@ public sealed class BattlepassTester : FeatureTester<BattlepassTester, TestBattl
     public static void SendGetPlanProgress(int planType) => Pass.SendGetProgressCommand(planType);
 
     [CheatMethod]
+    public static void SetGetInGameAwards() => Pass.SendGetInGameAwardCommand();
+
+    [CheatMethod]
     public static void SendGetTablesPlan() => Pass.SendGetTableConfigCommand();
 
     /// <summary>
@@ -106,19 +109,20 @@ public sealed class BattlepassTester : FeatureTester<BattlepassTester, TestBattl
     public static void EndPlan(int featureType) =>
         Cheat(BattlepassDebugCommand.EndPlan(featureType), () => Pass.OnPlanEnd(featureType));
 
-    /// <summary>Shows the main pass without a server, as if it ran or had ended.</summary>
+    /// <summary>Shows a pass without a server, as if it ran or had ended.</summary>
+    /// <param name="planType">The type of the pass.</param>
     /// <param name="endPlan">Whether the pass has ended.</param>
     /// <param name="endPlanGoods">Whether rewards were left unclaimed.</param>
     /// <param name="endPlanVault">Whether there is something in the vault.</param>
     [CheatMethod(ClosesPanel = true)]
-    public void OpenPopupLocally(bool endPlan, bool endPlanGoods, bool endPlanVault)
+    public void OpenPopupLocally(int planType, bool endPlan, bool endPlanGoods, bool endPlanVault)
     {
         if (!useMockData)
             ToggleMockData();
         foreach (var mock in Bg.C.comms.mocks.OfType<TestBattlepassComms>())
             mock.SetTestPlanInGrace(endPlan, endPlanGoods, endPlanVault);
-        Pass.SendGetPlanCommand(BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN);
-        Timer.Delay(Refresh, () => OpenPopup(BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN));
+        Pass.SendGetPlanCommand(planType);
+        Timer.Delay(Refresh, () => OpenPopup(planType));
     }
 
     protected override void OnMockDataValueChanged() =>

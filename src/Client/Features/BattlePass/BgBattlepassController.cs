@@ -20,6 +20,9 @@ public partial class BgBattlepassController : BaseBattlepassController
 
     public override void SendGetPlanCommand(int planType) => Send("F1", planType);
 
+    /// <summary>Asks how many keys the player's last game has brought.</summary>
+    public void SendGetInGameAwardCommand() => Send("F2");
+
     public override void SendGetTableConfigCommand() => Send("F3");
 
     public override void SendGetProgressCommand(int planType) => Send("F4", planType);

@@ -1,11 +1,12 @@
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>Plays the main pass without a server. Each time the progress is asked for, the player is a stage further.</summary>
+/// <summary>Plays battle passes without a server. Each time the progress is asked for, the player is a stage further.</summary>
 public sealed class TestBattlepassComms : MockComms
 {
     private const int Stages = 99;
     private const int Threshold = 500;
     private const int Balance = 150;
+    private const int InGame = 12;
     private const int PlanTime = 36000;
     private const int GraceTime = 42000;
 
@@ -22,11 +23,11 @@ public sealed class TestBattlepassComms : MockComms
         (_isPlanInGrace, _endPlanGoods, _endPlanVault) = (isPlanInGrace, endPlanGoods, endPlanVault);
 
     [Answer("F1")]
-    private object[] Plan() =>
+    private object[] Plan(MMessage request) =>
         [
             0,
             1111,
-            BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN,
+            request.GetInt(0),
             _isPlanInGrace ? 0 : PlanTime,
             GraceTime,
             0, // rewards that wait
@@ -43,8 +44,22 @@ public sealed class TestBattlepassComms : MockComms
             ),
         ];
 
+    [Answer("F2")]
+    private static object[] InGameAward() =>
+        [
+            BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN,
+            0,
+            0,
+            3,
+            Threshold,
+            Balance + InGame,
+            0,
+            Bg.M.game.gameId,
+            InGame,
+        ];
+
     [Answer("F4")]
-    private object[] Progress()
+    private object[] Progress(MMessage request)
     {
         var keys = Goods((GoodBattlepass.CODE, 5));
         var answer = new object[]
@@ -69,7 +84,7 @@ public sealed class TestBattlepassComms : MockComms
             0,
             0,
             Threshold,
-            BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN,
+            request.GetInt(0),
         };
         (_previous, _stage) = (_stage, Math.Min(_stage + 1, Stages));
         return answer;

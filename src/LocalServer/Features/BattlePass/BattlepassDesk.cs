@@ -37,6 +37,7 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
     public override void Register(CommandTable commands)
     {
         AnswerForPass(commands, "F1", (session, pass) => SendPlan(session.PlayerId, pass));
+        Answer(commands, "F2", (session, _) => SendLastGame(session.PlayerId, Find(Main)!));
         AnswerTables(
             commands,
             "F3",
@@ -71,17 +72,18 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
     {
         var pass = Find(Main)!;
         var progress = Do(news.Player, pass, progress => Count(progress, pass, news, keys));
-        Send(
-            news.Player,
-            "F2",
-            plan.Rewards.Award(Main, news, keys) with
-            {
-                Bar = pass.KeysAt(progress.Stage),
-                Total = progress.Keys,
-            },
-            progress.InGame
-        );
+        Send(news.Player, pass, progress, plan.Rewards.Award(Main, news, keys));
     }
+
+    /// <summary>Tells the player how many keys their last game has brought.</summary>
+    private void SendLastGame(long player, PassPlan.Pass pass)
+    {
+        var progress = Store.Do(work => Read(work, player, pass));
+        Send(player, pass, progress, new(Main, progress.Game));
+    }
+
+    private void Send(long player, PassPlan.Pass pass, PassProgress progress, GameAward award) =>
+        Send(player, "F2", award with { Bar = pass.KeysAt(progress.Stage), Total = progress.Keys }, progress.InGame);
 
     /// <summary>Gives the player the keys for a finished game in one pass.</summary>
     private void Finish(GameFinished game, PassPlan.Pass pass)
