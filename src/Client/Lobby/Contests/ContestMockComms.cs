@@ -60,7 +60,7 @@ public sealed class ContestMockComms : MockComms
     /// Sends a race. It is announced before its start, and its results are shown after its end, each for as long as the
     /// race itself lasts.
     /// </summary>
-    public static void SendRace(long start, long end) =>
+    public static void SendRace(long start, long end, int type) =>
         Send<GetRaceDataCommand>(
             QuillmarMessages.Group(
                 QuillmarMessages.Group(
@@ -73,7 +73,7 @@ public sealed class ContestMockComms : MockComms
                     end + (end - start),
                     Prizes[0][2],
                     PayTable(),
-                    Table([1, 1, 3], [2, 2, 2], [3, 3, 1]),
+                    Table([1, 1, 3 * type + 3], [2, 2, 3 * type + 2], [3, 3, 3 * type + 1]),
                     Table([1, 1, 100], [2, 2, 60], [3, 3, 40], [4, 10, 15]),
                     true
                 )

@@ -59,10 +59,11 @@ public sealed class ContestTester : FeatureTester<ContestTester>
     }
 
     /// <param name="state">Whether a race is announced, running or over, or there is none.</param>
+    /// <param name="type">The kind of the race, from 0 to 2, by which its picture is chosen.</param>
     [CheatMethod(ClosesPanel = true)]
-    public void ShowRace(ContestRaceView.State state)
+    public void ShowRace(ContestRaceView.State state, int type = 0)
     {
-        SetRace(state);
+        SetRace(state, type);
         Open(ContestPopup.State.Race);
     }
 
@@ -161,7 +162,7 @@ public sealed class ContestTester : FeatureTester<ContestTester>
             FrameHooks.OnEnterFrame(5, Server.SendRacers);
     }
 
-    private static void SetRace(ContestRaceView.State state)
+    private static void SetRace(ContestRaceView.State state, int type = 0)
     {
         var now = Now.Seconds;
         var start = state switch
@@ -172,7 +173,7 @@ public sealed class ContestTester : FeatureTester<ContestTester>
         };
         Bg.M.races.races.Clear();
         if (state != ContestRaceView.State.NoRaces)
-            ContestMockComms.SendRace(start, start + 2 * Day);
+            ContestMockComms.SendRace(start, start + 2 * Day, Math.Clamp(type, 0, RaceModel.LastType));
     }
 
     private static void Show(BgPopupBase popup) => Bg.C.popups.DisplayPopup(popup, PopupDisplayMode.ShowAndRemove);

@@ -6,6 +6,8 @@ namespace Kestrune.Client.Lobby;
 [Root]
 public class RaceModel
 {
+    public const int LastType = 2;
+
     [Index(0)]
     public int id { get; set; }
 
@@ -42,5 +44,6 @@ public class RaceModel
     [Index(11)]
     public bool isUserAssignedToRace { get; set; }
 
+    /// <summary>The kind of the race, from 0 to <see cref="LastType"/>. Each kind has three cups of its own.</summary>
     public int raceTypeId => cupsDistribution[0].Item3 / 3 - 1;
 }

@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Lobby;
 
 /// <summary>Shows the running race, the results of the last one, or the time until the next one begins.</summary>
-public sealed class ContestRaceView : BgViewBehaviour
+public sealed class ContestRaceView : BgViewBehaviour, ITimerOwner
 {
     [FromView]
     private readonly Button _raceInfoButton = null!;
@@ -25,6 +25,11 @@ public sealed class ContestRaceView : BgViewBehaviour
         _raceEndedTxt = null!,
         _emptyTxt = null!,
         _previewRaceTimerTxt = null!;
+
+    [FromView]
+    private readonly MultiImage _soonIcon = null!,
+        _runningIcon = null!,
+        _overIcon = null!;
 
     [FromView]
     private readonly ResizableListAdapter _runningRaceList = null!,
@@ -82,6 +87,7 @@ public sealed class ContestRaceView : BgViewBehaviour
             part.Active = false;
         _previewTimerContainer.Active = false;
         _emptyTxt.SetTextMapping("empty no races txt");
+        ShowIcon();
     }
 
     protected override void OnAdded()
@@ -116,6 +122,7 @@ public sealed class ContestRaceView : BgViewBehaviour
         _paytableView.Node.Active = _state == State.Running && hasRows;
         _notAssignedTxt.Node.Active = _state == State.Running && !hasRows;
         ShowTitles();
+        ShowIcon();
         switch (_state)
         {
             case State.NoRaces or State.Preview:
@@ -163,6 +170,13 @@ public sealed class ContestRaceView : BgViewBehaviour
             : lobby.GetActiveRace() == null ? State.Preview
             : lobby.GetRunningRace() != null ? State.Running
             : State.PostView;
+    }
+
+    /// <summary>Shows the picture for the kind of the race; without a race, that of the third kind.</summary>
+    private void ShowIcon()
+    {
+        foreach (var icon in (MultiImage[])[_soonIcon, _runningIcon, _overIcon])
+            icon.SetSprite($"{_raceModel?.raceTypeId ?? RaceModel.LastType}");
     }
 
     private void ShowTitles()
