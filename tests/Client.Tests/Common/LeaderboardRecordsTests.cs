@@ -8,17 +8,11 @@ public sealed class LeaderboardRecordsTests
     [Fact]
     public void A_board_tells_its_first_players_and_the_own_one()
     {
+        LeaderboardItemModel.OwnUserId = () => 90;
         var told = "";
         var boards = new LeaderboardsModel();
         boards.OnJoinedRanksData += (_, ranks) => told = ranks;
-        var items = Enumerable
-            .Range(1, 100)
-            .Select(i => new LeaderboardItemModel
-            {
-                UserId = i,
-                Rank = i,
-                IsMe = i == 90,
-            });
+        var items = Enumerable.Range(1, 100).Select(i => new LeaderboardItemModel { UserId = i, Rank = i });
         boards.SetLeaderboard(LeaderboardType.Friends, new() { Items = [.. items] });
         var pairs = told.Split(',');
         Assert.Equal((81, "1-1", "90-90"), (pairs.Length, pairs[0], pairs[^1]));

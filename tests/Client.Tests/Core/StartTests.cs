@@ -81,9 +81,15 @@ public sealed class StartTests : IAsyncLifetime
     {
         using var client = new WholeClient(_folder, _server, time: _time);
         client.AwaitLobby();
+        var logins = Bg.M.player.logins;
+        MessageDeserializerTest.LogLogin();
+        client.Await(() => Bg.M.player.logins > logins);
+        client.Stage.Run(0.1);
+        Assert.Contains($"Reply {{ userId = {Bg.M.player.user_id},", client.Log());
         var device = Bg.M.device;
         Bg.Report($"{device.deviceId} and {Bg.M.player.token}");
         var log = client.Log();
+        Assert.DoesNotContain("loginToken", log);
         string[] secrets = [device.deviceId, device.deviceId_v2, Bg.M.player.token, Bg.C.device.GetAndroidDeviceId()];
         Assert.All(secrets, secret => Assert.True(secret.Length > 8 && !log.Contains(secret), log));
     }

@@ -62,6 +62,23 @@ public sealed class CheatPanelTests
     }
 
     [Fact]
+    public void Goods_are_made_from_a_few_numbers_if_their_kind_is_known()
+    {
+        using var client = Open(isDebug: true);
+        QuillmarTestGoods[] described =
+        [
+            QuillmarTestGoodsExtensions.Coins(5),
+            QuillmarTestGoodsExtensions.Coins(5),
+            new("c", 0, 1),
+            QuillmarTestGoodsExtensions.Pack(3, maxRarity: 4),
+            QuillmarTestGoodsExtensions.FakeGood(111, 2),
+        ];
+        var goods = QuillmarTestGoodsUtils.CreateGoodsFromTestGoodsList(described).Goods;
+        Assert.Equal(["C 5", "C 5", "K 3", "BF 2"], goods.Select(good => $"{good.TypeCode} {good.Quantity}"));
+        Assert.Equal((4, 4), (((GoodCollectiblePack)goods[2]).MaxRarity, goods[2].ID));
+    }
+
+    [Fact]
     public void A_text_is_found_by_its_words_and_read_in_every_language()
     {
         const string Key = "mega bonus collect button";

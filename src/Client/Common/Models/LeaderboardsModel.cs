@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Kestrune.Client.Common.Models;
 
 /// <summary>The leaderboards of <see cref="LeaderboardsModel"/>.</summary>
@@ -20,9 +22,26 @@ public sealed class LeaderboardItemModel
         UP = 3,
     }
 
+    /// <summary>Returns the id of the client's own player. It must be set before any <see cref="UserId"/>.</summary>
+    [field: ThreadStatic]
+    public static Func<long>? OwnUserId { get; set; }
+
     public int Rank { get; set; }
 
-    public long UserId { get; set; }
+    /// <summary>The player's id, which decides about <see cref="IsMe"/>.</summary>
+    public long UserId
+    {
+        get;
+        set
+        {
+            var own =
+                OwnUserId
+                ?? throw new InvalidOperationException(
+                    "could not get UserID from ModelManager and compare to LeaderboardItemModel mUserId"
+                );
+            (field, IsMe) = (value, value == own());
+        }
+    }
 
     public string FacebookId { get; set; } = "";
 
@@ -32,7 +51,7 @@ public sealed class LeaderboardItemModel
 
     public MAvatarModel? MAvatarModel { get; set; }
 
-    public bool IsMe { get; set; }
+    public bool IsMe { get; private set; }
 
     public bool ShouldDisplaySilhouette { get; set; }
 }
@@ -46,7 +65,29 @@ public sealed record LeaderboardMeta(
     IReadOnlyList<long> UserPrizes,
     int TimeToEnd,
     string? GroupId
-);
+)
+{
+    /// <summary>Reads the ranks and the prizes from the JSON in which services send them.</summary>
+    /// <exception cref="JsonException">A text isn't a list, or a prize isn't a number.</exception>
+    public LeaderboardMeta(
+        int id,
+        int minLvl,
+        int maxLvl,
+        string userRanks,
+        string userPrizes,
+        int timeToEnd,
+        string? groupId
+    )
+        : this(
+            id,
+            minLvl,
+            maxLvl,
+            JsonSerializer.Deserialize<List<string>>(userRanks) ?? [],
+            JsonSerializer.Deserialize<List<long>>(userPrizes) ?? [],
+            timeToEnd,
+            groupId
+        ) { }
+}
 
 /// <summary>A leaderboard. Its players and its description are null until they are loaded.</summary>
 public sealed class LeaderboardModel

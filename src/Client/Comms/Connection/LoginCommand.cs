@@ -1,3 +1,5 @@
+using Kestrune.Client.Comms.Experimantal;
+
 namespace Kestrune.Client.Comms;
 
 /// <summary>The answer to a login, with the player's account. A game or tournament that still runs is resumed.</summary>
@@ -18,6 +20,7 @@ public class LoginCommand : CommandBase
     public const int IS_NEW_USER_IDX = 10;
     public const int TOTAL_GAMES_IDX = 11;
     public const int TOTAL_SESSIONS_IDX = 12;
+    public const int TOTAL_TUTORIALS_IDX = 13;
     public const int DAYS_FROM_REGISTRATION_IDX = 14;
     public const int LAST_LOGIN_DAY_IDX = 15;
     public const int CONVERSION_DAY_IDX = 16;
@@ -173,5 +176,77 @@ public class LoginCommand : CommandBase
             ReconnectGameCommand.Ask(game);
         else
             Bg.M.gameCollection.firstGameId = 0;
+    }
+
+    /// <summary>The first values of the answer, for developers, who can log them.</summary>
+    [Root]
+    public sealed record Reply
+    {
+        [Index(ID_IDX)]
+        public long userId { get; init; }
+
+        [Index(NICKNAME_IDX)]
+        public string? nickName { get; init; }
+
+        /// <summary>Gives access to the account. It isn't public, so that the record's text leaves it out.</summary>
+        [Index(TOKEN_IDX)]
+        internal string? loginToken { get; init; }
+
+        [Index(BALANCE_IDX)]
+        public long balance { get; init; }
+
+        [Index(XP_IDX)]
+        public float xp { get; init; }
+
+        [Index(LEVELID_IDX)]
+        public (int id, float minXp, float maxXp) level { get; init; }
+
+        [Index(COUNTRY_IDX)]
+        public string? country { get; init; }
+
+        [Index(ACTIVE_GAME_IDX)]
+        public long activeGameId { get; init; }
+
+        [Index(ACTIVE_TOURNY_IDX)]
+        public long activeTourneyRoundNumber { get; init; }
+
+        [Index(USER_TYPE_IDX)]
+        public int userType { get; init; }
+
+        [Index(IS_NEW_USER_IDX)]
+        public bool isNewUser { get; init; }
+
+        [Index(TOTAL_GAMES_IDX)]
+        public int totalGames { get; init; }
+
+        [Index(TOTAL_SESSIONS_IDX)]
+        public int totalSessions { get; init; }
+
+        [Index(TOTAL_TUTORIALS_IDX)]
+        public int totalTutorials { get; init; }
+
+        [Index(DAYS_FROM_REGISTRATION_IDX)]
+        public float regDay { get; init; }
+
+        [Index(LAST_LOGIN_DAY_IDX)]
+        public float lastLoginDay { get; init; }
+
+        [Index(CONVERSION_DAY_IDX)]
+        public float conversionDay { get; init; }
+
+        [Index(LAST_PLAY_DAY_IDX)]
+        public float lastPlayDay { get; init; }
+
+        [Index(MAX_DEPOSIT_IDX)]
+        public float maxDeposit { get; init; }
+
+        [Index(TOTAL_DEPOSIT_IDX)]
+        public float totalDeposit { get; init; }
+
+        [Index(LAST_DEPOSIT_DAY_IDX)]
+        public float lastDepositDay { get; init; }
+
+        [Index(AVATAR_ID_IDX)]
+        public string? avatarId { get; init; }
     }
 }

@@ -27,12 +27,12 @@ public sealed class DebugToolsView : BaseCheatsView
         AddButton("ForceFacebookLoginFailure", GeneralTester.ForceFacebookLoginFailure);
         AddButton("CreateNewUser", GeneralTester.CreateNewUser);
         AddButton("DeleteStoredPrefs", GeneralTester.DeleteStoredPrefs);
-        AddButton("ClearPrivacyData", Bg.C.sourcePoint.ClearData);
+        AddButton("ClearPrivacyData", GeneralTester.ClearPrivacyData);
         AddButton("LogFlashDeviceId", LogFlashDeviceId);
         AddButton("TestLocalNotification", GeneralTester.TestLocalNotification);
         StringCheatCommand(AddButton("OpenDiceQuestPopup"), AddInput("skin"), OpenDiceQuestPopup);
         FloatCheatCommand(AddButton("StartTimer"), AddInput("_timerInterval"), StartTimer);
-        AddButton("StopTimer", StopTimer);
+        AddButton("StopTimer", OnStopTimer);
     }
 
     protected override void OnDisable() => StopTimer();
@@ -76,6 +76,12 @@ public sealed class DebugToolsView : BaseCheatsView
         _timer = new Timer(interval, 0);
         _timer.onRepeat += () => Bg.Report($"Test TImer interval. {_timer}");
         _timer.Start();
+    }
+
+    private void OnStopTimer()
+    {
+        Bg.Report("Stop Timer");
+        StopTimer();
     }
 
     private void StopTimer()

@@ -1,9 +1,14 @@
 namespace Kestrune.Client.Debug;
 
-/// <summary>A cheat that opens a game against a made-up opponent, without asking the server.</summary>
+/// <summary>Cheats for the board's screen.</summary>
 [CheatClass("Game View")]
 public static class GameViewTester
 {
+    /// <summary>Prints each throw and change of the dice in the running game to the console, with the number of its frame.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public static void TraceDice(bool isOn) => Bg.V.game?.dice.enableConsoleLog = isOn;
+
+    /// <summary>Opens a game against a made-up opponent, without asking the server.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void Command_StartGame()
     {

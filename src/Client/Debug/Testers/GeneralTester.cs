@@ -26,6 +26,7 @@ public static class GeneralTester
     [CheatMethod]
     public static void WatchInactivity(bool isWatched)
     {
+        Bg.Report($"BgDebugView FastInactivty {isWatched}");
         Bg.initParams.debug.fastInactivty = isWatched;
         Bg.C.background.SetInactivtyMonitor(isWatched);
     }
@@ -47,7 +48,7 @@ public static class GeneralTester
     [CheatMethod]
     public static void LogConnection() =>
         Bg.Report(
-            $"Comms:{Bg.C.comms}\nurls:{Bg.M.comms.url}\nsettings:{Reflections.ToString(CommsController.connectionParams)}"
+            $"Comms:{Bg.C.comms}\nurlConfigName:{Bg.M.comms.url.name} urls:{Bg.M.comms.url}\nsettings:{Reflections.ToString(CommsController.connectionParams)}"
                 + $"\nversion:{FormatUtils.VersionCodeToVersion(Bg.consts.version.code)}"
         );
 
@@ -77,9 +78,21 @@ public static class GeneralTester
     /// Schedules a notice in a minute, if the player wants any. It only appears while the window isn't in front.
     /// </summary>
     [CheatMethod]
-    public static void TestLocalNotification() => Bg.C.notifications.SendTestLocalNotification(NoticeDelay);
+    public static void TestLocalNotification()
+    {
+        Bg.C.notifications.SendTestLocalNotification(NoticeDelay);
+        Bg.Report("TestLocalNotification");
+    }
 
-    /// <summary>Logs what a service for notices would learn about the player.</summary>
+    /// <summary>Forgets whether the player has allowed reports, so that the next start can ask again.</summary>
+    [CheatMethod]
+    public static void ClearPrivacyData()
+    {
+        Bg.Report("Debug ClearPrivacyData");
+        Bg.C.sourcePoint.ClearData();
+    }
+
+    /// <summary>Prints to the console what a service for notices would learn about the player.</summary>
     [CheatMethod]
     public static void RegisterForPush() => Bg.C.notifications.Init(new DummyPushNotificator()).Done();
 
@@ -110,7 +123,11 @@ public static class GeneralTester
 
     /// <summary>Changes the speed of everything in the scene; 0 stops it.</summary>
     [CheatMethod]
-    public static void SetTimeScale(float timeScale) => Scene.Current.Clock.Scale = Math.Max(0, timeScale);
+    public static void SetTimeScale(float timeScale)
+    {
+        Scene.Current.Clock.Scale = Math.Max(0, timeScale);
+        Bg.Report(FormattableString.Invariant($"current time scale:{Scene.Current.Clock.Scale}"));
+    }
 
     /// <summary>
     /// Tries the game on a notebook whose camera cuts this many pixels off the top of the screen, until the window's size changes.
@@ -153,7 +170,11 @@ public static class GeneralTester
 
     /// <summary>Deletes all values that are stored on this device, such as its id and the settings.</summary>
     [CheatMethod]
-    public static void DeleteStoredPrefs() => Scene.Current.Single<Preferences>()?.DeleteAll();
+    public static void DeleteStoredPrefs()
+    {
+        Bg.Report("BgDebugView Deleating StoredPrefs");
+        Scene.Current.Single<Preferences>()?.DeleteAll();
+    }
 
     /// <summary>Logs in again, as a new player.</summary>
     [CheatMethod]

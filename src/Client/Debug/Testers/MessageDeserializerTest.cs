@@ -41,6 +41,16 @@ public static class MessageDeserializerTest
     public static void Receive(string message) =>
         Bg.C.commander.ExecuteCommand(new StringDecoder().Decode(FormatUtils.ConvertJSONChars(message)));
 
+    /// <summary>Logs in again, and logs what the answer says of the player.</summary>
+    [CheatMethod]
+    public static void LogLogin()
+    {
+        Bg.C.commander.OnNextExecution(LoginCommand.CODE)
+            .Then(answer => Bg.Report($"{MessageDeserializer.Deserialize<LoginCommand.Reply>(answer)}"))
+            .DoneQuietly();
+        Bg.C.lobby.LoginRequest(fullLogin: true).DoneQuietly();
+    }
+
     /// <summary>A record inside <see cref="M1"/>.</summary>
     [Root]
     public record struct M2

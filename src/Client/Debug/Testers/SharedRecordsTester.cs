@@ -60,10 +60,28 @@ public static class SharedRecordsTester
         }
     }
 
+    /// <summary>Logs a leaderboard as services describe it.</summary>
+    /// <param name="ranks">The ranks as JSON, with ~ for commas: <c>["1"~"2-5"]</c>.</param>
+    /// <param name="prizes">The prize for each of the ranks, in the same form: <c>[5000~1000]</c>.</param>
+    [CheatMethod]
+    public static void LogLeaderboard(string ranks, string prizes) =>
+        Log(
+            new LeaderboardMeta(
+                1,
+                LeaderboardsModel.LEADERBOARD_MIN_LEVEL,
+                int.MaxValue,
+                FormatUtils.ConvertJSONChars(ranks),
+                FormatUtils.ConvertJSONChars(prizes),
+                timeToEnd: 0,
+                groupId: null
+            )
+        );
+
     /// <summary>Logs the leaderboards that were opened, with their prizes and players.</summary>
     [CheatMethod]
     public static void LogLeaderboards()
     {
+        LeaderboardItemModel.OwnUserId = () => Bg.M.player.user_id;
         var boards = new LeaderboardsModel { CurrentLeaderboardId = Bg.M.leaderboard.currentBoardId };
         boards.OnJoinedRanksData += (type, ranks) => Bg.Report($"{type}: {ranks}");
         foreach (var (id, rows) in Bg.M.leaderboard.allLeaderboardsDataArr)
@@ -203,7 +221,6 @@ public static class SharedRecordsTester
                 : 0,
             Score = (long)row.score,
             FacebookId = row.facebookId ?? "",
-            IsMe = row.isMe,
             MAvatarModel = new(row.nickname ?? "", MAvatarMode.AvatarFlat, row.avatarId ?? "", row.facebookId ?? ""),
         };
 

@@ -6,9 +6,9 @@ public partial class DiceView
     /// <summary>Loads the view of the dice with a skin, from the server if the client doesn't have it.</summary>
     public static IPromise<Template> LoadTemplate(int skinId)
     {
-        return BgAssetsCollection.shipped.Template($"coloreddice_{skinId}") is { } template
-            ? Promise.Resolved(template)
-            : LaterSkins.Current.LoadDice(skinId);
+        var template = BgAssetsCollection.shipped.Template($"coloreddice_{skinId}");
+        Bg.Report($"Dice load request of id:{skinId} isCached:{template != null}");
+        return template != null ? Promise.Resolved(template) : LaterSkins.Current.LoadDice(skinId);
     }
 
     /// <summary>Sets the skin of the dice that the side to move wants to throw.</summary>
@@ -22,7 +22,10 @@ public partial class DiceView
     public void CreateDice(int skinId)
     {
         if (GetColoredDice(skinId) != null)
+        {
+            Trace($"RollDice roll dice already loaded, aborting:{skinId}");
             return;
+        }
         LoadTemplate(skinId)
             .Done(
                 template =>
@@ -54,6 +57,7 @@ public partial class DiceView
         if (_currentColoredDice != null && _currentColoredDice != dice)
             _currentColoredDice.Node.Active = false;
         _currentColoredDice = dice;
+        Trace($"SetColoredDice skin:{dice.skinId} isPlayersTurn:{IsPlayersTurn}");
         dice.Node.Active = true;
     }
 }

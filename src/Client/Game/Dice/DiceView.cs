@@ -39,6 +39,11 @@ public partial class DiceView : BgViewBehaviour
         Vs,
     }
 
+    /// <summary>
+    /// Whether each throw and change of the dice is printed to the console with the number of its frame, for developers.
+    /// </summary>
+    public bool enableConsoleLog { get; set; }
+
     /// <summary>Raised when any throw has come to rest.</summary>
     public event Action? onRollAnimationEnd;
 
@@ -65,6 +70,7 @@ public partial class DiceView : BgViewBehaviour
         SetColoredDice();
         Hide();
         var isPlayers = IsPlayersTurn;
+        Trace($"Roll {game.dices[0]} {game.dices[1]} isPlayersTurn:{isPlayers}");
         SetLayout(isPlayers ? DiceLayout.Player : DiceLayout.Opponent);
         StartRollAnimation(
             game.dices[0],
@@ -85,6 +91,7 @@ public partial class DiceView : BgViewBehaviour
         SetLayout(DiceLayout.Vs);
         var (white, black) = (game.fullDiceArr[firstRollThrowIndex][0], game.fullDiceArr[firstRollThrowIndex][1]);
         var (player, opponent) = game.playerColor == BgColor.White ? (white, black) : (black, white);
+        Trace($"RollVsRoll {player} {opponent} throw:{firstRollThrowIndex}");
         StartRollAnimation(
             player,
             opponent,
@@ -101,6 +108,7 @@ public partial class DiceView : BgViewBehaviour
     public void ShowImmediately()
     {
         SetColoredDice();
+        Trace($"ShowImmediately {game.dices[0]} {game.dices[1]} isPlayersTurn:{IsPlayersTurn}");
         SetLayout(IsPlayersTurn ? DiceLayout.Player : DiceLayout.Opponent);
         die1.ShowFinalCube(game.dices[0]);
         die2.ShowFinalCube(game.dices[1]);
@@ -147,6 +155,12 @@ public partial class DiceView : BgViewBehaviour
     }
 
     private void OnCheckerPlayed(RulesValidator.CheckerEvent e) => ShowCubeFrames();
+
+    private void Trace(string step)
+    {
+        if (enableConsoleLog)
+            BgLoggerController.Print($"{Scene.Clock.Frame} {step}");
+    }
 
     private void SetLayout(DiceLayout layout)
     {
