@@ -43,7 +43,7 @@ public sealed partial class TextMapTests
     public void The_shipped_texts_can_be_had_as_the_map_of_a_language() =>
         Assert.Equal(
             "SPIELEN",
-            TextModel.Read(new BgAssetsCollection().GetLangRef(BgLang.German)!.Get()!)["variant room cta"].text
+            TextModel.Read(new BgAssetsCollection().GetLangRef(BgLang.German)!.Get()!)["table play"].text
         );
 
     [Fact]

@@ -148,7 +148,7 @@ public sealed class ModelTests : IDisposable
     }
 
     [Fact]
-    public void A_voucher_pays_until_it_is_used_up()
+    public void A_voucher_pays_until_it_is_used_up_or_expires()
     {
         var news = new List<string>();
         var group = Bg.M.voucherGroup;
@@ -161,6 +161,13 @@ public sealed class ModelTests : IDisposable
                 id = 1,
                 value = 100,
                 quantity = 1,
+            },
+            new VoucherModel
+            {
+                id = 2,
+                value = 100,
+                quantity = 1,
+                expirationDate = Now.Seconds,
             },
         ]);
         var table = new TableModel { bet = 100, gameType = TableGameType.Cash };

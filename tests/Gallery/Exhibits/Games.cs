@@ -21,9 +21,7 @@ public static class Games
             view => Throw(view, 5, 3),
             change: () =>
             {
-                var table = Tables.Load().Find(981)!;
-                SampleLobby.AddSpecialTable(table);
-                (Bg.M.gameCollection.tableId, Bg.M.gameCollection.roomId) = (table.Id, LobbyModel.SPECIAL_ROOM_ID);
+                var table = SitAt(981);
                 Bg.M.gameCollection.ResolveCurrentBoardId();
                 Bg.M.game.SetCheckers(BoardCounts.Of(table.Start, Side.White));
                 Bg.M.game.CountPoints();
@@ -33,7 +31,15 @@ public static class Games
     /// <summary>The sign at the board says how many coins each point brings.</summary>
     [Exhibit]
     public static void GameForPoints(Node screen) =>
-        Open(view => Throw(view, 5, 3), change: () => Bg.M.game.coinsForPointsRate = 125);
+        Open(view => Throw(view, 5, 3), change: () => Bg.M.game.coinsForPointsRate = SitAt(972).CoinsForPoint);
+
+    /// <summary>What a click on the stake says when a voucher has paid it.</summary>
+    [Exhibit(After = 1)]
+    public static void GameFreeStake(Node screen) =>
+        Open(
+            view => view.betAmount.OnBetTouch(ButtonBehaviour.TouchType.Down),
+            change: () => Bg.M.game.usedVoucher = true
+        );
 
     [Exhibit]
     public static void GameRollOrDouble(Node screen) =>
@@ -119,7 +125,8 @@ public static class Games
                 view.StartTurn(true, false);
                 Bg.C.game.ShowButtonsOnStartTurn();
             },
-            GameVariantHelper.VARIANT_WILD
+            GameVariantHelper.VARIANT_WILD,
+            () => SitAt(921)
         );
 
     [Exhibit]
@@ -131,7 +138,8 @@ public static class Games
                 view.StartTurn(true, false);
                 Bg.C.game.ShowButtonsOnStartTurn();
             },
-            GameVariantHelper.VARIANT_WILDER
+            GameVariantHelper.VARIANT_WILDER,
+            () => SitAt(931)
         );
 
     /// <summary>The time for a turn is up and the reserve runs. The warning about it covers neither dice nor buttons.</summary>
@@ -230,6 +238,15 @@ public static class Games
         Bg.M.game.globalTimeLeft = 119;
         view.StartGlobalTimer(true);
         Bg.C.tooltip.ShowTooltip(TooltipId.PENALTY_TIMER_TOOLTIP);
+    }
+
+    /// <summary>Lets the game be played at a table that stands in no room.</summary>
+    private static Table SitAt(int id)
+    {
+        var table = Tables.Load().Find(id)!;
+        SampleLobby.AddSpecialTable(table);
+        (Bg.M.gameCollection.tableId, Bg.M.gameCollection.roomId) = (id, LobbyModel.SPECIAL_ROOM_ID);
+        return table;
     }
 
     private static void SetUp()

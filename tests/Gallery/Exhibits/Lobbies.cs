@@ -1,3 +1,4 @@
+using Kestrune.LocalServer;
 using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Gallery;
@@ -143,9 +144,16 @@ public static class Lobbies
     [Exhibit]
     public static void FindGameFree(Node screen)
     {
-        Bg.M.game.usedVoucher = true;
+        (Bg.M.game.usedVoucher, Bg.M.game.gameBet, Bg.M.game.actualMaxLoose) = (true, 1_000, 48_000);
         FindGameFound(screen);
     }
+
+    /// <summary>The search says what is different at the table, and how much a game can cost.</summary>
+    [Exhibit]
+    public static void FindGameForPoints(Node screen) => Show(() => FindGamePopup.Create(AddTable(972).id, true));
+
+    [Exhibit]
+    public static void InfoCashForPoints(Node screen) => Show(() => InfoCashPopup.Create(AddTable(972)));
 
     [Exhibit]
     public static void InfoCash(Node screen) => Show(() => InfoCashPopup.Create(Bg.M.lobby.rooms[5].tables[2]));
@@ -276,6 +284,12 @@ public static class Lobbies
         SampleLobby.Fill(level);
         Bg.M.player.currentRoom = page;
         SampleLobby.Show();
+    }
+
+    private static TableModel AddTable(int id)
+    {
+        SampleLobby.AddSpecialTable(Tables.Load().Find(id)!);
+        return Bg.M.lobby.GetTableById(id)!;
     }
 
     private static void ShowInLobby(Func<BgPopupBase> popup)

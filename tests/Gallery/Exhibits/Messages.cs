@@ -229,7 +229,7 @@ public static class Messages
 
     private static void OpenTables(string picture, params int[] tables)
     {
-        SampleLobby.Fill();
+        SampleLobby.Fill(level: 22);
         SampleLobby.Show();
         foreach (var table in tables.Select(Tables.Load().Find))
             SampleLobby.AddSpecialTable(table!);
@@ -239,6 +239,7 @@ public static class Messages
                 id = 1,
                 value = (int)Tables.Load().Find(tables[0])!.Bet,
                 quantity = 2,
+                expirationDate = Now.Seconds + 1_000_000,
             },
         ]);
         // Tables whose games count for tasks then have a badge with stars.

@@ -6,6 +6,10 @@ public class InfoCashPopup : BgPopupBase
     [FromView]
     private readonly TextField _titleTxt = null!;
 
+    /// <summary>What is different here from plain backgammon.</summary>
+    [FromView]
+    private readonly TextField _ruleTxt = null!;
+
     [FromView]
     private readonly TextField _maxWinTxt = null!;
 
@@ -73,6 +77,7 @@ public class InfoCashPopup : BgPopupBase
     {
         base.OnAdded();
         _titleTxt.SetTextMapping("infocash title", Currency.Short(_model.bet));
+        _ruleTxt.text = _model.DescribeRules();
         _maxWinTxt.SetTextMapping("info cash max win");
         _maxWinValueTxt.text = Currency.Short(_model.minBalance);
         _maxDoubleTxt.SetTextMapping("info cash max double");

@@ -27,8 +27,14 @@ public partial class BoardView
     [FromView("tournamentNames")]
     private readonly TextField[] _tournamentLabels = null!;
 
+    /// <summary>The name of a table's own rules, and what they change. Stands where most tables have an ornament.</summary>
     [FromView]
-    private readonly Node _coinsForPointsIndicator = null!;
+    private readonly TextField _rulesTitle = null!,
+        _rules = null!;
+
+    /// <summary>The sign that says how many coins a point is worth, and leads to an explanation of points.</summary>
+    [FromView]
+    private readonly Button _coinsForPointsIndicator = null!;
 
     [FromView]
     private readonly TextField _coinsForPointsText = null!;
@@ -62,7 +68,13 @@ public partial class BoardView
 
     /// <summary>The pictures and words on the felt between the points.</summary>
     private IEnumerable<Node> Ornaments =>
-        [_waterMarkbgLeft.Node, _waterMarkbgRight.Node, .. _tournamentLabels.Select(label => label.Node)];
+        [
+            _waterMarkbgLeft.Node,
+            _waterMarkbgRight.Node,
+            _rulesTitle.Node,
+            _rules.Node,
+            .. _tournamentLabels.Select(label => label.Node),
+        ];
 
     private void ShowSurface()
     {
@@ -71,13 +83,28 @@ public partial class BoardView
         _waterMarkbgLeft.Node.Active = _waterMarkbgRight.Node.Active = Bg.M.gameCollection.tableType.IsCash();
         _waterMarkbgLeft.Painter = _waterMarkbgRight.Painter = new WatermarkPainter();
         UpdatePointsToWin();
-        _coinsForPointsIndicator.Active = game.coinsForPointsRate >= 1;
+        ShowRules();
+        _coinsForPointsIndicator.Node.Active = game.coinsForPointsRate >= 1;
+        listeners.Add(_coinsForPointsIndicator.OnClick, ExplainPoints);
         _coinsForPointsText.SetTextMapping(
             "coins for points board indication",
             Currency.Short(game.coinsForPointsRate)
         );
         ShowTournamentStage();
     }
+
+    private void ShowRules()
+    {
+        var table = Bg.M.gameCollection.tableType.IsCash()
+            ? Bg.M.lobby.GetTableById(Bg.M.gameCollection.tableId)
+            : null;
+        _rules.text = table?.DescribeRules() ?? "";
+        _rulesTitle.SetTextMapping($"table variant {table?.GetRules()}");
+        _waterMarkbgLeft.Node.Active &= _rules.text == "";
+    }
+
+    private static void ExplainPoints() =>
+        Bg.C.popups.DisplayPopup(() => CoinsForPointsInfoPopup.CreateAsync(), PopupDisplayMode.ShowAndRemove);
 
     private void ShowTournamentStage()
     {

@@ -20,13 +20,17 @@ public class FindGamePopup : BgPopupBase
     [FromView]
     private readonly TextField _delayCountdown = null!;
 
-    /// <summary>Says with which checkers the player will play.</summary>
+    /// <summary>Says what is different at the table, and later with which checkers the player will play.</summary>
     [FromView(Optional = true)]
     private readonly TextField? _colour = null;
 
     /// <summary>Shown when a voucher pays the player's stake.</summary>
     [FromView(Optional = true)]
     private readonly Node? _freeGame = null;
+
+    /// <summary>Says how much the game can cost although a voucher pays the stake.</summary>
+    [FromView(Optional = true)]
+    private readonly TextField? _riskTxt = null;
 
     [FromView(Optional = true)]
     private readonly Node? _motivationalTooltipContainer = null;
@@ -81,8 +85,7 @@ public class FindGamePopup : BgPopupBase
         _title.SetTextMapping("opponent found");
         ShowMotivation();
         ShowColours();
-        if (_freeGame != null)
-            _freeGame.Active = Bg.M.game.usedVoucher;
+        ShowFreeStake(Bg.M.game.usedVoucher, GameBetAmountView.DescribeRisk());
         StopCountdownTimer();
         _countdownTimer = new Timer(1, (int)Bg.C.game.DelayOfNewPair);
         _countdownTimer.onRepeat += ShowCountdown;
@@ -123,6 +126,7 @@ public class FindGamePopup : BgPopupBase
         if (!isFirstTimeAdded)
             return;
         _delayCountdown.text = "";
+        ShowTable();
         if (_motivationalTooltipContainer != null)
             _motivationalTooltipContainer.Active = false;
         _title.SetTextMapping(
@@ -162,6 +166,28 @@ public class FindGamePopup : BgPopupBase
         // The player would otherwise be left in the game before, which is over.
         if ((_closeBtnClicked || _isGivenUp) && Bg.V.HasGame() && Bg.M.lobby.isCancelFindSeatAllowed)
             Bg.V.ShowLobby();
+    }
+
+    /// <summary>Shows for what the player is about to play, as long as they can still change their mind.</summary>
+    private void ShowTable()
+    {
+        if (_isSchooling || Bg.M.lobby.GetTableById(_tableId) is not { } table || !table.gameType.IsCash())
+            return;
+        if (_colour != null)
+            _colour.text = table.DescribeRules();
+        var risk = Risk.Describe(table);
+        var isFree = table.GetVoucherCount() > 0;
+        ShowFreeStake(isFree, risk);
+        if (!isFree)
+            _delayCountdown.text = risk;
+    }
+
+    private void ShowFreeStake(bool isFree, string risk)
+    {
+        if (_freeGame != null)
+            _freeGame.Active = isFree;
+        if (_riskTxt != null)
+            _riskTxt.text = risk;
     }
 
     private void ShowColours()

@@ -38,9 +38,18 @@ public class GameBetAmountView : BgViewBehaviour
     [FromView]
     private readonly Node _stakeAlone = null!;
 
-    /// <summary>Shown beside a stake that a voucher has paid.</summary>
+    /// <summary>Shown below the stake when a voucher has paid some of it.</summary>
     [FromView]
-    private readonly Node _ticket = null!;
+    private readonly Node _voucher = null!;
+
+    [FromView]
+    private readonly Node _stakeTitle = null!;
+
+    [FromView]
+    private readonly TextField _paidTxt = null!;
+
+    [FromView]
+    private readonly TextField _riskTxt = null!;
 
     [FromView]
     private readonly TextField _ownWins = null!;
@@ -91,6 +100,12 @@ public class GameBetAmountView : BgViewBehaviour
 
     /// <summary>The stake at a value of the cube, limited to what a player can lose.</summary>
     public static double StakeAt(int cube) => Math.Min(Bg.M.game.actualMaxLoose, (double)Bg.M.game.gameBet * cube);
+
+    /// <summary>What the present game can bring or cost the player.</summary>
+    public static string DescribeRisk() => Risk.Describe(game.actualMaxLoose, Paid);
+
+    /// <summary>The coins of the stake that a voucher has paid.</summary>
+    private static long Paid => game.usedVoucher ? game.gameBet : 0;
 
     public TextField betText => game.isPlayWithFriendGame ? _cashBetTextLeftSide : _cashBetText;
 
@@ -186,7 +201,12 @@ public class GameBetAmountView : BgViewBehaviour
     private void ShowCash()
     {
         _cashContainer.Active = true;
-        _ticket.Active = game.usedVoucher;
+        _voucher.Active = game.usedVoucher;
+        _stakeTitle.Active = !game.usedVoucher;
+        _paidTxt.SetTextMapping("game stake free", Currency.Short(Paid));
+        _riskTxt.text = $"{Bg.M.text.GetText("double cube most")} −{Currency.Short(game.actualMaxLoose - Paid)}";
+        if (game.usedVoucher)
+            Node.Get<Animator>()!.Play("free");
         SetBetValue(CurrentStake);
         listeners.Add(_clickArea.onTouch, OnBetTouch);
         SetCashBetTextPosition(!game.isPlayWithFriendGame);

@@ -13,10 +13,13 @@ public static class TableModelExtensions
     public static bool IsTableActive(this TableModel table) => table.unLocked && table.lockMode == ServerLockMode.OPEN;
 
     /// <summary>The number of games at the table that the player's vouchers pay for.</summary>
-    public static int GetVoucherCount(this TableModel? table) =>
+    public static int GetVoucherCount(this TableModel? table) => table.GetVouchers().Sum(voucher => voucher.quantity);
+
+    /// <summary>The player's vouchers that pay for games at the table.</summary>
+    public static List<VoucherModel> GetVouchers(this TableModel? table) =>
         table == null || table.IsComingSoon() || table.gameType.IsTournament()
-            ? 0
-            : Bg.M.voucherGroup.vouchers.Where(voucher => voucher.value == table.bet).Sum(voucher => voucher.quantity);
+            ? []
+            : Bg.M.voucherGroup.vouchers.FindAll(voucher => voucher.value == table.bet && !voucher.isExpired);
 
     public static bool CanEnter(this TableModel table) =>
         Bg.M.player.balance >= table.bet || table.GetVoucherCount() > 0;
@@ -32,4 +35,12 @@ public static class TableModelExtensions
         table.coinsForPointsRate >= 1 ? "points"
         : table.IsShortGame() ? "short"
         : table.variant ?? "";
+
+    /// <summary>What the table's own rules change, and what that costs, in one sentence; empty for plain backgammon.</summary>
+    public static string DescribeRules(this TableModel table) =>
+        table.GetRules() switch
+        {
+            "points" => Bg.M.text.GetText("table rule points in coins", Currency.WithCoin(table.coinsForPointsRate)),
+            var rules => Bg.M.text.GetText($"table rule {rules}"),
+        };
 }

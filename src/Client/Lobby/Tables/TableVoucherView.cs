@@ -1,8 +1,12 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Shows on a table how many games there the player's vouchers pay for; hidden without any.</summary>
+/// <summary>
+/// Shows on a table that a voucher pays the stake of the next game there, and how much that game can cost all the same.
+/// </summary>
 public sealed class TableVoucherView : BgViewBehaviour, IModelReceiver<TableModel>
 {
+    private const float Minute = 60;
+
     [FromView]
     private readonly Node _vouchersContainer = null!;
 
@@ -10,11 +14,32 @@ public sealed class TableVoucherView : BgViewBehaviour, IModelReceiver<TableMode
     private readonly TextField _vouchersBetTxt = null!;
 
     [FromView]
+    private readonly TextField _riskTxt = null!;
+
+    /// <summary>For how long the voucher can still be used.</summary>
+    [FromView]
+    private readonly TextField _expiryTxt = null!;
+
+    [FromView]
     private readonly ButtonIndicator _vouchersCounter = null!;
 
+    /// <summary>The voucher on the button that spends it.</summary>
+    [FromView]
+    private readonly Node _payment = null!;
+
+    /// <summary>What a game can bring or cost a player without vouchers. Tables that stand in rooms leave that to their rules.</summary>
+    [FromView(Optional = true)]
+    private readonly Node? _riskContainer = null;
+
+    [FromView(Optional = true)]
+    private readonly TextField? _riskWithoutTxt = null;
+
+    private readonly Timer _clock = new(Minute, 0);
     private TableModel? _tableModel;
 
-    /// <summary>Whether the view shows the stake that a voucher pays; otherwise it says that the game is free.</summary>
+    public TableVoucherView() => _clock.onRepeat += UpdateVouchers;
+
+    /// <summary>Whether the view shows the stake that a voucher pays; otherwise it says that the stake is free.</summary>
     public bool isDisplayVoucherBet { get; set; } = true;
 
     public void SetModel(TableModel model)
@@ -29,18 +54,36 @@ public sealed class TableVoucherView : BgViewBehaviour, IModelReceiver<TableMode
         base.OnAdded();
         listeners.Add(Bg.M.voucherGroup, nameof(VoucherGroupModel.onVouchersChange), UpdateVouchers);
         UpdateVouchers();
+        _clock.Restart();
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        _clock.Stop();
     }
 
     private void UpdateVouchers()
     {
-        var count = _tableModel.GetVoucherCount();
-        _vouchersContainer.Active = count > 0;
-        if (count < 1)
+        if (_tableModel is not { } table)
+            return;
+        var vouchers = table.GetVouchers();
+        _vouchersContainer.Active = vouchers.Count > 0;
+        if (_riskContainer != null)
+            _riskContainer.Active = vouchers.Count == 0;
+        _riskTxt.text = Risk.Describe(table);
+        if (_riskWithoutTxt != null)
+            _riskWithoutTxt.text = _riskTxt.text;
+        if (vouchers.Count == 0)
             return;
         if (isDisplayVoucherBet)
-            _vouchersBetTxt.text = Currency.Short(_tableModel!.bet);
+            _vouchersBetTxt.text = Currency.Short(table.bet);
         else
-            _vouchersBetTxt.SetTextMapping("FREE");
+            _vouchersBetTxt.SetTextMapping("FREE GAME");
+        var end = vouchers.Min(voucher => voucher.expirationDate);
+        _expiryTxt.text = end == 0 ? "" : GoodsDuration.FormatShort((end - Now.Seconds) / (long)Minute);
+        var count = table.GetVoucherCount();
         _vouchersCounter.UpdateIndicator($"{count}", count > 1);
+        _payment.Active = table.IsTableActive();
     }
 }

@@ -9,7 +9,10 @@ public class VoucherModel
 
     public int quantity { get; set; }
 
+    /// <summary>The end of the voucher in Unix seconds; 0 when it doesn't end.</summary>
     public long expirationDate { get; set; }
+
+    public bool isExpired => expirationDate > 0 && expirationDate <= Now.Seconds;
 
     public List<int> variants { get; set; } = [];
 

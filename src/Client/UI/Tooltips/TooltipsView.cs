@@ -53,6 +53,8 @@ public sealed class TooltipsView : BgViewBehaviour
         var keys = Texts.GetOrDefault(id, []);
         for (var i = 0; i < keys.Length; i++)
             ResolveTextField(view, i)?.SetTextMapping(keys[i], i == 0 ? TokensOf(id) : []);
+        if (id == TooltipId.BET_AMOUNT_TOOLTIP)
+            ResolveTextField(view, 1)?.text = GameBetAmountView.DescribeRisk();
     }
 
     public void HideTooltips(TooltipId? except = null)

@@ -42,6 +42,9 @@ public static class Currency
     /// <inheritdoc cref="Short(double)"/>
     public static string Short(long value) => Format(value, "", CurrencyFormat.SHORT_GROUP);
 
+    /// <summary>Writes a short amount of coins with the picture of a coin before it, for rich text.</summary>
+    public static string WithCoin(double value) => $"<sprite=0> {Short(value)}";
+
     /// <summary>Writes a number without abbreviating it, with up to two decimals.</summary>
     public static string Long(double value) => Format(value, "", CurrencyFormat.LONG);
 

@@ -1,0 +1,16 @@
+namespace Kestrune.Client.Lobby;
+
+/// <summary>Says how much a game can bring or cost, in the same words at the table's card and during the game.</summary>
+public static class Risk
+{
+    /// <param name="most">The most coins that the loser pays.</param>
+    /// <param name="paid">The coins of these that a voucher pays for the player.</param>
+    public static string Describe(double most, double paid) => $"{Words(paid)} {Currency.WithCoin(most - paid)}";
+
+    /// <summary>What a game at the table can bring or cost the player, whose next stake a voucher may pay.</summary>
+    public static string Describe(TableModel table) =>
+        Describe(table.minBalance, table.GetVoucherCount() > 0 ? table.bet : 0);
+
+    private static string Words(double paid) =>
+        Bg.M.text.GetText(paid > 0 ? "free stake lose up to" : "info cash max win");
+}
