@@ -69,12 +69,16 @@ internal sealed class SystemRelease(string system)
         var program = Path.Combine(contents, "MacOS");
         var resources = Path.Combine(contents, "Resources");
         Publish(program);
-        File.Move(Path.Combine(program, "Kestrune.Desktop"), Path.Combine(program, ShortName));
+        var executable = Path.Combine(program, ShortName);
+        File.Move(Path.Combine(program, "Kestrune.Desktop"), executable);
         Directory.CreateDirectory(resources);
+        // Beside the program, only signed libraries can be sealed.
+        Directory.Move(Path.Combine(program, "content"), Path.Combine(resources, "content"));
         Icons.WriteForMac(Path.Combine(resources, "icon.icns"));
         var description = File.ReadAllText(Shipped("Mac", "Info.plist")).Replace("VERSION", Version);
         File.WriteAllText(Path.Combine(contents, "Info.plist"), description);
         WriteLicences(program, game);
+        new Seal(contents).Close(executable, File.ReadAllText(Shipped("Mac", "CodeResources")));
     }
 
     private void Publish(string folder, params string[] more)
