@@ -276,7 +276,7 @@ public sealed class TileMatchingViewsTests : IDisposable
         var page = Lounge.Find<TileMatchingNewTileFtueView>()!;
         using var draw = Tiles.Hold("a draw");
         Tiles.baseFeature.StartRoutine(page.ShowFtue(SampleTiles.Bar("Bx3")[0]));
-        _stage.Run(0.5);
+        _stage.Run(1.1);
         if (isKey)
             Tiles.OnBackClick();
         else
@@ -285,6 +285,29 @@ public sealed class TileMatchingViewsTests : IDisposable
         Assert.Equal((false, true), (page.isActive, Tiles.isLoungeOpen));
         Tiles.OnBackClick();
         Assert.True(Tiles.isLoungeOpen);
+    }
+
+    /// <summary>The first click comes when nobody can have read the explanation, and so changes nothing.</summary>
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 0)]
+    public void A_click_on_a_tower_behind_an_explanation_closes_it_and_draws_once(bool isOnTower, int draws)
+    {
+        Open(progress => progress.tileContainer.tiles = SampleTiles.Bar("C1"));
+        Tiles.ResetNewTileFtues();
+        var page = Lounge.Find<TileMatchingNewTileFtueView>()!;
+        var tower = Lounge.FindAll<TileMatchingTileStacksItemView>()[^1].Node.WorldCenter;
+        Tiles.OnTileDrawnMessageReceived(SampleTiles.Draw(1, "C1 Ix6", "C1", 6));
+        Assert.True(_stage.RunUntil(() => page.isActive, most: 5));
+        _stage.Run(0.3);
+        Click(tower);
+        _stage.Run(1);
+        Assert.True(page.isActive);
+        Click(isOnTower ? tower : new(100, 600));
+        Assert.True(_stage.RunUntil(() => !page.isActive, most: 1));
+        Assert.True(_stage.RunUntil(() => Tiles.isInteractable || Asked.Count > 0, most: 10));
+        _stage.Run(0.5);
+        Assert.Equal(Enumerable.Repeat(nameof(_comms.SendDrawTileCommand), draws), Asked);
     }
 
     private void Open(Action<TileMatchingProgressModel>? change = null, bool isNew = false)

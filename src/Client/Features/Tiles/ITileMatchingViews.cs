@@ -65,6 +65,10 @@ public interface ITileStacksView
 {
     Node Node { get; }
 
+    /// <summary>Finds the tower at a point of the scene.</summary>
+    /// <returns>The tower's index; null if there is none.</returns>
+    int? FindStack(SKPoint at);
+
     /// <summary>The point of the scene at which the next tile lies. It is the same for all towers.</summary>
     SKPoint GetNextTilePosition(int stackIndex);
 

@@ -13,6 +13,8 @@ public abstract partial class BaseTileMatchingController
     /// </summary>
     private int _lastDrawnStackIndex;
 
+    private int? _nextStackIndex;
+
     public void TryDrawTile(int stackIndex)
     {
         if (!isInteractable || ShowWhatWaits())
@@ -25,6 +27,12 @@ public abstract partial class BaseTileMatchingController
         _lastDrawnStackIndex = stackIndex;
         Hold("a tile", comms.SendDrawTileCommand());
     }
+
+    /// <summary>
+    /// Lets the player draw from a tower as soon as the present draw has been shown, unless a prize or a full bar comes first.
+    /// </summary>
+    /// <param name="stackIndex">The index of the tower; null to draw nothing after all.</param>
+    public void DrawNext(int? stackIndex) => _nextStackIndex = stackIndex;
 
     public void OnTileDrawnMessageReceived(TileMatchingDrawTileModel drawn)
     {
@@ -86,6 +94,8 @@ public abstract partial class BaseTileMatchingController
 
     private IEnumerator TileDrawRoutine(Move move)
     {
+        // It may still be set if the player has left the lounge in the middle of a draw.
+        _nextStackIndex = null;
         onTileDrawSequenceStart.Raise();
         if (GetSubView<ITileContainerView>() is { } bar && move.After.snapshots is [var placed, ..])
         {
@@ -183,6 +193,8 @@ public abstract partial class BaseTileMatchingController
         onTileDrawSequenceEnd.Raise();
         if (after.isBarFull)
             onContainerIsFull.Raise();
+        else if (_nextStackIndex is { } tower && tierState != TileMatchingProgressModel.STATE_COMPLETE)
+            TryDrawTile(tower);
     }
 
     /// <summary>

@@ -205,3 +205,28 @@ public sealed class TileMatchingMatchThreeFtueView
 
     private void SayNext() => services.PlaySound(TileMatchingLounge.SOUND_TOOLTIP_APPEARANCE);
 }
+
+/// <summary>
+/// Lets a click beside an explanation close it. A click on a tower, which stands behind it, also draws the next tile.
+/// </summary>
+public sealed class TileMatchingFtueSurroundings : LoungeModule<BaseTileMatchingController>, IPointerClick
+{
+    /// <summary>
+    /// The seconds in which clicks are ignored, since they were meant for the lounge and the player hasn't read anything yet.
+    /// </summary>
+    private const double IgnoredTime = 1;
+
+    private double _shownSince;
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (e.Button != PointerButton.Primary || Scene.Clock.RealTime < _shownSince + IgnoredTime)
+            return;
+        controller.DrawNext(controller.GetSubView<ITileStacksView>()?.FindStack(e.Position));
+        controller.OnBackClick();
+    }
+
+    protected override void OnModel() { }
+
+    protected override void OnEnable() => _shownSince = Scene.Clock.RealTime;
+}

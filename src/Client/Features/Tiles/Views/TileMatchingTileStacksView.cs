@@ -21,6 +21,9 @@ public sealed class TileMatchingTileStacksView : LoungeModule<BaseTileMatchingCo
 
     private Routine? _stackRoutine;
 
+    public int? FindStack(SKPoint at) =>
+        Array.FindIndex(_towers, tower => tower.Node.WorldBounds.Contains(at)) is >= 0 and var index ? index : null;
+
     public SKPoint GetNextTilePosition(int stackIndex) =>
         Find(stackIndex, nameof(GetNextTilePosition)) == null ? default : _open.nextTilePosition;
 
