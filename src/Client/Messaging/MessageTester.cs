@@ -48,6 +48,19 @@ public sealed class MessageTester : FeatureTester<MessageTester>
             .Then(visual => visual ?? throw new FileNotFoundException("there is none of this name"))
             .Done(visual => Show(visual), error => Bg.ReportError($"{name}: {error.Message}"));
 
+    /// <summary>
+    /// Logs which parts the game recognises in the popup on the screen by the names of their nodes, for those who draw such views.
+    /// </summary>
+    [CheatMethod]
+    public static void LogParts()
+    {
+        if (Bg.C.popups.activePopup is not { } popup)
+            return;
+        var view = new PromoViewReferences(popup.Node);
+        IEnumerable<object> parts = [.. view.tables, .. view.namedActions, .. view.legend?.items ?? []];
+        Bg.Report($"{popup.Node.Name}:\n{view.GetLog()}{string.Join('\n', parts.Select(Reflections.ToString))}");
+    }
+
     /// <summary>Turns on sample adverts, and the messages that give rewards for them.</summary>
     [CheatMethod(ClosesPanel = true)]
     public void BringAdverts()

@@ -140,6 +140,23 @@ public sealed class NamedPromotionTests : IDisposable
         );
     }
 
+    [Fact]
+    public void The_log_says_what_a_view_s_parts_lack()
+    {
+        var root = new Node("view", _client.Stage.Root);
+        var table = new Node("nc_table_1", root);
+        new Node("nc_button_open", table).Add(new Button());
+        _ = new Node("nc_bet_text", table);
+        new Node("nc_container_button_action_share", root).Add(new Button());
+        var row = new Node("nc_legend_item_container_0", new Node("nc_container_legend_list", root));
+        _ = new Node("nc_container_goods_OneSize", row);
+        var view = new PromoViewReferences(root);
+        Assert.Equal((1, true), (view.tables[0].index, view.tables[0].buttonOpen != null));
+        Assert.Equal(("share", true), (view.namedActions[0].action, view.namedActions[0].btn != null));
+        Assert.Equal("OneSize", view.legend!.items[0].goodsContainerType);
+        Assert.Contains("ERROR: Expected type of TextField in nc_bet_text", view.GetLog());
+    }
+
     private static JsonArray Goods(string code, int quantity) =>
         new(new JsonObject { ["gTe"] = code, ["quy"] = quantity });
 

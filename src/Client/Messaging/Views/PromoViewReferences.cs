@@ -20,7 +20,8 @@ public sealed class PromoViewReferences
     private readonly List<Button> _closeButtons = [];
     private readonly List<Node> _bigGoodsContainers = [];
     private readonly List<Node> _fullscreenContainers = [];
-    private readonly List<Node> _tables = [];
+    private readonly List<TableViewReferences> _tables = [];
+    private readonly List<NamedActionViewReferences> _namedActions = [];
     private readonly List<ViewConfig> _viewConfigs = [];
 
     public PromoViewReferences(Node root)
@@ -53,8 +54,9 @@ public sealed class PromoViewReferences
     /// <summary>The nodes that are made as large as the game's part of the window.</summary>
     public IReadOnlyList<Node> fullscreenContainers => _fullscreenContainers;
 
-    /// <summary>The nodes for the tables that the player can open from the view.</summary>
-    public IReadOnlyList<Node> tables => _tables;
+    public IReadOnlyList<TableViewReferences> tables => _tables;
+
+    public IReadOnlyList<NamedActionViewReferences> namedActions => _namedActions;
 
     public Button? mainActionButton { get; private set; }
 
@@ -146,7 +148,10 @@ public sealed class PromoViewReferences
                 AddNumbered(_actionButtons, node, _log);
                 break;
             case var name when Begins(name, "nc_table_"):
-                _tables.Add(node);
+                AddNumbered(_tables, node, _log);
+                break;
+            case var name when Begins(name, NamedActionViewReferences.Start):
+                _namedActions.Add(new(node, _log));
                 break;
             case "nc_container_timer" or "TimerContainer":
                 timerContainer = _log.Take(node, timerContainer);

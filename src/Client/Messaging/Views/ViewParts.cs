@@ -337,11 +337,108 @@ public sealed class TierViewReferences : NumberedViewReferences
     }
 }
 
+/// <summary>A place for a table that the player can open from the view, and what the view says there about the table.</summary>
+public sealed class TableViewReferences : NumberedViewReferences
+{
+    public Button? buttonOpen { get; private set; }
+
+    public TextField? textBet { get; private set; }
+
+    public TextField? textMulti { get; private set; }
+
+    public TextField? textTurntime { get; private set; }
+
+    public Node? containerMulti { get; private set; }
+
+    public Node? containerTurntime { get; private set; }
+
+    public Node? containerFeatures { get; private set; }
+
+    public Node? containerModes { get; private set; }
+
+    protected override string bgRootName => "nc_table_";
+
+    protected override void ParseView(Node node, ViewLog log)
+    {
+        switch (node.Name.Trim())
+        {
+            case "nc_button_open":
+                buttonOpen = log.Take(node, buttonOpen);
+                break;
+            case "nc_bet_text":
+                textBet = log.Take(node, textBet);
+                break;
+            case "nc_text_multi":
+                textMulti = log.Take(node, textMulti);
+                break;
+            case "nc_text_turntime":
+                textTurntime = log.Take(node, textTurntime);
+                break;
+            case "nc_container_multi":
+                containerMulti = log.Take(node, containerMulti);
+                break;
+            case "nc_container_turntime":
+                containerTurntime = log.Take(node, containerTurntime);
+                break;
+            case "nc_container_features":
+                containerFeatures = log.Take(node, containerFeatures);
+                break;
+            case "nc_container_modes":
+                containerModes = log.Take(node, containerModes);
+                break;
+        }
+    }
+}
+
+/// <summary>A button for an action that its node names.</summary>
+public sealed class NamedActionViewReferences
+{
+    internal const string Start = "nc_container_button_action_";
+
+    public NamedActionViewReferences(Node node, ViewLog log)
+    {
+        (container, action) = (node, node.Name[Start.Length..]);
+        foreach (var found in PromoViewReferences.Walk(node))
+            if (found.Name.StartsWith(Start, StringComparison.Ordinal))
+                btn = log.Take(found, btn);
+    }
+
+    public Node container { get; }
+
+    public string action { get; }
+
+    public Button? btn { get; }
+}
+
+/// <summary>A row of a legend: a kind of prize, with its picture.</summary>
+public sealed class LegendItemViewReferences : NumberedViewReferences
+{
+    public Node? itemTemplate { get; private set; }
+
+    public Picture? itemImage { get; private set; }
+
+    public Sprite? itemSprite => itemImage?.Sprite;
+
+    protected override string bgRootName => "nc_legend_item_container_";
+
+    protected override void ParseView(Node node, ViewLog log)
+    {
+        if (node.Name == "nc_legend_item_prefab")
+            itemTemplate = node;
+        else if (node.Name == "nc_legend_item_image")
+            itemImage = node.Get<Picture>();
+        else
+            TryParseGoodsContainer(node, log);
+    }
+}
+
 /// <summary>The part of a view that shows everything that can be won.</summary>
 public sealed class LegendViewReferences
 {
     private const string Start = "nc_container_legend_";
     private const string Goods = "nc_container_goods_";
+
+    private readonly List<LegendItemViewReferences> _items = [];
 
     public LegendViewReferences(Node node, ViewLog log)
     {
@@ -349,7 +446,11 @@ public sealed class LegendViewReferences
         foreach (var found in PromoViewReferences.Walk(node))
             if (found.Name.StartsWith(Goods, StringComparison.Ordinal))
                 (goodsType, goodsContainer) = (found.Name[Goods.Length..], log.Take(found, goodsContainer));
+            else if (found.Name.StartsWith("nc_legend_item_", StringComparison.Ordinal))
+                PromoViewReferences.AddNumbered(_items, found, log);
     }
+
+    public IReadOnlyList<LegendItemViewReferences> items => _items;
 
     public string legendType { get; }
 

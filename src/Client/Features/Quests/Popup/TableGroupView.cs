@@ -11,12 +11,14 @@ public sealed class TableGroupView : BgViewBehaviour, IModelReceiver<QuestModel>
     public OpenTableRequestOrigin origin { get; set; } = OpenTableRequestOrigin.Quest;
 
     /// <summary>Creates the tables for a view that only has places for them.</summary>
-    public static void SetTables(IReadOnlyList<Node> places)
+    public static void SetTables(IReadOnlyList<TableViewReferences> places)
     {
         if (places.Count == 0)
             return;
-        var tables = places.Select(place => Bg.assets.templates.specialTable.Instantiate<SpecialTableView>(place));
-        places[0].Add(new TableGroupView { _tables = [.. tables] });
+        var tables = places.Select(place =>
+            Bg.assets.templates.specialTable.Instantiate<SpecialTableView>(place.container)
+        );
+        places[0].container.Add(new TableGroupView { _tables = [.. tables] });
     }
 
     public void SetModel(QuestModel model) => _model = model;
