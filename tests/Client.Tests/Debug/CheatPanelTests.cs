@@ -90,6 +90,20 @@ public sealed class CheatPanelTests
         Assert.All(Enumeration.GetAll<BgLang>(), lang => Assert.Matches($"{lang.name}: \\S", log));
     }
 
+    [Theory]
+    [InlineData("<map><key label='k' text='Tea & cake'/></map>", "Tea & cake", "")]
+    [InlineData("<map><key label='k' text='Tea'></map>", "", "xmlString ToXmlDocument  error:")]
+    [InlineData("<cap><key label='k' text='Tea'/></cap>", "", "Parse XmlDocument error:")]
+    public void A_translation_is_tried_from_the_clipboard(string copied, string shown, string mistake)
+    {
+        using var client = Open(isDebug: true);
+        client.Stage.Scene.System<Clipboard>().Text = copied;
+        TextTester.TryTexts();
+        Assert.Equal(shown, Bg.M.text.GetText("k"));
+        Assert.Contains(mistake, Bg.error.Compose(BgErrorController.LogSource.UserRequest, "", null));
+        TextTester.RestoreTexts();
+    }
+
     [Fact]
     public void The_players_of_boards_stand_by_countries_as_in_the_older_leagues()
     {

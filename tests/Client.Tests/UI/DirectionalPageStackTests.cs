@@ -44,6 +44,18 @@ public sealed class DirectionalPageStackTests : IDisposable
         Assert.Empty(_client.Problems);
     }
 
+    [Fact]
+    public void A_tester_can_follow_what_the_stack_does()
+    {
+        AnimationTester.FollowPages(_stack.Node.Name, true);
+        _stack.MoveTo(0, animated: true);
+        _client.Run(0.1);
+        _stack.MoveNext(true);
+        _client.Run(1);
+        var log = Bg.error.Compose(BgErrorController.LogSource.UserRequest, "", null);
+        Assert.Matches("No Change, Aborting[^~]*Changed State to:AutoMove from:Static", log);
+    }
+
     [Theory]
     [InlineData(-100, 1)]
     [InlineData(-40, 0)]

@@ -29,6 +29,8 @@ public sealed class TextTests
         Assert.Equal(("abc", "ab", "a"), ("abc".Max(10), "abc".Max(2), "a\U0001F3B2b".Max(2)));
         Assert.Equal(("abc", "ab…", "ab…"), ("abc".Shorten(3), "abc".Shorten(2), "ab cd".Shorten(3)));
         Assert.Equal([1023, 1023, 454], new string('x', 2500).Divide(1023).Select(p => p.Length));
+        var nothing = "".Divide(3);
+        Assert.Throws<ArgumentException>(() => nothing.Any());
         Assert.Equal(-42, " -42 ".ToInt());
         Assert.Throws<FormatException>(() => "4.0".ToInt());
         Assert.Equal((7, 1.5f), ("x".ToIntOrDefault(7), "1.5".ToFloat()));

@@ -4,6 +4,26 @@ namespace Kestrune.Client.Debug;
 [CheatClass("Animation")]
 public static class AnimationTester
 {
+    /// <summary>Logs from now on what a stack of pages does, or stops that.</summary>
+    /// <param name="node">The name of the stack's node.</param>
+    [CheatMethod]
+    public static void FollowPages(string node, bool isFollowed)
+    {
+        if (Find<DirectionalPageStack>(node) is { } pages)
+            pages.debugMode = isFollowed;
+    }
+
+    /// <summary>Sets in how many seconds a page has to be flung to turn.</summary>
+    /// <param name="node">The name of the stack's node.</param>
+    [CheatMethod]
+    public static void SetSwipeTime(string node, float seconds)
+    {
+        if (Find<DirectionalPageStackInput>(node) is not { } input)
+            return;
+        input.maxTimeToSwipe = seconds;
+        input.UpdateGestureParams();
+    }
+
     /// <param name="node">The name of the node with the animation.</param>
     /// <param name="stateName">The name of the animation's state.</param>
     /// <param name="startTimeNormalized">The point in the animation at which it starts, from 0 to 1.</param>
@@ -32,5 +52,14 @@ public static class AnimationTester
         {
             Bg.ReportError(error.Message);
         }
+    }
+
+    private static T? Find<T>(string node)
+        where T : Component
+    {
+        var found = Scene.Current.Root.Descendant(node)?.Get<T>();
+        if (found == null)
+            Bg.ReportError($"{node} has no {typeof(T).Name}.");
+        return found;
     }
 }

@@ -99,6 +99,17 @@ public static class GeneralTester
     [CheatMethod]
     public static void UnRegisterPushNotification() => Bg.C.notifications.UnRegisterPushNotification();
 
+    /// <summary>Plays a sound by its name, such as one that is rarely heard in the game.</summary>
+    [CheatMethod]
+    public static void PlaySound(string name) =>
+        Bg
+            .assets.GetAudioAsync(name)
+            .Done(sound =>
+            {
+                if (sound != null)
+                    Bg.C.sound.PlaySfxClip(sound);
+            });
+
     [CheatMethod]
     public static void SendLog() => BgErrorController.ShowSendLogView();
 

@@ -46,7 +46,27 @@ public static class TextTester
     [CheatMethod]
     public static void ReloadTexts() => Texts.UpdateLocalizationFromRemote();
 
-    /// <summary>Loads the texts again as at a start, in place of those from <see cref="ReloadTexts"/>.</summary>
+    /// <summary>
+    /// Shows the texts of the document on the clipboard at once, for translators. If it has mistakes, they are logged, and
+    /// nothing changes.
+    /// </summary>
+    [CheatMethod]
+    public static void TryTexts()
+    {
+        try
+        {
+            var document = XMLTools.CreateDoc(XMLTools.EncodeAmp(Scene.Current.System<Clipboard>().Text));
+            Bg.M.text.Speak(TextModel.Read(XMLTools.ParseXmlDoc<LangData.TextMap>(document)));
+        }
+        catch (Exception error)
+        {
+            Bg.ReportError($"The clipboard has no texts: {error.Message}");
+        }
+    }
+
+    /// <summary>
+    /// Loads the texts again as at a start, in place of those from <see cref="ReloadTexts"/> or <see cref="TryTexts"/>.
+    /// </summary>
     [CheatMethod]
     public static void RestoreTexts() => Texts.LoadLocalizationFromCache();
 }

@@ -24,7 +24,7 @@ public sealed class BgAssetsCollection
     public IReadOnlyDictionary<string, TextFileRef> langs { get; } =
         TextModel.languages.Keys.ToDictionary(iso => iso, TextFileRef (iso) => new LangRef(iso));
 
-    /// <summary>Whether <see cref="GetAudio"/> reports an error for a missing sound.</summary>
+    /// <summary>Whether missing sounds are reported as errors.</summary>
     public bool notifyOnEmptyAudio { get; set; } = true;
 
     public Sound? GetAudio(string name)
@@ -33,6 +33,24 @@ public sealed class BgAssetsCollection
         if (sound == null && notifyOnEmptyAudio)
             Bg.ReportError($"no audio clip found at:{name}");
         return sound;
+    }
+
+    /// <summary>Renders a sound, so that it begins at once when it is played. Resolves with null when there is no such sound.</summary>
+    public async IPromise<Sound?> GetAudioAsync(string name)
+    {
+        try
+        {
+            var sound =
+                Scene.Current.System<Sounds>().Book.Find(name) ?? throw new FileNotFoundException("there is no recipe");
+            await sound.Prepare();
+            return sound;
+        }
+        catch (Exception error)
+        {
+            if (notifyOnEmptyAudio)
+                Bg.ReportError($"audio clip load failed at:{name} with error:{error.Message}");
+            return null;
+        }
     }
 
     public TextFileRef? GetLangRef(BgLang lang) => langs.GetValueOrDefault(lang.iso);

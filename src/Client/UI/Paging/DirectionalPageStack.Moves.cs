@@ -39,7 +39,10 @@ public partial class DirectionalPageStack
             _autoMoveRequest = null;
             var move = ResolveAutoMove(request);
             if (move.startId == move.endId)
+            {
+                LogForDebug("No Change, Aborting");
                 return;
+            }
             if (request.animated)
             {
                 Go(move);
@@ -94,6 +97,7 @@ public partial class DirectionalPageStack
 
     private void ChangeState(State next)
     {
+        LogForDebug($"Changed State to:{next} from:{state}");
         state = next;
         onStateChange.Raise(next);
     }

@@ -81,6 +81,9 @@ public partial class DirectionalPageStack : BgViewBehaviour
     /// <summary>The largest distance by which a dragged page moves in a frame; 0 for no limit.</summary>
     public float dragMaxSpeed { get; set; } = 100;
 
+    /// <summary>Whether the stack logs what it does with its pages, for developers.</summary>
+    public bool debugMode { get; set; }
+
     public State state { get; private set; }
 
     public int currentId { get; private set; }
@@ -190,6 +193,12 @@ public partial class DirectionalPageStack : BgViewBehaviour
     /// Converts a horizontal distance on the screen to one along the stack, or back: in a mirrored view, the sign changes.
     /// </summary>
     internal static float Along(Node node, float x) => node.IsMirrored ? -x : x;
+
+    private void LogForDebug(string what)
+    {
+        if (debugMode)
+            Bg.Report($"{Scene.Clock.Frame} {what}");
+    }
 
     private float XOf(Node anchor) => Along(anchor, Place(anchor).X);
 

@@ -57,6 +57,9 @@ public class DirectionalPageStackInput : Component
             gesture.Bounds = _bounds;
     }
 
+    /// <summary>Applies a new <see cref="maxTimeToSwipe"/>.</summary>
+    public void UpdateGestureParams() => _swipeGesture.MostSeconds = maxTimeToSwipe;
+
     public void SetInteractable(bool value)
     {
         foreach (var gesture in Gestures)
@@ -80,7 +83,8 @@ public class DirectionalPageStackInput : Component
     {
         _panGesture = Node.Add(new PanGesture { LeastTravel = BgConsts.IsMobile ? LeastTravel : LeastTravelOfMouse });
         _panGesture.OnState.Add(OnPanStateChange);
-        _swipeGesture = Node.Add(new SwipeGesture { MostSeconds = maxTimeToSwipe });
+        _swipeGesture = Node.Add(new SwipeGesture());
+        UpdateGestureParams();
         _swipeGesture.Enabled = enableSwipe;
         _swipeGesture.OnState.Add(OnSwipeStateChange);
         UpdateGestureBounds();

@@ -90,9 +90,11 @@ public class TextModel
     }
 
     /// <summary>Reads the texts of a map, by their keys.</summary>
-    public static Dictionary<string, TextInfo> Read(string langString)
+    public static Dictionary<string, TextInfo> Read(string langString) =>
+        Read(XMLTools.ParseXmlString<LangData.TextMap>(XMLTools.EncodeAmp(langString)));
+
+    public static Dictionary<string, TextInfo> Read(LangData.TextMap document)
     {
-        var document = XMLTools.ParseXmlString<LangData.TextMap>(XMLTools.EncodeAmp(langString));
         var map = new Dictionary<string, TextInfo>();
         foreach (var key in document.Keys)
             map[key.Label!] = new TextInfo(

@@ -48,11 +48,15 @@ public static class StringExtensions
 
     public static string ReverseString(this string s) => string.Concat(s.Reverse());
 
-    /// <summary>Cuts a text into pieces of the given length. The last piece may be shorter.</summary>
+    /// <summary>
+    /// Cuts a text into pieces of the given length, one whenever the caller asks for the next. The last piece may be shorter.
+    /// </summary>
+    /// <exception cref="ArgumentException">The text is empty, or the length below 1. Thrown with the first piece.</exception>
     public static IEnumerable<string> Divide(this string str, int maxChunkSize)
     {
         ArgumentException.ThrowIfNullOrEmpty(str);
         ArgumentOutOfRangeException.ThrowIfLessThan(maxChunkSize, 1);
-        return str.Chunk(maxChunkSize).Select(piece => new string(piece));
+        for (var start = 0; start < str.Length; start += maxChunkSize)
+            yield return str.Substring(start, Math.Min(maxChunkSize, str.Length - start));
     }
 }

@@ -42,6 +42,39 @@ public static partial class XMLTools
         }
     }
 
+    /// <summary>Reads XML as a document, without converting it to an object.</summary>
+    public static XmlDocument CreateDoc(string xml)
+    {
+        try
+        {
+            using var reader = XmlReader.Create(new StringReader(xml), Strict);
+            var document = new XmlDocument { XmlResolver = null };
+            document.Load(reader);
+            return document;
+        }
+        catch (Exception error)
+        {
+            QuillmarLogger.Error($"xmlString ToXmlDocument  error:{error.Message}");
+            throw;
+        }
+    }
+
+    /// <summary>Converts a document to an object, as <see cref="ParseXmlString"/> does with a text.</summary>
+    public static T ParseXmlDoc<T>(XmlDocument document)
+        where T : class
+    {
+        try
+        {
+            using var reader = new XmlNodeReader(document);
+            return (T)new XmlSerializer(typeof(T)).Deserialize(reader)!;
+        }
+        catch (Exception error)
+        {
+            QuillmarLogger.Error($"Parse XmlDocument error:{error.Message}");
+            throw;
+        }
+    }
+
     [GeneratedRegex("&(?!(amp|apos|quot|lt|gt);)")]
     private static partial Regex BareAmpersand();
 }
