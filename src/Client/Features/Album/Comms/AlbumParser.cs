@@ -27,7 +27,7 @@ public static class AlbumParser
                     clientDisplayOrder = album.GetInt(7),
                     clientAsset = album.GetInt(8),
                     cardProgression = new(album.GetInt(10), album.GetInt(11)),
-                    albumAssetPaths = ParsePaths(album, 12),
+                    albumAssetPaths = ParsePaths(album, 12, album.GetString(5)),
                 }),
         ];
 
@@ -53,7 +53,7 @@ public static class AlbumParser
             giftLevelThreshold = msg.GetInt(18),
             giftBestPrizeGoods = msg.TryGetGoods(20),
             isReactivatable = msg.GetBool(21),
-            albumAssetPaths = ParsePaths(msg, 23),
+            albumAssetPaths = ParsePaths(msg, 23, msg.GetString(6)),
         };
         if (msg.IsFullComp(11))
             album.sets = [.. msg.GetComp(11).Params.Select((entry, index) => ParseSet((CompositeParam)entry, index))];
@@ -293,10 +293,13 @@ public static class AlbumParser
         return timers;
     }
 
-    private static AlbumAssetPaths? ParsePaths(IReadOnlyList<Param> list, int index)
+    private static AlbumAssetPaths? ParsePaths(IReadOnlyList<Param> list, int index, string album)
     {
         if (list[index] is not CompositeParam paths || paths.IsEmptyComp())
+        {
+            QuillmarLogger.Info($"AlbumHandleBundlesParsing album {album} has null bundles comp");
             return null;
+        }
         var bundles = TextsOf(paths, 0);
         var images = TextsOf(paths, 1);
         return new(At(bundles, 0), At(images, 0), At(images, 1), At(images, 2));
