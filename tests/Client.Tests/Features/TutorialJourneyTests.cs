@@ -121,12 +121,41 @@ public sealed class TutorialJourneyTests : IDisposable
         _room.Live(4);
         Assert.Equal(coins + 2500, Bg.M.player.balance);
         Assert.Equal(coins + 2500, _room.Keep(work => LocalServer.Accounts.Read(work, Bg.M.player.user_id)).Coins);
-        _room.Await(_ => Bg.V.lobby is { isDisplayed: true } && Schooling.activePlan == null);
+        _room.Await(_ => Bg.V.lobby is { isDisplayed: true } && !Schooling.isTutorialActive);
         Assert.False(Bg.V.schoolingLayer.Active);
         Assert.Equal("BG_MUSIC", Sounds.MusicName);
         AssertHeard(
             "tooltip_appear tooltip_appear win_view_chest_appear NEW_BUTTON_CLICK win_view_chest_open play_button_clicked"
         );
+    }
+
+    [Fact]
+    public void Won_lessons_can_be_played_again_but_bring_nothing_more()
+    {
+        SetPupil(
+            new()
+            {
+                Teaching = Teaching.Onboarding,
+                Stage = 5,
+                Status = "A",
+            }
+        );
+        _room.Await(_ => Popup == null && Bg.V.lobby is { isDisplayed: true });
+        Assert.False(Bg.V.lobby!.Node.Find<MetaSchoolingButton>()!.isShown);
+        var coins = Bg.M.player.balance;
+        Bg.C.popups.ShowPopup(HelpPopup.Create(), true, true);
+        _room.Await(_ => Popup is HelpPopup && Seat.Press(Popup.Node, "lessons"));
+        _room.Await(_ => Popup is SchoolingPopup);
+        _room.Live(1);
+        Popup!.Node.Descendant("againButtons")!.Children[2].Get<Button>()!.Click();
+        Attend(new Pupil(_room.First), () => Popup is SchoolingEndGameSummaryPopup);
+        Assert.Equal((3, coins), (Bg.M.game.tutorialModel!.tierOrderId, Bg.M.player.balance));
+        _room.Await(_ => Seat.Press(Popup!.Node, "nextBtn"));
+        _room.Await(_ => Popup is SchoolingPopup);
+        Schooling.OnBackClick();
+        _room.Await(_ => Popup == null && Bg.V.lobby is { isDisplayed: true });
+        Assert.False(Bg.V.schoolingLayer.Active);
+        Assert.Equal(coins, _room.Keep(work => LocalServer.Accounts.Read(work, Bg.M.player.user_id)).Coins);
     }
 
     [Fact]

@@ -131,6 +131,35 @@ public static class Lessons
         );
     }
 
+    /// <summary>All lessons are won, and the player may play them again.</summary>
+    [Exhibit(After = 1)]
+    public static void LessonLoungeAgain(Node screen) => Lounge(5, SchoolingLounge.STATE_COLLECTED);
+
+    [Exhibit(After = 1.5)]
+    public static void LessonWonAgain(Node screen) => EndAgain(true);
+
+    [Exhibit(After = 1.5)]
+    public static void LessonLostAgain(Node screen) => EndAgain(false);
+
+    /// <summary>The questions and answers lead to lessons that were won.</summary>
+    [Exhibit]
+    public static void HelpWithLessons(Node screen)
+    {
+        Plan(ePlanType.fullOnBoarding, 5, SchoolingLounge.STATE_COLLECTED);
+        Choices.Help(screen);
+    }
+
+    private static void EndAgain(bool isWon) =>
+        Open(
+            3,
+            First,
+            () =>
+            {
+                Plan(ePlanType.fullOnBoarding, 5, SchoolingLounge.STATE_COLLECTED);
+                Bg.C.popups.AddPopUp(SchoolingEndGameSummaryPopup.Create(isWon), true);
+            }
+        );
+
     private static void Lounge(int stage, string status = SchoolingLounge.STATE_IN_PROGRESS)
     {
         SampleLobby.Fill();
@@ -144,7 +173,7 @@ public static class Lessons
     {
         Bg.M.player.level = 1;
         Answers.Receive(
-            $"S1{{0,1,5,{status},{(int)type},{stage},{{{{tutorial,tutorial}},{{tutorial-icon,tutorial-button}}}}}}"
+            $"S1{{0,1,5,{status},{(int)type},{stage},{{{{tutorial,tutorial}},{{tutorial-icon,tutorial-button}}}},{{951,952,953,954,955}}}}"
         );
     }
 

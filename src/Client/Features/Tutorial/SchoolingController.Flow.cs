@@ -30,6 +30,10 @@ public sealed partial class SchoolingController
     /// <summary>Opens the table of the lesson that the player plays next.</summary>
     public void StartSchoolingGame() => StartGame(nameof(StartSchoolingGame), OpenTableRequestOrigin.Schooling);
 
+    /// <summary>Opens the table of a lesson that the player has won before.</summary>
+    /// <param name="index">The index of the lesson, from 0.</param>
+    public void RepeatLesson(int index) => RepeatLessonAt(activePlan!.lessonTables[index]);
+
     public void StartAlternativeGame() => StartGame(nameof(StartAlternativeGame), OpenTableRequestOrigin.Lobby);
 
     /// <summary>Opens the popup that asks new players how well they know backgammon.</summary>
@@ -136,20 +140,36 @@ public sealed partial class SchoolingController
 
     /// <summary>
     /// Called for the Escape key in the lounge: asks whether the player wants to leave the tutorial, unless the teacher speaks
-    /// or the prize is shown.
+    /// or the prize is shown. A player who has come to repeat a lesson leaves at once.
     /// </summary>
     public void OnBackClick()
     {
+        if (popup is SchoolingPopup { lounge.isForRepeating: true })
+        {
+            ExitFeature();
+            return;
+        }
         if (popup is not SchoolingPopup { lounge: var lounge } || HasSequenceToShow || lounge.winScreen.isInWinView)
             return;
         lounge.quitView.Show();
     }
 
     /// <summary>Repeats a lesson that was lost.</summary>
-    public void OnClickGameEndRepeatStage() => StartSchoolingGame();
+    public void OnClickGameEndRepeatStage()
+    {
+        if (canRepeatLessons)
+            RepeatLessonAt(Bg.M.gameCollection.tableId);
+        else
+            StartSchoolingGame();
+    }
 
     /// <summary>Leaves a lesson that was won. The lobby then opens the lounge.</summary>
-    public void OnClickGameEndContinueToNextStage() => Bg.V.ShowLobby();
+    public void OnClickGameEndContinueToNextStage()
+    {
+        Bg.V.ShowLobby();
+        if (canRepeatLessons)
+            Bg.V.GetLobbyQueue().AddCommand(Name, () => OpenSchoolingPopup(true, false, null));
+    }
 
     /// <summary>
     /// Called after the first game for players who know backgammon: begins the second one, or shows the lobby if the player can't
@@ -191,6 +211,15 @@ public sealed partial class SchoolingController
             $"[NEW_FTUE] {nameof(OnClickNewAlternativePlayNextGame)} activePlan.progress.tableId is null — falling back to tableId={FirstTable}"
         );
         return FirstTable;
+    }
+
+    private static void RepeatLessonAt(int table)
+    {
+        if (Bg.M.lobby.gameInProcces)
+            return;
+        // The last two lessons would otherwise leave out what they have explained before.
+        SchoolingTooltipGameControllerFourFiveBase.ForgetSharedTooltips();
+        Bg.C.tables.OnPlayClick(LessonsRoom, table, TableGameType.Cash, false, OpenTableRequestOrigin.Schooling);
     }
 
     private void StartGame(string name, OpenTableRequestOrigin origin)
@@ -302,7 +331,7 @@ public sealed partial class SchoolingController
     private void OnViewChange(BgView.BgViewChangeEvent change)
     {
         Bg.Report($"{Name} {nameof(OnViewChange)} new state:{change.newState}");
-        if (change.newState == BgViewState.Game && isTutorialActive)
+        if (change.newState == BgViewState.Game && (isTutorialActive || popup != null))
             ExitFeature();
     }
 

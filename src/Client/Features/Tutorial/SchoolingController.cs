@@ -105,6 +105,10 @@ public sealed partial class SchoolingController : ICommandReceiver
         && planType != ePlanType.newAlternative
         && isUserLevelValid;
 
+    /// <summary>Whether the player has won all five lessons and the prize for them, and may play any of them again.</summary>
+    public bool canRepeatLessons =>
+        tutorialStatus == SchoolingLounge.STATE_COLLECTED && isUserLevelValid && activePlan!.lessonTables.Count > 0;
+
     /// <summary>Whether the lobby's first table begins the next game of the tutorial for players who know backgammon.</summary>
     public bool offersSecondGame =>
         isTutorialActive && planType == ePlanType.newAlternative && !isNewAlternativeFtueCompletedLocally;

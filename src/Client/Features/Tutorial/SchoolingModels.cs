@@ -43,6 +43,9 @@ public sealed class SchoolingPlanModel
     /// The number, from 1, of the lesson that the player is in or plays next. It doesn't grow any more after the last one.
     /// </summary>
     public int currentTutorialTierOrder { get; set; }
+
+    /// <summary>The ids of the tables at which the five lessons are played, in their order.</summary>
+    public IReadOnlyList<int> lessonTables { get; set; } = [];
 }
 
 /// <summary>How far the player has come in the tutorial, and where it goes on.</summary>

@@ -24,8 +24,8 @@ public sealed class Pupil
     /// </summary>
     public bool KnowsGame { get; set; }
 
-    /// <summary>Whether the player is no longer offered lessons or the prize for them.</summary>
-    public bool IsDone => Status is not (Learning or Finished or Skipped);
+    /// <summary>Whether the player has learned the game without the five lessons, and isn't offered them.</summary>
+    public bool IsDone => Status is not (Learning or Finished or Skipped or Paid);
 
     public Lesson NextLesson(Course course) =>
         Teaching == Teaching.Onboarding

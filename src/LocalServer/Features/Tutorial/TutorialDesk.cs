@@ -114,11 +114,12 @@ public sealed class TutorialDesk(Store store, Tables tables, Sessions sessions, 
         [
             Ok,
             PlanId,
-            _course.MaxLevel,
+            _course.MaxLevelOf(pupil),
             pupil.Status,
             (int)pupil.Teaching,
             pupil.Stage,
             QuillmarMessages.Group(new[] { "tutorial", "tutorial" }, new[] { "tutorial-icon", "tutorial-button" }),
+            _course.Onboarding,
         ];
 
     private void SendProgress(Session session, MMessage request)
@@ -137,7 +138,7 @@ public sealed class TutorialDesk(Store store, Tables tables, Sessions sessions, 
                 pupil.Status,
                 pupil.Stage,
                 pupil.KnowsGame ? tables.Cheapest.Id : pupil.NextLesson(_course).Table,
-                _course.MaxLevel,
+                _course.MaxLevelOf(pupil),
                 (int)pupil.Teaching
             );
     }
@@ -153,10 +154,14 @@ public sealed class TutorialDesk(Store store, Tables tables, Sessions sessions, 
             new Belongings(work, session.PlayerId).Give(_course.Prize);
             return Accounts.Read(work, session.PlayerId).Coins;
         });
-        if (coins is { } balance)
-            session.Send("S4", Ok, balance, Good.List(_course.Prize));
-        else
+        if (coins is not { } balance)
+        {
             session.Send("S4", NoPlan);
+            return;
+        }
+        session.Send("S4", Ok, balance, Good.List(_course.Prize));
+        // From now on, the player can repeat the lessons.
+        SendPlan(session);
     }
 
     private void Skip(Session session, MMessage request)

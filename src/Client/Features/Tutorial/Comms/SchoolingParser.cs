@@ -12,6 +12,7 @@ public static class SchoolingParser
             planType = ParsePlanType(msg, 4),
             currentTutorialTierOrder = msg.GetInt(5),
             assetPaths = BaseFeatureParser.ParseAssetPaths(msg.GetComp(6)),
+            lessonTables = msg.ContainsComp(7) ? msg.GetComp(7).ToIntList() : [],
         };
 
     public static SchoolingEndGameModel ParseEndGameCommand(MMessage msg) => new(msg.GetString(1), msg.GetInt(2));

@@ -18,7 +18,7 @@ public abstract class SchoolingTooltipGameControllerFourFiveBase : SchoolingTool
 
     public override bool CanShowHint() => !IsTurn(FIRST_TURN_COUNT) && !_isInTooltip;
 
-    /// <summary>Lets the explanations that the last two lessons share be shown again, for testers.</summary>
+    /// <summary>Lets the explanations that the last two lessons share be shown again.</summary>
     public static void ForgetSharedTooltips()
     {
         foreach (var key in new[] { SAVE_KEY_PLAYER_EATEN_TOOLTIP, SAVE_KEY_BRENNIC_FEEDBACK_TOOLTIP })

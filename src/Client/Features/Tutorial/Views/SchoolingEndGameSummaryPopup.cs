@@ -69,12 +69,12 @@ public sealed class SchoolingEndGameSummaryPopup : BgPopupBase
                 : "schooling end game summary popup again btn"
         );
         _brennicGiftText.SetTextMapping(
-            Schooling.tutorialComplete
-                ? "schooling end game summary popup gift waits"
-                : SchoolingLounge.TEXT_KEY_END_GAME_SUMMARY_POPUP_BRENNIC_GIFT
+            Schooling.canRepeatLessons ? "schooling again won"
+            : Schooling.tutorialComplete ? "schooling end game summary popup gift waits"
+            : SchoolingLounge.TEXT_KEY_END_GAME_SUMMARY_POPUP_BRENNIC_GIFT
         );
         _quitTutorialBtn.SetTextMapping(SchoolingLounge.TEXT_KEY_END_GAME_SUMMARY_POPUP_QUIT_TUTORIAL);
-        _quitTutorialBtn.Node.Active = !Schooling.tutorialComplete;
+        _quitTutorialBtn.Node.Active = !Schooling.tutorialComplete && !(_won && Schooling.canRepeatLessons);
         _schoolingQuitTutorialView.Init(
             () => Schooling.OnClickSkipTutorial(true),
             _won ? _winContainer : _loseContainer
@@ -89,7 +89,7 @@ public sealed class SchoolingEndGameSummaryPopup : BgPopupBase
     {
         base.OnAdded();
         listeners.Add(_nextBtn.OnClick, OnClickBtnNext);
-        listeners.Add(_quitTutorialBtn.OnClick, _schoolingQuitTutorialView.Show);
+        listeners.Add(_quitTutorialBtn.OnClick, OnClickQuit);
         if (!isFirstTimeAdded)
             return;
         Bg.C.sound.PlaySfx(_won ? "WIN" : "LOSE");
@@ -106,7 +106,9 @@ public sealed class SchoolingEndGameSummaryPopup : BgPopupBase
     /// <summary>Shows the stages, and fills the one that was just won.</summary>
     private void UpdateProgressBar()
     {
-        var filling = Schooling.currentTierOrder + (Schooling.tutorialComplete ? 1 : 0) - (_won ? 1 : 0);
+        var filling = Schooling.canRepeatLessons
+            ? _progressAnimators.Children.Count
+            : Schooling.currentTierOrder + (Schooling.tutorialComplete ? 1 : 0) - (_won ? 1 : 0);
         for (var i = 0; i < _progressAnimators.Children.Count; i++)
         {
             var done = _progressAnimators.Children[i].Child("done")!;
@@ -122,6 +124,17 @@ public sealed class SchoolingEndGameSummaryPopup : BgPopupBase
         done.Active = true;
         done.Tween().Scale(1, 0.4, Ease.OutBack, from: 0);
         Schooling.baseFeature.PlaySound(SchoolingLounge.SOUND_STEP_PROGRESS);
+    }
+
+    private void OnClickQuit()
+    {
+        if (!Schooling.canRepeatLessons)
+        {
+            _schoolingQuitTutorialView.Show();
+            return;
+        }
+        Close();
+        Bg.V.ShowLobby();
     }
 
     private void OnClickBtnNext()

@@ -31,6 +31,7 @@ public sealed partial class SchoolingLounge
     public const string SOUND_SEQUENCE_GENERAL_TOOLTIP_APPEAR = "schooling_tooltip_appear";
     public const string SOUND_SEQUENCE_GENERAL_CHARACTER_APPEAR = "schooling_character_appear";
     public const string SOUND_SEQUENCE_ONE_CURTAIN_OPEN = "schooling_curtain_open";
+    public const string SOUND_SEQUENCE_ONE_STORM_AND_LIGHTNINGS = "schooling_strom_and_lightnings";
     public const string SOUND_IN_GAME_ARROWS_DIRECTION_UP = "schooling_in_game_arrows_direction_up";
     public const string SOUND_IN_GAME_ARROWS_DIRECTION_DOWN = "schooling_in_game_arrows_direction_down";
     public const string SOUND_IN_GAME_BASE_PARTICLES = "schooling_in_game_base_particles";
@@ -39,5 +40,6 @@ public sealed partial class SchoolingLounge
     public const string SOUND_PLAY_BUTTON_CLICKED = "schooling_play_button_clicked";
     public const string SOUND_QUIT_TUTORIAL_BUTTON_CLICKED = "schooling_quit_tutorial_button_clicked";
     public const string SOUND_WIN_VIEW_CHEST_APPEAR = "schooling_win_view_chest_appear";
+    public const string SOUND_WIN_VIEW_CHEST_IDLE = "schooling_win_view_chest_idle";
     public const string SOUND_WIN_VIEW_CHEST_OPEN = "schooling_win_view_chest_open";
 }

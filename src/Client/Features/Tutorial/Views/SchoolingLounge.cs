@@ -26,6 +26,13 @@ public sealed partial class SchoolingLounge : Component
     [FromView]
     private readonly Button _quitTutorialButton = null!;
 
+    /// <summary>What a player sees who has won all lessons: a button for each of them.</summary>
+    [FromView]
+    private readonly Node _again = null!;
+
+    [FromView]
+    private readonly Button[] _againButtons = null!;
+
     [FromView]
     private readonly SchoolingQuitTutorialView _quitView = null!;
 
@@ -35,6 +42,9 @@ public sealed partial class SchoolingLounge : Component
     public SchoolingQuitTutorialView quitView => _quitView;
 
     public SchoolingLoungeWinScreenView winScreen => _winScreen;
+
+    /// <summary>Whether the player has opened the lounge to repeat lessons, and not to go on with them.</summary>
+    public bool isForRepeating => _again.Active;
 
     private static SchoolingController Schooling => Bg.C.schooling;
 
@@ -49,13 +59,24 @@ public sealed partial class SchoolingLounge : Component
         _playButton.OnClick.Add(Play);
         _quitTutorialButton.OnClick.Add(Quit);
         _quitView.Init(() => Schooling.OnClickSkipTutorial(false));
+        for (var i = 0; i < _againButtons.Length; i++)
+        {
+            var lesson = i;
+            _againButtons[i].OnClick.Add(() => Schooling.RepeatLesson(lesson));
+        }
         _buttons.Active = false;
+        _again.Active = Schooling.canRepeatLessons;
         _winScreen.HideView();
         Run(Enter());
     }
 
     private IEnumerator Enter()
     {
+        if (isForRepeating)
+        {
+            yield return _stagesView.UpdateView(false);
+            yield break;
+        }
         var isNew = Schooling.HasSequenceToShow;
         yield return _stagesView.UpdateView(isNew && !Schooling.tutorialComplete);
         if (isNew)

@@ -43,11 +43,12 @@ public sealed class SchoolingLoungeMainView : Component
 
     private void Mark(int present)
     {
+        var isOver = Schooling.tutorialComplete || Schooling.canRepeatLessons;
         for (var i = 0; i < _stages.Children.Count; i++)
         {
             var stage = _stages.Children[i];
-            stage.Child("done")!.Active = i < present || Schooling.tutorialComplete;
-            stage.Child("now")!.Active = i == present && !Schooling.tutorialComplete;
+            stage.Child("done")!.Active = i < present || isOver;
+            stage.Child("now")!.Active = i == present && !isOver;
             stage.Child("picture")!.Alpha = i <= present ? 1 : 0.45f;
         }
     }
