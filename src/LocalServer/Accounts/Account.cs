@@ -42,6 +42,9 @@ public sealed class Account
     public int Dice { get; set; }
     public GameRecord Games { get; init; } = new();
 
+    /// <summary>The number of short games that the player has begun.</summary>
+    public int ShortGames { get; set; }
+
     /// <summary>
     /// The coins that the player may lose in the present game, or could lose in the last one; null before the first game.
     /// Lessons and tournaments don't count here.
@@ -67,6 +70,13 @@ public sealed class Account
 
     /// <summary>Turns a player's measure into the one for prizes, which is never below a thousand.</summary>
     internal static long PrizesBy(long measure) => Math.Max(LeastPrizeMeasure, measure);
+
+    /// <summary>Sets aside what the player may lose in a game that begins, and notes how much it gives for side features.</summary>
+    public void Begin(long game, Table table, long maxLoss)
+    {
+        Stake = new(game, maxLoss, Feed.OfNext(this, table));
+        ShortGames += table.IsShort ? 1 : 0;
+    }
 
     /// <summary>Adds experience, and the coins for every level that the player reaches with it.</summary>
     /// <returns>The coins that were added.</returns>

@@ -15,6 +15,12 @@ public sealed record Feed(long Measure, long Least)
     /// </summary>
     private const int StakesInPurse = 10;
 
+    /// <summary>The most tables that clients can show side by side.</summary>
+    private const int MostTables = 3;
+
+    /// <summary>What games give that don't count for side features.</summary>
+    private static readonly Feed Nothing = new(long.MaxValue, long.MaxValue);
+
     private static readonly Tables Tables = Tables.Load();
 
     /// <summary>The stakes at which tables begin to give something, to give more, and to give the most.</summary>
@@ -29,6 +35,13 @@ public sealed record Feed(long Measure, long Least)
         new(player.Measure, Math.Min(player.Measure / 4, Tables.Suiting(player.Level, player.Coins).Bet));
 
     /// <summary>
+    /// How much a game gives that the player begins now at a table. Where games are short, only the first of each few gives
+    /// anything, since together they take as long as one full game.
+    /// </summary>
+    public static Feed OfNext(Account player, Table table) =>
+        player.ShortGames % table.GamesInFullOne == 0 ? Of(player) : Nothing;
+
+    /// <summary>
     /// How much tables gave a player when this game began, if that was noted; otherwise, as in tournaments, how much they give
     /// now.
     /// </summary>
@@ -36,14 +49,18 @@ public sealed record Feed(long Measure, long Least)
         player.Stake is { Feed: { } feed } stake && stake.Game == game ? feed : Of(player);
 
     /// <summary>
-    /// Picks the tables that give the player something for side features, and whose stake the player can well afford.
+    /// Picks the tables that give the player something for side features, and whose stake the player can well afford: of many, the
+    /// dearest ones.
     /// </summary>
+    /// <param name="tables">The ids of tables, by their stakes from low to high.</param>
     public static IEnumerable<int> Reachable(Account player, IEnumerable<int> tables)
     {
         var feed = Of(player);
-        return tables.Where(id =>
-            Tables.Find(id) is { } table && feed.At(table) > 0 && table.Bet * (long)StakesInPurse <= player.Coins
-        );
+        return tables
+            .Where(id =>
+                Tables.Find(id) is { } table && feed.At(table) > 0 && table.Bet * (long)StakesInPurse <= player.Coins
+            )
+            .TakeLast(MostTables);
     }
 
     /// <summary>How many of the <see cref="Steps"/> a table's stake reaches: from 0, which gives nothing, to 3.</summary>

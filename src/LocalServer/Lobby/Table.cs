@@ -43,6 +43,10 @@ public sealed record Table
         init => Start = value ? Board.ShortStart : Start;
     }
 
+    /// <summary>How many games at the table take as long as a full one, and so bring as much experience and count as one.</summary>
+    [JsonIgnore]
+    public int GamesInFullOne => IsShort ? 3 : 1;
+
     /// <summary>What makes the table's games special: "points", "short", or their <see cref="Variant"/>.</summary>
     public string Rules =>
         CoinsForPoint > 0 ? "points"

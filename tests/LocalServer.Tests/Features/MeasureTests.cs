@@ -70,6 +70,32 @@ public sealed class MeasureTests
         Assert.Equal(items, told.Find(range => range.GetLong(0) <= bet && bet <= range.GetLong(1))?.GetInt(3) ?? 0);
     }
 
+    /// <summary>An hour of short games brings no more than an hour of full ones.</summary>
+    [Fact]
+    public void Three_short_games_bring_as_much_as_a_full_one()
+    {
+        var player = new Account { Experience = Levels.Start(20), Coins = 1_000_000 };
+        var (full, brief) = (Tables.Find(923)!, Tables.Find(983)!);
+        Table[] games = [brief, brief, full, brief, brief];
+        Assert.Equal(
+            [true, false, true, false, true],
+            games.Select(
+                (table, game) =>
+                {
+                    player.Begin(game, table, maxLoss: 0);
+                    return Feed.In(game, player).At(table) > 0;
+                }
+            )
+        );
+        var result = new GameResult(Side.White, Win.Gammon, Ending.PlayedOut, Cube: 8);
+        foreach (var hasWon in new[] { true, false })
+            Assert.InRange(
+                3 * Earnings.Of(brief, result, hasWon).Total,
+                0.9 * Earnings.Of(full, result, hasWon).Total,
+                Earnings.Of(full, result, hasWon).Total
+            );
+    }
+
     /// <summary>Packs of cards are worth nothing to players who have no album yet.</summary>
     [Theory]
     [InlineData(7, Good.Gems, 5)]

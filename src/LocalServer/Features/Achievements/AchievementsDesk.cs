@@ -67,8 +67,16 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
         if (!isWorthALook)
             return;
         var stars = _plan.Stars.Count(bet => news.Table.Bet >= bet);
-        Count(news.Player, task => task.CountOf(_plan.KindOf(task), news, stars));
+        var brings = FeedIn(news).At(news.Table) > 0;
+        Count(
+            news.Player,
+            task =>
+                _plan.KindOf(task) is var kind && (brings || kind.Rules != null) ? task.CountOf(kind, news, stars) : 0
+        );
     }
+
+    /// <summary>True, since tasks for a room with rules of its own count at all tables there.</summary>
+    protected override bool CountsAnyStake => true;
 
     /// <summary>True, since a game that was given up too early still ends a row of wins.</summary>
     protected override bool HearsOfHollowGames => true;

@@ -14,11 +14,14 @@ public readonly record struct Earnings(int Bet, int Cube, int Win, double Boost 
                 Boost = match.Boost,
             };
 
-    /// <summary>The experience for a result. Higher tables, doubled games and winning bring more.</summary>
+    /// <summary>
+    /// The experience for a result. Higher tables, doubled games and winning bring more, and short games less.
+    /// </summary>
     public static Earnings Of(Table table, GameResult result, bool won)
     {
-        var bet = 10 + 2 * table.Level;
-        var cube = 5 * int.Log2(result.Cube);
-        return won ? new(2 * bet, 2 * cube, 10 * ((int)result.Win - 1)) : new(bet, cube, 0);
+        var bet = (10 + 2 * table.Level) / table.GamesInFullOne;
+        var cube = 5 * int.Log2(result.Cube) / table.GamesInFullOne;
+        var win = 10 * ((int)result.Win - 1) / table.GamesInFullOne;
+        return won ? new(2 * bet, 2 * cube, win) : new(bet, cube, 0);
     }
 }

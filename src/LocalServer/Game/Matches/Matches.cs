@@ -125,7 +125,7 @@ internal sealed class Matches(
                 Spoils.LeftAt(table, work, seats[0].Card.Id, seats[1].Card.Id, work.Time.GetUtcNow())
             );
         foreach (var seat in people)
-            Accounts.Change(work, seat.Card.Id, player => player.Stake = new(game, maxLoss, Feed.Of(player)));
+            Accounts.Change(work, seat.Card.Id, player => player.Begin(game, table, maxLoss));
         return maxLoss;
     }
 
