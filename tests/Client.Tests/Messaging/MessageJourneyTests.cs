@@ -96,7 +96,7 @@ public sealed class MessageJourneyTests : IDisposable
     [Fact]
     public async Task A_message_leads_to_tables_that_stand_in_no_room()
     {
-        await LetPlay(games: 15, experience: 5000, coins: 25_000);
+        await LetPlay(games: 15, experience: 5000, coins: 50_000);
         await using var server = await Start();
         using var client = LogIn(server);
         client.Await(() => Bg.C.ims.imsHandler.GetIZone("quick-tables") != null);

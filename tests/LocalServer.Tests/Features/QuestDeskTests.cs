@@ -135,7 +135,8 @@ public sealed class QuestDeskTests
     [Theory]
     [InlineData(4_000, "{}")]
     [InlineData(9_000, "{911}")]
-    [InlineData(100_000, "{911,912,913}")]
+    [InlineData(250_000, "{911,912,913}")]
+    [InlineData(3_500_000, "{912,913,914}")]
     public void A_quest_leads_to_tables_that_the_player_can_pay_often(long coins, string tables)
     {
         var desk = Open();
