@@ -23,6 +23,12 @@ internal sealed class Diary
     /// </summary>
     public double PrizesADay => Later(Beginning).Average(day => day.Prizes);
 
+    /// <summary>
+    /// The same in the player's measure for prizes, which tells whether there are too many of them. The first ten days count only
+    /// if there are no others.
+    /// </summary>
+    public double MeasuresADay => Later(Beginning).Average(day => day.Measures);
+
     public double GemsADay => _things.Sum(source => (double)source.Value.Gems) / _days.Count;
 
     public double LeastPurse => Later(FirstWeek).Min(day => day.Purse);
@@ -38,11 +44,13 @@ internal sealed class Diary
         _things = player.Things;
         var games = player.Sources.GetValueOrDefault(Visitor.Games);
         var bought = player.Sources.GetValueOrDefault(Visitor.Purchases);
+        double prizes = player.Sources.Sum(source => source.Value) - games - bought;
         _days.Add(
             new(
                 player.Table.Bet,
                 games / stake,
-                (player.Sources.Sum(source => source.Value) - games - bought) / stake,
+                prizes / stake,
+                prizes / player.Account.PrizeMeasure,
                 player.Account.Coins / stake
             )
         );
@@ -51,7 +59,7 @@ internal sealed class Diary
     public override string ToString() =>
         string.Create(
             CultureInfo.InvariantCulture,
-            $"table {Stake:N0}, prizes a day {PrizesADay:N1}, games {GamesADay:N1}, purse {LeastPurse:N0} to {FullestPurse:N0}, "
+            $"table {Stake:N0}, prizes a day {PrizesADay:N1} ({MeasuresADay:N1} measures), games {GamesADay:N1}, purse {LeastPurse:N0} to {FullestPurse:N0}, "
                 + $"gems a day {ADay(things => things.Gems)}, hammers {ADay(things => things.Hammers)}"
         );
 
@@ -69,5 +77,5 @@ internal sealed class Diary
 
     private IEnumerable<Day> Later(int days) => _days.Count > days ? _days.Skip(days) : _days;
 
-    private sealed record Day(long Stake, double Games, double Prizes, double Purse);
+    private sealed record Day(long Stake, double Games, double Prizes, double Measures, double Purse);
 }

@@ -23,6 +23,12 @@ public sealed class MonthTests
         Purchases,
         LargePurchases,
 
+        /// <summary>From level 20 on, the player plays short games, and three of them in place of each full one.</summary>
+        ShortGames,
+
+        /// <summary>From level 20 on, the player plays games for points.</summary>
+        GamesForPoints,
+
         /// <summary>
         /// From the eleventh day on, the player only gives up twenty games a day, at the cheapest table that counts for features.
         /// </summary>
@@ -36,6 +42,13 @@ public sealed class MonthTests
         /// </summary>
         LookingIn,
     }
+
+    /// <summary>The messages that lead to the rooms of players who don't stay in the cities.</summary>
+    private static readonly Dictionary<Habit, string> Rooms = new()
+    {
+        [Habit.ShortGames] = "room-short",
+        [Habit.GamesForPoints] = "room-points",
+    };
 
     /// <summary>
     /// The seeds of the players' luck: one for a few days, and three from three weeks on, since luck changes the
@@ -80,8 +93,9 @@ public sealed class MonthTests
     [MemberData(nameof(Habits))]
     public void No_habit_makes_coins_or_ruins_anybody(Habit habit, int seed)
     {
-        Assert.SkipWhen(habit == Habit.SlotMachines && Days < AWhile, "They open after a while: set KESTRUNE_DAYS.");
-        using var player = new Visitor(seed);
+        var opensLate = habit is Habit.SlotMachines or Habit.ShortGames or Habit.GamesForPoints;
+        Assert.SkipWhen(opensLate && Days < AWhile, "They open after a while: set KESTRUNE_DAYS.");
+        using var player = new Visitor(seed) { Room = Rooms.GetValueOrDefault(habit, "") };
         var (results, diary) = (new Results(percentWon: 50, lostAtFirst: 0, seed), new Diary());
         for (var day = 1; day <= Days; day++)
         {
@@ -144,7 +158,8 @@ public sealed class MonthTests
                 Return(player);
             if (player.Account.Coins < player.Table.Bet)
                 Return(player);
-            player.Play(results.Next());
+            for (var left = player.GamesAtATime; left > 0; left--)
+                player.Play(results.Next());
         }
         player.Collect();
     }

@@ -16,16 +16,14 @@ internal sealed class RecordedGame
         Carelessness = 0.1,
     };
 
-    public static readonly IReadOnlyList<RecordedGame> All =
-    [
-        .. Enumerable.Range(0, Count).Select(seed => new RecordedGame(seed)),
-    ];
+    private static readonly IReadOnlyList<RecordedGame> Full = Record(Board.Start);
+    private static readonly IReadOnlyList<RecordedGame> Short = Record(Board.ShortStart);
 
     private readonly List<GameEvent> _events = [];
 
-    private RecordedGame(int seed)
+    private RecordedGame(int seed, in Board start)
     {
-        var game = new Game(new() { MaxCube = 8 }, Dice.Seeded(seed), TimeProvider.System);
+        var game = new Game(new() { MaxCube = 8, Start = start }, Dice.Seeded(seed), TimeProvider.System);
         var players = Enum.GetValues<Side>()
             .ToDictionary(side => side, side => new Computer(game, side, Player, Pace.Instant, new(seed)));
         game.Happened += _events.Add;
@@ -36,6 +34,9 @@ internal sealed class RecordedGame
     }
 
     public GameResult Result { get; }
+
+    /// <summary>One of the games that begin with as many checkers as those of the table.</summary>
+    public static RecordedGame At(Table table, Random chance) => (table.IsShort ? Short : Full)[chance.Next(Count)];
 
     public Side SideOf(bool wins) => wins ? Result.Winner : Result.Winner.Other();
 
@@ -57,6 +58,9 @@ internal sealed class RecordedGame
             }
         }
     }
+
+    private static RecordedGame[] Record(Board start) =>
+        [.. Enumerable.Range(0, Count).Select(seed => new RecordedGame(seed, start))];
 
     private static int? PointOf(Side side, int place) =>
         place is Checkers.Off or Checkers.Bar ? null : side.Point(place);

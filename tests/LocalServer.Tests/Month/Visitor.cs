@@ -69,6 +69,15 @@ internal sealed class Visitor : IDisposable
     /// <summary>The table that the lobby recommends to the player.</summary>
     public Table Table => _tables.Suiting(Account.Level, Account.Coins);
 
+    /// <summary>
+    /// The message that leads to the room with rules of its own in which the player plays once it is open; empty for a player who
+    /// stays in the cities.
+    /// </summary>
+    public string Room { get; init; } = "";
+
+    /// <summary>How many games the player can play in the time of a full one.</summary>
+    public int GamesAtATime => RoomTable?.GamesInFullOne ?? 1;
+
     /// <summary>The failures that the server has reported.</summary>
     public IReadOnlyList<string> Faults => _faults;
 
@@ -203,8 +212,8 @@ internal sealed class Visitor : IDisposable
     public void Play(bool wins)
     {
         var free = _tables.Rooms.SelectMany(room => room.Tables).Reverse().FirstOrDefault(Redeem);
-        var table = free ?? Table;
-        var recorded = RecordedGame.All[_random.Next(RecordedGame.All.Count)];
+        var table = free ?? RoomTable ?? Table;
+        var recorded = RecordedGame.At(table, _random);
         SitDown(table);
         Count(
             "playing",
@@ -214,7 +223,7 @@ internal sealed class Visitor : IDisposable
                     Follow(news);
             }
         );
-        Wait(GameTime);
+        Wait(GameTime / table.GamesInFullOne);
         Follow(Settle(table, recorded.Result with { Ending = Ending.PlayedOut }, wins, isFree: free != null));
     }
 
@@ -224,7 +233,7 @@ internal sealed class Visitor : IDisposable
         const int turns = 5;
         var least = atCheapest ? 0 : Feed.Of(Account).Least;
         var table = _tables.Rooms.SelectMany(room => room.Tables).First(table => table.Bet >= least);
-        var recorded = RecordedGame.All[_random.Next(RecordedGame.All.Count)];
+        var recorded = RecordedGame.At(table, _random);
         SitDown(table);
         var left = turns;
         foreach (var news in recorded.News(_session.PlayerId, _games, table, recorded.SideOf(wins: false)))
@@ -238,6 +247,17 @@ internal sealed class Visitor : IDisposable
         Follow(Settle(table, result, wins: false) with { Turns = 2 * turns });
     }
 
+    /// <summary>
+    /// The dearest table that the player is shown in the <see cref="Room"/> and can well afford; null while the room isn't open.
+    /// </summary>
+    private Table? RoomTable =>
+        _messages
+            .Messages.Where(message => message.Id == Room && message.Level <= Account.Level)
+            .SelectMany(room => room.For(Account).Tables!)
+            .Select(_tables.Find)
+            .OrderBy(table => table!.Bet <= Table.Bet)
+            .LastOrDefault();
+
     private bool Redeem(Table table)
     {
         if (!_store.Do(work => Vouchers.Redeem(work, _session.PlayerId, table.Bet)))
@@ -249,7 +269,7 @@ internal sealed class Visitor : IDisposable
     private void SitDown(Table table) =>
         _accounts.Change(
             _session.PlayerId,
-            account => account.Stake = new(++_games, Math.Min(table.MaxLoss, account.Coins), Feed.Of(account))
+            account => account.Begin(++_games, table, Math.Min(table.MaxLoss, account.Coins))
         );
 
     private void Follow(GameNews news)
@@ -270,14 +290,21 @@ internal sealed class Visitor : IDisposable
 
     private GameFinished Settle(Table table, GameResult result, bool wins, bool isFree = false)
     {
-        var coins = Math.Min(Math.Min(table.MaxLoss, Account.Coins), (long)table.Bet * result.Cube * (int)result.Win);
+        var rules = new GameRules
+        {
+            Bet = table.Bet,
+            CoinsForPoint = table.CoinsForPoint,
+            MaxLoss = Math.Min(table.MaxLoss, Account.Coins),
+        };
+        var coins = rules.Coins(result);
         var won = wins ? coins : -coins;
+        var earned = Earnings.Of(table, result, wins) with { Boost = table.OccasionAt(Time)?.Experience ?? 1 };
         var bonus = 0;
         _accounts.Change(
             _session.PlayerId,
             account =>
             {
-                bonus = account.Learn(result.Ending == Ending.Resigned ? 0 : Earnings.Of(table, result, wins).Total);
+                bonus = account.Learn(result.Ending == Ending.Resigned ? 0 : earned.Total);
                 account.Coins += won;
                 account.Games.Played++;
                 account.Games.HighestBet = Math.Max(account.Games.HighestBet, isFree ? 0 : table.Bet);
