@@ -38,6 +38,19 @@ public sealed class StackLayout : Layout
         return Vertical ? new SKSize(breadth, length) : new SKSize(length, breadth);
     }
 
+    /// <summary>
+    /// Scales the row down as a whole if its content is wider than its node. Without this, only those children would shrink that
+    /// can, such as texts.
+    /// </summary>
+    public void ScaleToFit()
+    {
+        var (room, taken) = (Node.Width, Measure(float.PositiveInfinity).Width);
+        if (taken <= room)
+            return;
+        Node.Width = taken;
+        Node.Scale = new(room / taken, room / taken);
+    }
+
     protected internal override void Arrange()
     {
         var items = Reversed ? Items.Reverse().ToArray() : Items.ToArray();

@@ -21,8 +21,8 @@ public sealed class VoucherJourneyTests : FeatureJourney
         Room.PlayShortGame(() => Bg.C.game.IsSummaryDisplayed());
         var hasWon = Bg.M.game.winner == Bg.M.game.playerColor;
         Assert.Equal(hasWon ? 2 * table.bet : 0, Bg.M.game.gameBalance);
-        var note = Bg.C.game.GetSummary()!.Node.Descendant("note")!.Get<TextField>()!;
-        Assert.Equal(Bg.M.text.GetText(hasWon ? "summary free won" : "summary free lost"), note.text);
+        var sign = Bg.C.game.GetSummary()!.Node.Descendant("voucherSign")!;
+        Assert.Equal((true, hasWon ? "+" : "−"), (sign.IsActiveInTree, sign.Get<TextField>()!.text));
         Assert.Equal(0, table.GetVoucherCount());
         AssertPaid();
     }

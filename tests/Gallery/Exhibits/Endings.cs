@@ -179,11 +179,46 @@ public static class Endings
 
     /// <summary>A lost game whose stake a voucher had paid, so that it has cost nothing.</summary>
     [Exhibit(After = 7)]
-    public static void SummaryFreeLoss(Node screen) => End(null, before: () => Free(-1000));
+    public static void SummaryFreeLoss(Node screen) =>
+        End(
+            null,
+            before: () =>
+            {
+                Bg.M.game.doubleValue = 1;
+                Free(-1000);
+            }
+        );
 
     /// <summary>A lost game that has cost more than the stake, which a voucher had paid.</summary>
     [Exhibit(After = 7)]
     public static void SummaryFreeDoubledLoss(Node screen) => End(null, before: () => Free(-2000));
+
+    /// <summary>A lost gammon at a table where points cost coins, too.</summary>
+    [Exhibit(After = 7)]
+    public static void SummaryLostPoints(Node screen)
+    {
+        ForPoints(-112);
+        End(
+            null,
+            before: () =>
+                (Bg.M.game.winType, Bg.M.game.gameBalance) = ("G", Bg.M.game.coinsForPointsDeltaBalance - 4000)
+        );
+    }
+
+    /// <summary>All that can make up a sum: a voucher, a cube that began at 8, a backgammon, and coins for points.</summary>
+    [Exhibit(After = 7)]
+    public static void SummaryLongSum(Node screen)
+    {
+        ForPoints(-112);
+        End(
+            null,
+            before: () =>
+            {
+                (Bg.M.game.winType, Bg.M.game.doubleValue) = ("B", 8);
+                Free(Bg.M.game.coinsForPointsDeltaBalance - 24_000);
+            }
+        );
+    }
 
     [Exhibit(After = 7)]
     public static void SummaryPacks(Node screen)
@@ -194,9 +229,8 @@ public static class Endings
             new() { maxRarity = 5 },
             new() { maxRarity = 3, isJoker = true },
         ];
-        (Bg.M.game.coinsForPointsRate, Bg.M.game.coinsForPointsDeltaPoints) = (25, 77);
-        Bg.M.game.coinsForPointsDeltaBalance = 1925;
-        End("R", before: () => Bg.M.game.gameBalance += 1925);
+        ForPoints(77);
+        End("R", before: () => Bg.M.game.gameBalance += Bg.M.game.coinsForPointsDeltaBalance);
     }
 
     [Exhibit]
@@ -217,6 +251,14 @@ public static class Endings
             Say(view, BgColor.White, 506);
             Say(view, BgColor.Black, 505);
         });
+
+    /// <param name="points">The points for which the player is paid; negative for those that the player pays.</param>
+    private static void ForPoints(int points)
+    {
+        var game = Bg.M.game;
+        (game.coinsForPointsRate, game.coinsForPointsDeltaPoints) = (25, Math.Abs(points));
+        game.coinsForPointsDeltaBalance = 25 * points;
+    }
 
     private static void Free(long won)
     {

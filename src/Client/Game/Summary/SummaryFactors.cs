@@ -1,11 +1,11 @@
 using System.Collections;
-using System.Numerics;
 using Kestrune.Client.Game.Art;
 
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// Shows how the coins of a game came about: the stake, times the cube, times 2 for a gammon or 3 for a backgammon.
+/// Shows how the coins of a game came about: the stake, times the cube, times 2 for a gammon or 3 for a backgammon, plus the coins
+/// for points. A voucher pays the player's stake, which is taken from a loss and added to a win.
 /// </summary>
 public sealed class SummaryFactors : Component
 {
@@ -13,14 +13,20 @@ public sealed class SummaryFactors : Component
         NextDrops = 0.12,
         DropTime = 0.12;
 
+    /// <summary>The scale of the terms below which their names would be too small to read.</summary>
+    private const float LeastForNames = 0.75f;
+
     [FromView]
     private readonly Node _terms = null!,
         _stake = null!,
-        _timesCube = null!,
-        _cube = null!,
-        _timesHeight = null!,
-        _height = null!,
+        _byCube = null!,
+        _byHeight = null!,
+        _points = null!,
+        _voucher = null!,
         _seam = null!;
+
+    [FromView]
+    private readonly StackLayout _sizes = null!;
 
     [FromView]
     private readonly Panel _cubeFace = null!,
@@ -31,23 +37,31 @@ public sealed class SummaryFactors : Component
         _stakeName = null!,
         _cubeName = null!,
         _heightName = null!,
+        _pointsText = null!,
+        _pointsName = null!,
+        _voucherSign = null!,
+        _voucherText = null!,
+        _voucherName = null!,
         _note = null!;
 
     /// <summary>
-    /// The factors in the order in which they appear, each with the coins that the game makes up to this factor. The last sum
-    /// is what the game has brought or cost the player.
+    /// The terms in the order in which they appear, each with the coins that the game makes up to this term. The last sum is what
+    /// the game has brought or cost the player.
     /// </summary>
-    private readonly List<(Node[] Factor, long Sum)> _steps = [];
+    private readonly List<(Node Term, long Sum)> _steps = [];
 
     private static GameModel game => Bg.M.game;
 
-    /// <summary>The coins that the loser has paid the winner; those of the player's voucher don't belong to them.</summary>
-    private static long Paid => Math.Abs(game.gameBalance - (game.usedVoucher ? game.gameBet : 0));
+    private static long Voucher => game.usedVoucher ? game.gameBet : 0;
 
-    /// <summary>The part of the coins that was paid for the stake and not for points.</summary>
-    private static long PaidForStake => Paid - Math.Abs(game.coinsForPointsDeltaBalance);
+    /// <summary>The coins that the player has got from the opponent; negative after a lost game.</summary>
+    private static long Won => game.gameBalance - Voucher;
 
-    /// <param name="remark">The text key of a remark that is shown in place of the factors' names; empty for none.</param>
+    private static long ForPoints => Math.Abs(game.coinsForPointsDeltaBalance);
+
+    private static long ForStake => Math.Abs(Won) - ForPoints;
+
+    /// <param name="remark">The text key of a remark that is shown in place of the terms' names; empty for none.</param>
     public void Show(string remark)
     {
         var (height, name) = game.winType switch
@@ -56,46 +70,48 @@ public sealed class SummaryFactors : Component
             "B" => (3, "summary factor backgammon"),
             _ => (1, ""),
         };
-        var (cube, isCapped) = FindCube(height);
+        var cube = FindCube(height);
+        var due = game.gameBet * cube * height;
         _stakeText.text = Currency.Short(game.gameBet);
-        _timesCube.Active = _cube.Active = cube > 1;
         _cubeFace.Painter = new CubePainter(cube);
-        _timesHeight.Active = _height.Active = height > 1;
         var loser = game.winner == BgColor.White ? BgColor.Black : BgColor.White;
         _checker.Painter = new CheckerPainter(BoardLook.Current.OfColor(loser)) { Count = height };
         _heightName.SetTextMapping(name);
-        // The stake alone would only repeat the sum, unless points were paid, too.
-        _terms.Active = _seam.Active = cube * height > 1 || PaidForStake < Paid;
+        _pointsText.text = Currency.Short(ForPoints);
+        _pointsName.SetTextMapping("coins for points end game txt 1", game.coinsForPointsDeltaPoints);
+        _voucherSign.text = Won > 0 ? "+" : "−";
+        _voucherText.text = Currency.Short(Voucher);
+
+        _steps.Clear();
+        Add(_stake, true, game.gameBet);
+        Add(_byCube, cube > 1, Math.Min(game.gameBet * cube, ForStake));
+        Add(_byHeight, height > 1, ForStake);
+        Add(_points, ForPoints > 0, ForStake + ForPoints);
+        Add(_voucher, Voucher > 0, Math.Abs(game.gameBalance));
+        // The stake alone would only repeat the sum.
+        _terms.Active = _seam.Active = _steps.Count > 1 && ForStake > 0 && ForStake <= due;
+        _sizes.ScaleToFit();
+
+        var isCapped = _terms.Active && ForStake < due;
         if (remark.Length > 0)
             _note.SetTextMapping(remark);
         else if (isCapped)
-            SayLimit(game.gameBet * cube * height);
-        Lay(remark.Length > 0 || isCapped);
-        _steps.Clear();
-        if (!_terms.Active)
-            return;
-        _steps.Add(([_stake], game.gameBet));
-        if (cube > 1)
-            _steps.Add(([_timesCube, _cube], game.gameBet * cube));
-        if (height > 1)
-            _steps.Add(([_timesHeight, _height], 0));
-        _steps[^1] = (_steps[^1].Factor, Math.Abs(game.gameBalance));
+            SayLimit(due);
+        var hasNote = _note.Node.Active = remark.Length > 0 || isCapped;
+        ShowNames(!hasNote && _sizes.Node.Scale.X >= LeastForNames);
     }
 
-    /// <summary>Lets the factors drop in one after the other, and the sum grow with them.</summary>
+    /// <summary>Lets the terms drop in one after the other, and the sum change with them.</summary>
     public void Begin(TextField sum)
     {
-        if (_steps.Count == 0)
+        if (!_terms.Active)
             return;
         for (var i = 0; i < _steps.Count; i++)
         {
-            var after = FirstDrops + i * NextDrops;
-            foreach (var node in _steps[i].Factor)
-            {
-                node.Alpha = 0;
-                node.Tween().Fade(1, DropTime).After(after);
-                node.Tween().Scale(1, DropTime, Ease.InQuad, from: 1.5).After(after);
-            }
+            var (node, after) = (_steps[i].Term, FirstDrops + i * NextDrops);
+            node.Alpha = 0;
+            node.Tween().Fade(1, DropTime).After(after);
+            node.Tween().Scale(1, DropTime, Ease.InQuad, from: 1.5).After(after);
         }
         Run(Count());
 
@@ -113,23 +129,27 @@ public sealed class SummaryFactors : Component
     }
 
     /// <summary>
-    /// Finds the value of the cube for which the game was paid; 0 if none explains the sum. The cube itself shows a higher
-    /// value after a declined double. IsCapped is true if less was paid than the factors make.
+    /// Finds the value of the cube for which the game was paid. A double that the loser hasn't accepted is on the cube already, but
+    /// isn't paid.
     /// </summary>
-    private static (int Cube, bool IsCapped) FindCube(int height)
+    private static int FindCube(int height)
     {
-        if (game.gameBet <= 0 || Paid == 0)
-            return (0, false);
-        var cube = PaidForStake / (game.gameBet * height);
-        if (cube * height * game.gameBet == PaidForStake && cube <= game.doubleValue && BitOperations.IsPow2(cube))
-            return ((int)cube, false);
-        return PaidForStake < game.gameBet * height * game.doubleValue ? (game.doubleValue, true) : (0, false);
+        var accepted = game.UndoubledValue();
+        var wasLeft = !string.IsNullOrEmpty(Bg.M.opponent.lossType);
+        return wasLeft && ForStake == game.gameBet * accepted * height ? accepted : game.doubleValue;
+    }
+
+    private void Add(Node term, bool isShown, long sum)
+    {
+        term.Active = isShown;
+        if (isShown)
+            _steps.Add((term, sum));
     }
 
     /// <summary>Explains why less was paid than the factors make: a player had no more, or the table has a limit.</summary>
     private void SayLimit(long due)
     {
-        var (own, their) = (Bg.M.player.balance - game.gameBalance, Bg.M.opponent.balance + game.gameBalance);
+        var (own, their) = (Bg.M.player.balance - Won, Bg.M.opponent.balance + Won);
         if (Math.Min(own, their) >= due)
             _note.SetTextMapping("summary limit table");
         else if (own < their)
@@ -138,12 +158,10 @@ public sealed class SummaryFactors : Component
             _note.SetTextMapping("summary limit theirs", RichText.Escape(Bg.M.opponent.nickname ?? ""));
     }
 
-    /// <summary>Shows either the names of the factors or a note in their place.</summary>
-    private void Lay(bool hasNote)
+    private void ShowNames(bool areShown)
     {
-        _note.Node.Active = hasNote;
-        foreach (var name in new[] { _stakeName, _cubeName, _heightName })
-            name.Node.Active = !hasNote;
-        _terms.Height = hasNote ? 58 : 86;
+        foreach (var name in new[] { _stakeName, _cubeName, _heightName, _pointsName, _voucherName })
+            name.Node.Active = areShown;
+        _terms.Height = areShown ? 86 : 58;
     }
 }

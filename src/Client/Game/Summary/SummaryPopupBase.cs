@@ -145,11 +145,14 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
         _isXpBoost = game.xpMultiplayer > 1;
         _xp = _isXpBoost || game.xpMultiplayer <= 0 ? game.gameXP : game.gameXP / game.xpMultiplayer;
         ShowPlayers();
-        _view.prize.Active = game.gameBalance != 0;
+        // A lost game for which a voucher has paid costs 0 coins; one without a stake isn't about coins at all.
+        _view.prize.Active = game.gameBalance != 0 || game.usedVoucher;
+        _view.sign.Active = game.gameBalance != 0;
         if (!_view.prize.Active)
             EnlargeScore();
         _view.txtWinPrice.text = Currency.Long(Math.Abs(game.gameBalance));
-        FitPrize();
+        // A long number has to keep clear of the players' pictures.
+        _view.prize.Get<StackLayout>()!.ScaleToFit();
         _view.factors.Show(FindRemark());
         _view.txtXpAmount.text = Currency.Long(_xp);
         _view.xpBoost.Active = _isXpBoost;
@@ -170,14 +173,11 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
         PaintAhead();
     }
 
-    /// <summary>The text key of what has to be said about the coins; empty for nothing.</summary>
+    /// <summary>The text key of what has to be said about the game; empty for nothing.</summary>
     private string FindRemark() =>
-        (IsTooShort, game.usedVoucher) switch
-        {
-            (true, _) => IsWinner() ? "summary won without a game" : "summary too short",
-            (_, true) => IsWinner() ? "summary free won" : "summary free lost",
-            _ => "",
-        };
+        !IsTooShort ? ""
+        : IsWinner() ? "summary won without a game"
+        : "summary too short";
 
     /// <summary>Puts the score in the place of the coins, since none were won or lost.</summary>
     private void EnlargeScore()
@@ -185,17 +185,6 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
         var (score, sum) = (_view.txtScore.Node, _view.prize);
         (score.SizeDelta, score.Position) = (sum.SizeDelta, sum.Position);
         _view.txtScore.fontSize = LargeScore;
-    }
-
-    /// <summary>Shrinks a long number of coins, so that it keeps clear of the players' pictures.</summary>
-    private void FitPrize()
-    {
-        var row = _view.prize;
-        var (room, taken) = (row.Width, row.Get<StackLayout>()!.Measure(float.PositiveInfinity).Width);
-        if (taken <= room)
-            return;
-        row.Width = taken;
-        row.Scale = new(room / taken, room / taken);
     }
 
     protected override void OnEnterAnimationComplete()

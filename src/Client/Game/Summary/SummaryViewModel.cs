@@ -28,6 +28,10 @@ public sealed class SummaryViewModel : Component
     [field: FromView]
     public Node prize { get; } = null!;
 
+    /// <summary>The plus or minus before the coins.</summary>
+    [field: FromView]
+    public Node sign { get; } = null!;
+
     /// <summary>The number of coins that the player has won or lost.</summary>
     [field: FromView]
     public TextField txtWinPrice { get; } = null!;

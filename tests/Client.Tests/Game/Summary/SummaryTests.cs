@@ -1,6 +1,8 @@
+using System.Globalization;
 using System.Text.Json.Nodes;
 using Kestrune.Client.Game.Art;
 using Kestrune.Gallery;
+using Kestrune.LocalServer;
 
 namespace Kestrune.Client.Tests.Game;
 
@@ -49,7 +51,7 @@ public sealed class SummaryTests : IDisposable
     [InlineData(true, 2, "G", 3500, "1,000 ×2 ×2 You had no more", 7000, 99_000)]
     [InlineData(true, 2, "G", 3500, "1,000 ×2 ×2 This table’s limit", 99_000, 99_000)]
     // The double that was declined is on the cube, but isn't paid.
-    [InlineData(false, 4, "R", -2000, "1,000 ×2")]
+    [InlineData(false, 4, "R", -2000, "1,000 ×2", 50_000, 50_000, EndGameCommand.LOSS_TYPE_DECLINE)]
     public void Both_players_read_the_factors_that_made_the_sum(
         bool won,
         int cube,
@@ -57,7 +59,8 @@ public sealed class SummaryTests : IDisposable
         int coins,
         string factors,
         long own = 50_000,
-        long their = 50_000
+        long their = 50_000,
+        string ending = ""
     )
     {
         Open(
@@ -66,22 +69,54 @@ public sealed class SummaryTests : IDisposable
             {
                 (Bg.M.game.doubleValue, Bg.M.game.winType, Bg.M.game.gameBalance) = (cube, height, coins);
                 Bg.M.player.SetBalanceImmediately(own);
-                Bg.M.opponent.balance = their;
+                (Bg.M.opponent.balance, Bg.M.opponent.lossType) = (their, ending);
             }
         );
         Assert.Equal(Currency.Long(Math.Abs(coins)), Text("txtWinPrice"));
-        var shown = Summary
-            .Node.Descendant("factors")!
-            .FindAll<Graphic>()
-            .Select(graphic =>
-                (graphic as Panel)?.Painter switch
-                {
-                    CubePainter face => $"×{face.Text}",
-                    CheckerPainter checker => $"×{checker.Count}",
-                    _ => graphic.Node.Name is "stakeText" or "heightName" or "note" ? ((Label)graphic).Text : "",
-                }
-            );
-        Assert.Equal(factors, string.Join(' ', shown.Where(text => text.Length > 0)));
+        Assert.Equal(factors, Terms());
+    }
+
+    [Fact]
+    public void What_the_server_pays_for_a_game_is_the_sum_of_the_shown_terms()
+    {
+        Open("R");
+        var game = Bg.M.game;
+        var factors = Summary.Node.Find<SummaryFactors>()!;
+        var sizes = Summary.Node.Descendant("sizes")!;
+        var count = 0;
+        foreach (var cube in new[] { 1, 2, 4, 8 })
+        foreach (var win in Enum.GetValues<Win>())
+        foreach (var forPoint in new[] { 0, 5 })
+        foreach (var hasVoucher in new[] { false, true })
+        foreach (var hasWon in new[] { false, true })
+        {
+            var rules = new GameRules { Bet = 100, CoinsForPoint = forPoint };
+            var result = new GameResult(Side.White, win, Ending.PlayedOut, cube, Points: 77);
+            var sign = hasWon ? 1 : -1;
+            (game.gameBet, game.doubleValue, game.winType) = (rules.Bet, cube, $"{"RGB"[(int)win - 1]}");
+            game.coinsForPointsDeltaBalance = sign * forPoint * rules.PaidPoints(result);
+            game.usedVoucher = hasVoucher;
+            game.gameBalance = sign * rules.Coins(result) + (hasVoucher ? rules.Bet : 0);
+            factors.Show("");
+            var terms = sizes.Parent!.IsActiveInTree ? Terms() : $"{rules.Bet}";
+            Assert.Equal((Math.Abs(game.gameBalance), false), (Sum(terms), Summary.Node.Descendant("note")!.Active));
+            count++;
+        }
+        Assert.Equal(96, count);
+
+        static long Sum(string terms)
+        {
+            var sum = 0L;
+            foreach (var term in terms.Split(' ').Where(term => term.Any(char.IsDigit)))
+            {
+                var number = long.Parse(term.Trim('×', '+', '−'), NumberStyles.Number, CultureInfo.InvariantCulture);
+                sum =
+                    term[0] == '×' ? sum * number
+                    : term[0] == '−' ? sum - number
+                    : sum + number;
+            }
+            return sum;
+        }
     }
 
     [Theory]
@@ -393,6 +428,29 @@ public sealed class SummaryTests : IDisposable
     {
         Bg.C.commander.ExecuteCommand(QuillmarMessages.Create("L6", 1204, status, action, who, 20));
         _client.Run();
+    }
+
+    /// <summary>The terms that make the sum, and what stands below them, as in "1,000 ×2 ×3 Backgammon −1,000".</summary>
+    private static string Terms()
+    {
+        var shown = Summary
+            .Node.Descendant("factors")!
+            .FindAll<Graphic>()
+            .Select(graphic =>
+                (graphic as Panel)?.Painter switch
+                {
+                    CubePainter face => $"×{face.Text}",
+                    CheckerPainter checker => $"×{checker.Count}",
+                    _ => graphic.Node.Name switch
+                    {
+                        "pointsText" => $"+{((Label)graphic).Text}",
+                        "voucherText" => Text("voucherSign") + ((Label)graphic).Text,
+                        "stakeText" or "heightName" or "note" => ((Label)graphic).Text,
+                        _ => "",
+                    },
+                }
+            );
+        return string.Join(' ', shown.Where(text => text.Length > 0));
     }
 
     private static string Text(string name) => Summary.Node.Descendant(name)!.Get<Label>()!.Text;
