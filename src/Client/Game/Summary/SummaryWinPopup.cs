@@ -20,6 +20,13 @@ public class SummaryWinPopup : SummaryPopupBase, ISharesWin
     [FromView]
     private readonly ShareToggleView _share = null!;
 
+    [FromView]
+    private readonly Button _shareBtn = null!;
+
+    /// <summary>The switch for a picture of every win, shown to players who share pictures.</summary>
+    [FromView]
+    private readonly Node _shareContainer = null!;
+
     public SharedWin sharedWin =>
         new(
             game.isPlayWithFriendGame
@@ -67,6 +74,8 @@ public class SummaryWinPopup : SummaryPopupBase, ISharesWin
     protected override void OnAdded()
     {
         base.OnAdded();
+        _shareContainer.Active = player.shareAvailable;
+        listeners.Add(_shareBtn.OnClick, () => _shareContainer.Active = true);
         // A rematch may have begun when the popup leaves, and the board would no longer show the win.
         listeners.Add(_view.rematchBtn.OnClick, _share.Share);
     }
