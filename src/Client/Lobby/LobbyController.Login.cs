@@ -107,8 +107,8 @@ public partial class LobbyController
         );
         if (!lobby.isLobbyShown || lobby.logoutFromFacebook || lobby.logInToFacebook || lobby.logInToApple)
             AskForEverything(lobby);
-        // A tournament's result leads on when the player closes it.
-        else if (!lobby.inReconnectMode && !Bg.C.popups.IsPopupInQueue<TournamentSummaryPopupBase>())
+        // The result of a game leads on when the player closes it.
+        else if (!lobby.inReconnectMode && !HasResult())
         {
             Bg.V.ShowLobby();
             // A tutorial leads on by itself.
@@ -116,6 +116,9 @@ public partial class LobbyController
                 Bg.C.tables.OpenAgain();
         }
     }
+
+    private static bool HasResult() =>
+        Bg.C.popups.IsPopupInQueue<SummaryPopupBase>() || Bg.C.popups.IsPopupInQueue<TournamentSummaryPopupBase>();
 
     /// <summary>
     /// Lets the player's picture be clicked again in the lobby and in a game, since the answer that would unlock it was

@@ -57,6 +57,21 @@ public abstract partial class SummaryPopupBase
         }
     }
 
+    /// <summary>
+    /// True, since the result still holds after a lost connection: the player closes the popup after reading it. A rematch can't be
+    /// agreed on any more. If one has begun, it takes the result's place.
+    /// </summary>
+    protected internal override bool LeaveWhenSeen()
+    {
+        if (Bg.M.lobby.inReconnectMode)
+            return false;
+        _isAsked = false;
+        SetRematchGame(false);
+        HideRematchButton();
+        ShowBuble("RematchDecline");
+        return true;
+    }
+
     public override void OnCloseClick()
     {
         Bg.C.playWithFriends.playWithFriendGameStarted = false;

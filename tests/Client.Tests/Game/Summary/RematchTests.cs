@@ -70,15 +70,19 @@ public sealed class RematchTests
     }
 
     [Fact]
-    public void A_connection_that_breaks_after_the_game_leads_to_the_lobby()
+    public void The_result_stays_over_a_lost_connection_and_then_leads_to_the_lobby()
     {
         using var room = new Room(Pace.Instant);
         PlayShortly(room);
-        var coins = Bg.M.player.balance;
+        var (summary, coins, logins) = (Bg.C.game.GetSummary(), Bg.M.player.balance, Bg.M.player.logins);
         room.Server.Mischief.Play("drop");
+        Await(room, room.First, () => Bg.M.player.logins > logins && Bg.C.game.GetSummary() == summary);
+        room.Live(2);
+        Assert.Same(summary, Bg.C.popups.activePopup);
+        Assert.True(Says(Summary(), "Maybe later"));
+        Press(room, room.First, Summary, "closeButton");
         Await(room, room.First, () => Bg.V.lobby is { isDisplayed: true } && Bg.C.popups.activePopup == null);
-        room.Live(1);
-        Assert.Equal((BgViewState.Lobby, coins), (Bg.V.currentViewState, Bg.M.player.balance));
+        Assert.Equal(coins, Bg.M.player.balance);
         Assert.Empty(room.First.Client.Problems);
     }
 
