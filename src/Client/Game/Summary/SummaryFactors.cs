@@ -42,7 +42,8 @@ public sealed class SummaryFactors : Component
         _voucherSign = null!,
         _voucherText = null!,
         _voucherName = null!,
-        _note = null!;
+        _note = null!,
+        _remark = null!;
 
     /// <summary>
     /// The terms in the order in which they appear, each with the coins that the game makes up to this term. The last sum is what
@@ -61,7 +62,7 @@ public sealed class SummaryFactors : Component
 
     private static long ForStake => Math.Abs(Won) - ForPoints;
 
-    /// <param name="remark">The text key of a remark that is shown in place of the terms' names; empty for none.</param>
+    /// <param name="remark">The text key of a remark about the experience, which takes the room of the terms' names; empty for none.</param>
     public void Show(string remark)
     {
         var (height, name) = game.winType switch
@@ -92,13 +93,12 @@ public sealed class SummaryFactors : Component
         _terms.Active = _seam.Active = _steps.Count > 1 && ForStake > 0 && ForStake <= due;
         _sizes.ScaleToFit();
 
-        var isCapped = _terms.Active && ForStake < due;
-        if (remark.Length > 0)
-            _note.SetTextMapping(remark);
-        else if (isCapped)
+        var isCapped = _note.Node.Active = _terms.Active && ForStake < due;
+        if (isCapped)
             SayLimit(due);
-        var hasNote = _note.Node.Active = remark.Length > 0 || isCapped;
-        ShowNames(!hasNote && _sizes.Node.Scale.X >= LeastForNames);
+        _remark.Node.Active = remark.Length > 0;
+        _remark.SetTextMapping(remark);
+        ShowNames(!isCapped && remark.Length == 0 && _sizes.Node.Scale.X >= LeastForNames);
     }
 
     /// <summary>Lets the terms drop in one after the other, and the sum change with them.</summary>

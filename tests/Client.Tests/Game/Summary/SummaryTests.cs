@@ -187,7 +187,7 @@ public sealed class SummaryTests : IDisposable
                     isForStakeAlone
                 )
         );
-        Assert.Equal(isTooShort, Summary.Node.Descendant("note")!.IsActiveInTree);
+        Assert.Equal(isTooShort, Summary.Node.Descendant("remark")!.IsActiveInTree);
     }
 
     [Fact]
@@ -409,7 +409,8 @@ public sealed class SummaryTests : IDisposable
         var folders = new Folders("kestrune", root.FullName);
         Scene.Current.SetSingle(folders);
         Open("G");
-        Summary.Node.Find<ShareToggleView>()!.Node.Find<Toggle>()!.IsOn = true;
+        Assert.False(Summary.Node.Descendant("shareChk")!.IsActiveInTree);
+        Summary.Node.Descendant("shareChk")!.Get<Toggle>()!.IsOn = true;
         Summary.Node.Descendant(button)!.Find<Button>()!.Click();
         _client.Run(1);
         Assert.Single(Directory.GetFiles(folders.Pictures, "*.png"));
