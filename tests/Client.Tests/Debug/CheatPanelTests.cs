@@ -72,9 +72,10 @@ public sealed class CheatPanelTests
             new("c", 0, 1),
             QuillmarTestGoodsExtensions.Pack(3, maxRarity: 4),
             QuillmarTestGoodsExtensions.FakeGood(111, 2),
+            QuillmarTestGoodsExtensions.Sticker(1, id: 8, setId: 2, isNew: true),
         ];
         var goods = QuillmarTestGoodsUtils.CreateGoodsFromTestGoodsList(described).Goods;
-        Assert.Equal(["C 5", "C 5", "K 3", "BF 2"], goods.Select(good => $"{good.TypeCode} {good.Quantity}"));
+        Assert.Equal(["C 5", "C 5", "K 3", "BF 2", "SC 1"], goods.Select(good => $"{good.TypeCode} {good.Quantity}"));
         Assert.Equal((4, 4), (((GoodCollectiblePack)goods[2]).MaxRarity, goods[2].ID));
     }
 

@@ -13,12 +13,12 @@ public static class GoodsTester
     public static void ShowGoods(string goodsType, int goodsQuantity, int goodsId = 0) =>
         Show(new QuillmarTestGoods(goodsType, goodsId, goodsQuantity));
 
-    /// <summary>Shows a prize of money, one for the album, and one for other features.</summary>
+    /// <summary>Shows a prize of money, one of packs and chests, and one for other features.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void ShowPrizes()
     {
         Show(Coins(5000), Gems(10), Voucher(1));
-        Show(Pack(2, maxRarity: 4), FakeChest(1, 1), Sticker(1, id: 1, setId: 1, isNew: true));
+        Show(Pack(2, maxRarity: 4), FakeChest(1, 1));
         Show(Picker(5), MonopolyRolls(3), Puzzle(2));
     }
 
