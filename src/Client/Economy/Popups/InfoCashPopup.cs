@@ -79,7 +79,7 @@ public class InfoCashPopup : BgPopupBase
         _titleTxt.SetTextMapping("infocash title", Currency.Short(_model.bet));
         _ruleTxt.text = _model.DescribeRules();
         _maxWinTxt.SetTextMapping("info cash max win");
-        _maxWinValueTxt.text = Currency.Short(_model.minBalance);
+        _maxWinValueTxt.text = Currency.Short(Risk.MostAt(_model));
         _maxDoubleTxt.SetTextMapping("info cash max double");
         _maxDoubleValueTxt.text = $"{_model.maxDoubleValue}";
         _secondsPerMoveTxt.SetTextMapping("info cash seconds per move");

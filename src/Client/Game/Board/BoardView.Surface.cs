@@ -27,7 +27,10 @@ public partial class BoardView
     [FromView("tournamentNames")]
     private readonly TextField[] _tournamentLabels = null!;
 
-    /// <summary>The name of a table's own rules, and what they change. Stands where most tables have an ornament.</summary>
+    /// <summary>The name of a table's own rules, and what they change. Stands where the opponent's dice lie in turns.</summary>
+    [FromView]
+    private readonly Node _tableRules = null!;
+
     [FromView]
     private readonly TextField _rulesTitle = null!,
         _rules = null!;
@@ -101,7 +104,11 @@ public partial class BoardView
         _rules.text = table?.DescribeRules() ?? "";
         _rulesTitle.SetTextMapping($"table variant {table?.GetRules()}");
         _waterMarkbgLeft.Node.Active &= _rules.text == "";
+        _tableRules.Alpha = RulesAlpha;
+        listeners.Add(game, nameof(GameModel.onTurnColorChange), () => _tableRules.Tween().Fade(RulesAlpha, QuietTime));
     }
+
+    private float RulesAlpha => game.isPlayersTurn ? 1 : 0;
 
     private static void ExplainPoints() =>
         Bg.C.popups.DisplayPopup(() => CoinsForPointsInfoPopup.CreateAsync(), PopupDisplayMode.ShowAndRemove);

@@ -8,8 +8,13 @@ public static class Risk
     public static string Describe(double most, double paid) => $"{Words(paid)} {Currency.WithCoin(most - paid)}";
 
     /// <summary>What a game at the table can bring or cost the player, whose next stake a voucher may pay.</summary>
-    public static string Describe(TableModel table) =>
-        Describe(table.minBalance, table.GetVoucherCount() > 0 ? table.bet : 0);
+    public static string Describe(TableModel table) => Describe(MostAt(table), PaidAt(table));
+
+    /// <summary>The most coins that a game at the table can bring or cost: players can't lose more than they have.</summary>
+    public static long MostAt(TableModel table) =>
+        table.CanEnter() ? Math.Min(table.minBalance, Bg.M.player.balance + PaidAt(table)) : table.minBalance;
+
+    private static long PaidAt(TableModel table) => table.GetVoucherCount() > 0 ? table.bet : 0;
 
     private static string Words(double paid) =>
         Bg.M.text.GetText(paid > 0 ? "free stake lose up to" : "info cash max win");

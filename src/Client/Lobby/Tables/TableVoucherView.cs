@@ -53,6 +53,7 @@ public sealed class TableVoucherView : BgViewBehaviour, IModelReceiver<TableMode
     {
         base.OnAdded();
         listeners.Add(Bg.M.voucherGroup, nameof(VoucherGroupModel.onVouchersChange), UpdateVouchers);
+        listeners.Add<long>(Bg.M.player, nameof(PlayerModel.onBalanceUpdate), _ => UpdateVouchers());
         UpdateVouchers();
         _clock.Restart();
     }
