@@ -58,7 +58,7 @@ public sealed class Game
         var spent = state.Spent < rules.TurnTime ? state.Spent : rules.TurnTime;
         _clock.StartTurn(Mover, TimeSpan.Zero, spent);
         if (Phase == Phase.ToAnswer)
-            _clock.StartAnswer();
+            _clock.StartAnswer(Awaited);
     }
 
     public event Action<GameEvent>? Happened;
@@ -99,7 +99,7 @@ public sealed class Game
         {
             _ when _clock.IsStill => null,
             Phase.Opening or Phase.Over => null,
-            Phase.ToAnswer => _clock.Answer,
+            Phase.ToAnswer => _clock.Answer + _clock.Reserve(Awaited),
             _ => _isOnReserve ? _clock.Reserve(Mover) : _clock.Turn,
         };
 
@@ -133,6 +133,7 @@ public sealed class Game
 
     public TimeSpan TurnLeft => _clock.Turn;
 
+    /// <inheritdoc cref="GameClock.Answer"/>
     public TimeSpan AnswerLeft => _clock.Answer;
 
     public TimeSpan ReserveLeft(Side side) => _clock.Reserve(side);
@@ -228,7 +229,7 @@ public sealed class Game
                 Offer(side);
                 break;
             case DoubleAnswer.Decline:
-                Decline(side);
+                Decline(Ending.DoubleDeclined);
                 return true;
             default:
                 return false;
@@ -267,8 +268,8 @@ public sealed class Game
     public void Load(Roll roll) => _loaded = roll;
 
     /// <summary>
-    /// Does what follows when a clock has run out: the reserve of the mover begins, an offered double is declined, or the game is
-    /// lost.
+    /// Does what follows when a clock has run out: the reserve of the mover begins, or the game is lost. Whoever doesn't answer a
+    /// double in time loses no more than by declining it.
     /// </summary>
     public void CheckTime()
     {
@@ -276,7 +277,7 @@ public sealed class Game
             return;
         if (Phase == Phase.ToAnswer)
         {
-            Decline(Awaited);
+            Decline(Ending.OutOfTime);
             return;
         }
         if (!_isOnReserve)
@@ -317,13 +318,14 @@ public sealed class Game
     {
         _offer = new(side, Rules.Raised(Cube.Value));
         Phase = Phase.ToAnswer;
-        _clock.StartAnswer();
+        _clock.StartAnswer(Awaited);
     }
 
-    private void Decline(Side side)
+    private void Decline(Ending ending)
     {
-        Tell(new DoubleAnswered(side, DoubleAnswer.Decline, Cube.Value));
-        End(side.Other(), Ending.DoubleDeclined, Win.Regular);
+        var loser = Awaited;
+        Tell(new DoubleAnswered(loser, DoubleAnswer.Decline, Cube.Value));
+        End(loser.Other(), ending, Win.Regular);
     }
 
     private void End(Side winner, Ending ending, Win win)

@@ -5,6 +5,7 @@ public sealed class GameClock(GameRules rules, TimeProvider time, IReadOnlyList<
 {
     private readonly TimeSpan[] _reserves = [.. reserves ?? [rules.ReserveTime, rules.ReserveTime]];
     private Side _side;
+    private Side _asked;
     private TimeSpan _turnTime;
     private TimeSpan _spent;
     private long? _turnSince;
@@ -14,14 +15,19 @@ public sealed class GameClock(GameRules rules, TimeProvider time, IReadOnlyList<
     /// <summary>The time that the present turn has left before it uses the reserve of its side.</summary>
     public TimeSpan Turn => AtLeastZero(_turnTime - Spent);
 
-    /// <summary>The time that is left to answer a double.</summary>
+    /// <summary>The time that is left to answer a double before the answer uses the reserve of the asked side.</summary>
     public TimeSpan Answer => AtLeastZero(rules.AnswerTime - Since(_answerSince));
 
     /// <summary>The time that the present turn has taken so far.</summary>
     public TimeSpan Spent => _spent + Since(_turnSince);
 
-    public TimeSpan Reserve(Side side) =>
-        AtLeastZero(_reserves[(int)side] - (side == _side ? AtLeastZero(Spent - _turnTime) : TimeSpan.Zero));
+    public TimeSpan Reserve(Side side)
+    {
+        var used = side == _side ? AtLeastZero(Spent - _turnTime) : TimeSpan.Zero;
+        if (side == _asked)
+            used += LateAnswer;
+        return AtLeastZero(_reserves[(int)side] - used);
+    }
 
     /// <summary>Whether the clock stands still, so that neither side loses time.</summary>
     public bool IsStill
@@ -59,24 +65,37 @@ public sealed class GameClock(GameRules rules, TimeProvider time, IReadOnlyList<
     }
 
     /// <summary>Starts the time for answering a double. The time of the turn stands still meanwhile.</summary>
-    public void StartAnswer()
+    /// <param name="asked">The side that is to answer.</param>
+    public void StartAnswer(Side asked)
     {
+        EndAnswer();
         _spent = Spent;
         _turnSince = null;
+        _asked = asked;
         _answerSince = Now;
     }
 
     public void ResumeTurn()
     {
-        _answerSince = null;
+        EndAnswer();
         _turnSince = Now;
     }
 
     public void Stop()
     {
+        EndAnswer();
         _reserves[(int)_side] = Reserve(_side);
         _spent = TimeSpan.Zero;
-        _turnSince = _answerSince = null;
+        _turnSince = null;
+    }
+
+    /// <summary>The time that the answer to a double has taken from the reserve so far.</summary>
+    private TimeSpan LateAnswer => AtLeastZero(Since(_answerSince) - rules.AnswerTime);
+
+    private void EndAnswer()
+    {
+        _reserves[(int)_asked] -= LateAnswer;
+        _answerSince = null;
     }
 
     private TimeSpan Since(long? start) => start is { } since ? time.GetElapsedTime(since, Now) : TimeSpan.Zero;

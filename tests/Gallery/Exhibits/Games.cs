@@ -79,6 +79,15 @@ public static class Games
     [Exhibit]
     public static void GameDoubleOffered(Node screen) => OfferDouble();
 
+    /// <summary>The answer already takes from the player's reserve.</summary>
+    [Exhibit(After = 3)]
+    public static void GameDoubleOnReserve(Node screen) =>
+        Open(_ =>
+        {
+            (Bg.M.game.doubleValue, Bg.M.game.turnColor) = (2, BgColor.Black);
+            Bg.C.doubler.OnDoubleRequestRecieved(false, new AnswerTime(1, 98));
+        });
+
     /// <summary>The opponent doubles at a table where the stake is too low for redoubling.</summary>
     [Exhibit]
     public static void GameDoubleClosed(Node screen) => OfferDouble(() => Bg.M.lobby.minRedoubleTableStake = 4000);

@@ -142,19 +142,27 @@ public sealed class GameTests
     }
 
     [Fact]
-    public void A_double_stops_the_movers_clock_and_counts_as_declined_when_nobody_answers()
+    public void A_double_stops_the_movers_clock_and_is_answered_within_the_reserve_or_lost()
     {
-        var game = AtSecondTurn(new() { TurnTime = 30 * Second, AnswerTime = 25 * Second });
+        var game = AtSecondTurn(
+            new()
+            {
+                TurnTime = 30 * Second,
+                AnswerTime = 25 * Second,
+                ReserveTime = 20 * Second,
+            }
+        );
         Pass(game, 10 * Second);
         game.OfferDouble(Side.Black);
-        Pass(game, 24 * Second);
+        Pass(game, 40 * Second);
         Assert.True(game.AnswerDouble(Side.White, DoubleAnswer.AcceptAndRedouble));
-        Pass(game, 24 * Second);
+        Assert.Equal(5 * Second, game.ReserveLeft(Side.White));
+        Pass(game, 44 * Second);
         Assert.Equal(20 * Second, game.TurnLeft);
         Assert.Equal(Second, game.Due);
 
         Pass(game, Second);
-        Assert.Equal(new(Side.White, Win.Regular, Ending.DoubleDeclined, 2, Points: 4), game.Result);
+        Assert.Equal(new(Side.White, Win.Regular, Ending.OutOfTime, 2, Points: 4), game.Result);
         Assert.Null(game.Due);
     }
 

@@ -10,12 +10,12 @@ public partial class PlayCommand
         var value = response.GetInt(2);
         game.doubleCubeOwner = BgColors.FromServerValue(response.GetInt(3));
         // Older servers don't send the time that is left.
-        int? secondsLeft = response.Count > 6 ? response.GetInt(6) : null;
+        AnswerTime? time = response.Count > 7 ? new(response.GetInt(6), response.GetInt(7)) : null;
         switch (action)
         {
             case DoubleType.REQUEST:
                 game.doubleValue = value;
-                Bg.C.doubler.OnDoubleRequestRecieved(isPlayer, secondsLeft);
+                Bg.C.doubler.OnDoubleRequestRecieved(isPlayer, time);
                 break;
             case DoubleType.ACCEPT:
                 ReadBalances(response);
@@ -30,7 +30,7 @@ public partial class PlayCommand
             case DoubleType.ACCEPT_AND_REDOUBLE:
                 ReadBalances(response);
                 game.doubleValue = value;
-                Bg.C.doubler.OnAcceptAndDoubleRequestRecieved(isPlayer, secondsLeft);
+                Bg.C.doubler.OnAcceptAndDoubleRequestRecieved(isPlayer, time);
                 break;
             case DoubleType.DECLINE when !isPlayer:
                 Bg.C.doubler.OnDoubleRejected();

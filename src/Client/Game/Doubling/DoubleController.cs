@@ -9,9 +9,10 @@ public class DoubleController
     private const int NoNumber = 1;
 
     private double _answerUntil;
+    private int _answerReserve;
 
-    /// <summary>The whole seconds that are left for answering the offered double, at least 1.</summary>
-    public int answerTimeLeft => (int)Math.Ceiling(Math.Max(1, _answerUntil - Now));
+    /// <summary>The time that is left for answering the offered double.</summary>
+    public AnswerTime answerTimeLeft => new((int)Math.Ceiling(Math.Max(1, _answerUntil - Now)), _answerReserve);
 
     private static double Now => Scene.Current.Clock.RealTime;
 
@@ -46,10 +47,10 @@ public class DoubleController
     public void SendDeclineRequest() => SendDoubleCommand(PlayType.DOUBLE, DoubleType.DECLINE, NoNumber);
 
     /// <param name="playerDoubled">Whether the player has offered the double; otherwise the opponent has.</param>
-    /// <param name="secondsLeft">The seconds for the answer; null when there is the usual time.</param>
-    public void OnDoubleRequestRecieved(bool playerDoubled, int? secondsLeft = null)
+    /// <param name="time">The time for the answer; null when there is the usual time.</param>
+    public void OnDoubleRequestRecieved(bool playerDoubled, AnswerTime? time = null)
     {
-        StartAnswerTime(secondsLeft);
+        StartAnswerTime(time ?? new(game.doubeOfferTime, 0));
         Bg.V.game?.ShowOffer(!playerDoubled);
         // Somebody who only watches isn't asked, but sees the cube and whose turn it is to answer.
         if (!game.isWatchGame)
@@ -58,10 +59,10 @@ public class DoubleController
 
     /// <summary>Called when a double was accepted and raised at once.</summary>
     /// <param name="playerDoubled">Whether the player has raised the double; otherwise the opponent has.</param>
-    /// <param name="secondsLeft">The seconds for the answer; null when there is the usual time.</param>
-    public void OnAcceptAndDoubleRequestRecieved(bool playerDoubled, int? secondsLeft = null)
+    /// <param name="time">The time for the answer; null when there is the usual time.</param>
+    public void OnAcceptAndDoubleRequestRecieved(bool playerDoubled, AnswerTime? time = null)
     {
-        StartAnswerTime(secondsLeft);
+        StartAnswerTime(time ?? new(game.doubeOfferTime, 0));
         Bg.V.game?.ShowOffer(!playerDoubled);
         if (game.isWatchGame)
             return;
@@ -93,7 +94,8 @@ public class DoubleController
 
     public void UpdateDoubleCubeView() => Bg.V.game?.board.UpdateDoubleCube();
 
-    private void StartAnswerTime(int? seconds) => _answerUntil = Now + (seconds ?? game.doubeOfferTime);
+    private void StartAnswerTime(AnswerTime time) =>
+        (_answerUntil, _answerReserve) = (Now + time.Seconds, time.Reserve);
 
     /// <summary>Shows a popup at once, even if others are waiting.</summary>
     private static void Show(BgPopupBase popup) => Bg.C.popups.ShowPopup(popup, true, fifo: false);

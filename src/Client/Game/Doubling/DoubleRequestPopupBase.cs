@@ -16,7 +16,7 @@ public abstract class DoubleRequestPopupBase : BgPopupBase
     private const string Coin = "<sprite=0>";
 
     private DoubleRequestViewModel _view = null!;
-    private Timer? _progressTimer;
+    private AnswerClock _clock = null!;
 
     protected DoubleRequestPopupBase()
     {
@@ -47,6 +47,8 @@ public abstract class DoubleRequestPopupBase : BgPopupBase
     {
         base.Init();
         _view = Node.Get<DoubleRequestViewModel>()!;
+        _clock = new(_view.progressBar, _view.progressText, Close);
+        _clock.Ticked += PlayTick;
         _view.wildVariantAnimatorAddition.Node.Active = GameVariantHelper.InWildOrWilder();
     }
 
@@ -125,24 +127,12 @@ public abstract class DoubleRequestPopupBase : BgPopupBase
 
     private void StartCountdown()
     {
-        StopCountdown();
-        _progressTimer = new Timer(1, Bg.C.doubler.answerTimeLeft) { isHeld = () => game.isUntimed };
-        _progressTimer.onRepeat += ShowTime;
-        _progressTimer.onTick += () => _view.progressBar.SetValue(1 - Math.Min(1, _progressTimer?.progress ?? 1));
-        _progressTimer.onComplete += () =>
-        {
-            _view.progressText.text = "00:00";
-            Close();
-        };
-        _progressTimer.Start();
+        _clock.Start();
         AppTools.CallPlayer();
-        ShowTime();
     }
 
-    private void ShowTime()
+    private void PlayTick(int seconds)
     {
-        var seconds = _progressTimer?.remainingCount ?? 0;
-        _view.progressText.text = Dates.Convert(seconds, Dates.TimerTextMode.MMSS);
         // Played in pieces, the ticking rests together with the clock.
         if (seconds % TimerSoundLength == 0)
             Bg.C.sound.PlaySfx(TimerSound);
@@ -150,7 +140,7 @@ public abstract class DoubleRequestPopupBase : BgPopupBase
 
     private void StopCountdown()
     {
-        if (Timer.Dispose(ref _progressTimer))
+        if (_clock.Stop())
             Bg.C.sound.StopFXSound(TimerSound);
     }
 }

@@ -12,7 +12,7 @@ public class WaitForDoubleRequestPopup : BgPopupBase
     [FromView]
     private readonly TextField _timerTxt = null!;
 
-    private Timer? _timer;
+    private AnswerClock? _clock;
 
     public WaitForDoubleRequestPopup()
     {
@@ -34,20 +34,16 @@ public class WaitForDoubleRequestPopup : BgPopupBase
             "waitfordoublerequestpopup title",
             RichText.Escape(Bg.M.opponent.nickname?.ToUpperInvariant() ?? "")
         );
-        Timer.Dispose(ref _timer);
-        _timer = new Timer(1, Bg.C.doubler.answerTimeLeft, Close, ShowTime) { isHeld = () => Bg.M.game.isUntimed };
-        _timer.onTick += () => _progressBar.SetValue(1 - Math.Min(1, _timer?.progress ?? 1));
-        _timer.Start();
-        ShowTime();
+        _clock?.Stop();
+        _clock = new(_progressBar, _timerTxt, Close);
+        _clock.Start();
     }
 
     protected override void OnRemoved()
     {
         base.OnRemoved();
-        Timer.Dispose(ref _timer);
+        _clock?.Stop();
     }
 
     protected override void PlaySound() => Bg.C.sound.PlaySfx("DOUBLE_OFFER_" + Bg.M.text.lang?.iso);
-
-    private void ShowTime() => _timerTxt.text = Dates.Convert(_timer?.remainingCount ?? 0, Dates.TimerTextMode.MMSS);
 }

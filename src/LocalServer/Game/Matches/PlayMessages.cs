@@ -143,7 +143,8 @@ internal sealed class PlayMessages(Match match)
                 GameMessages.Owner(Game.Cube),
                 match.Coins(Side.White),
                 match.Coins(Side.Black),
-                match.AnswerLeft
+                match.AnswerLeft,
+                (int)Math.Ceiling(Game.ReserveLeft(Game.Awaited).TotalSeconds)
             ),
             number
         );

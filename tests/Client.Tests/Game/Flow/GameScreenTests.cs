@@ -78,6 +78,18 @@ public sealed class GameScreenTests : IDisposable
         Assert.Null(Bg.C.popups.activePopup);
     }
 
+    [Fact]
+    public void The_reserve_counts_for_answering_a_double()
+    {
+        Open();
+        Bg.C.doubler.OnDoubleRequestRecieved(false, new AnswerTime(30, 20));
+        _client.Run(36);
+        var asked = Assert.IsType<DoubleRequestPopup>(Bg.C.popups.activePopup);
+        Assert.Equal("00:15", asked.view.progressText.text);
+        _client.Run(16);
+        Assert.Null(Bg.C.popups.activePopup);
+    }
+
     [Theory]
     // The value of the first double, the value that is offered now, and how many stakes the player loses by declining.
     [InlineData(2, 2, 1)]
