@@ -154,12 +154,14 @@ public class ReconnectGameCommand : RunningGameCommandBase
             commander.Lock();
             show();
         });
+        var askAgain = GameController.InThisGame(() => Ask(game.gameId));
         // The table comes with a message of its own, which must not wait for this one.
         commander.Unlock();
         Bg.C.tables.RequestTableAsync(collection.tableId)
             .SetTimeout(MostWaitForTable)
             .Done(
-                Complete,
+                // What the server has told of the game meanwhile was lost without a board, such as an offered double.
+                table => Complete(table, askAgain),
                 error =>
                 {
                     Bg.HandleError(
@@ -167,16 +169,16 @@ public class ReconnectGameCommand : RunningGameCommandBase
                             + $"GetTablesDataCommand. tableId:{collection.tableId} msg:{error.Message}",
                         error
                     );
-                    Complete(null);
+                    Complete(null, goOn);
                 }
             );
 
-        void Complete(TableModel? found)
+        void Complete(TableModel? found, Action then)
         {
             Bg.Report(
                 $"Reconnect to special table COMEPLTE: inReconnectMode:{lobby.inReconnectMode} tableModel:{found}"
             );
-            goOn();
+            then();
         }
     }
 
