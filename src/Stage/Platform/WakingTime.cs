@@ -1,28 +1,26 @@
 using System.Diagnostics;
-using System.Runtime.InteropServices;
 
 namespace Kestrune.Stage;
 
 /// <summary>
-/// A clock that stands still while the machine sleeps. On most systems the usual clock does so; on Windows it continues, but the
-/// system also tells how long it was awake.
+/// A clock that stands still while the program can't run, since the machine sleeps or the system holds the program back. Somebody
+/// has to look at it every second: whoever hasn't for much longer couldn't.
 /// </summary>
-/// <param name="passed">The time since some moment, including the time asleep.</param>
-/// <param name="awake">The time since some moment, not counting the time asleep; it may be inexact.</param>
-public sealed partial class WakingTime(Func<TimeSpan> passed, Func<TimeSpan> awake) : TimeProvider
+/// <param name="passed">The time since some moment, whether the program runs or not.</param>
+public sealed class WakingTime(Func<TimeSpan> passed) : TimeProvider
 {
-    /// <summary>The least difference that counts as sleep, since the two times also drift apart by themselves.</summary>
-    private static readonly TimeSpan ShortestSleep = TimeSpan.FromSeconds(2);
+    /// <summary>The shortest time between two looks that counts as rest. On a busy machine a look may come seconds late.</summary>
+    private static readonly TimeSpan ShortestRest = TimeSpan.FromSeconds(5);
+
+    private static readonly WakingTime _machine = new(() => Stopwatch.GetElapsedTime(0));
+    private static readonly Timer _looks = new(_ => _machine.GetTimestamp(), null, 0, 1000);
 
     private readonly Lock _lock = new();
-    private TimeSpan _apart = passed() - awake();
-    private TimeSpan _slept;
+    private TimeSpan _lookedAt = passed();
+    private TimeSpan _rested;
 
-    /// <summary>The clock of this machine, which stands still while the machine sleeps.</summary>
-    public static TimeProvider Machine { get; } =
-        OperatingSystem.IsWindows()
-            ? new WakingTime(() => Stopwatch.GetElapsedTime(0), () => AwakeOnWindows())
-            : System;
+    /// <summary>The clock of this machine.</summary>
+    public static TimeProvider Machine => _machine;
 
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;
 
@@ -31,21 +29,10 @@ public sealed partial class WakingTime(Func<TimeSpan> passed, Func<TimeSpan> awa
         lock (_lock)
         {
             var now = passed();
-            var apart = now - awake();
-            if (apart - _apart > ShortestSleep)
-                _slept += apart - _apart;
-            _apart = apart;
-            return (now - _slept).Ticks;
+            if (now - _lookedAt >= ShortestRest)
+                _rested += now - _lookedAt;
+            _lookedAt = now;
+            return (now - _rested).Ticks;
         }
     }
-
-    private static TimeSpan AwakeOnWindows()
-    {
-        QueryUnbiasedInterruptTime(out var ticks);
-        return TimeSpan.FromTicks(ticks);
-    }
-
-    [LibraryImport("kernel32.dll")]
-    [return: MarshalAs(UnmanagedType.Bool)]
-    private static partial bool QueryUnbiasedInterruptTime(out long ticks);
 }
