@@ -55,6 +55,8 @@ internal sealed class Game(Options options)
             Start(scene, options.Server ?? server!.GetAwaiter().GetResult().Address);
             picture.Destroy();
             scene.Watched += isWatched => server?.Result.PauseClocks(!isWatched);
+            // The player may have turned to another program while this one started.
+            server?.Result.PauseClocks(!scene.IsWatched);
             using var links = new LinkBox(folders.Data, link => Open(link, scene, window));
             window.LinkOpened += link => Open(link, scene, window);
             window.Run();

@@ -124,10 +124,7 @@ internal sealed partial class Match
         {
             var start = GameMessages.Start(this, _reporter.AskAims);
             foreach (var seat in Seats)
-            {
                 seat.Send("G2", start);
-                TellIfUntimed(seat);
-            }
             foreach (var side in Enum.GetValues<Side>())
                 _reporter.Join(side);
             Game.Begin(_matches.Pace.Opening(isRematch: _host is not null || FirstId != Id, Game.OpeningThrows.Count));

@@ -106,6 +106,11 @@ internal sealed class Matches(
                 var match = new Match(this, saved, table, game, gate, host);
                 Afterwards.Do(() => Seat(match));
                 match.Begin();
+                Afterwards.Do(() =>
+                {
+                    if (_isPaused)
+                        match.PauseClocks(true);
+                });
                 return match;
             });
     }
@@ -265,8 +270,6 @@ internal sealed class Matches(
     {
         foreach (var seat in match.Seats.Where(seat => seat.IsPerson))
             _byPlayer[seat.Card.Id] = match;
-        if (_isPaused)
-            match.PauseClocks(true);
         return match;
     }
 
