@@ -69,6 +69,14 @@ public sealed class ConnectedClient : IDisposable
 
     public void Live(double seconds) => _client.TryAwait(() => false, seconds);
 
+    /// <summary>Minimises the window for some seconds, in which it runs no frames.</summary>
+    public void Minimise(double seconds)
+    {
+        Scene.Pause(true);
+        _time.Advance(TimeSpan.FromSeconds(seconds));
+        Scene.Pause(false);
+    }
+
     public string Log() => _client.Log();
 
     public void StopServer() => Wait(async () => await Server.DisposeAsync());

@@ -33,6 +33,30 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal(before + Coins, Bg.M.player.balance);
     }
 
+    /// <summary>The window was minimised for long while the player was asked to pay, or had just paid.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_long_absence_costs_no_purchase(bool hasPaid)
+    {
+        var before = Bg.M.player.balance;
+        Bg.C.store.BuyPackage(3, Package, default, PurchaseMethod.UserChoice);
+        _client.Await(() => _client.Popup == nameof(TestPaymentPopup));
+        if (hasPaid)
+            Press("payButton");
+        _client.Minimise(400);
+        _client.Live(3);
+        if (!hasPaid && _client.Popup == nameof(TestPaymentPopup))
+            Press("payButton");
+        else if (!hasPaid)
+            Buy("payButton");
+        _client.Await(() => _client.Popup == nameof(PaymentSuccessfulPopup));
+        Press("okButton");
+        _client.Await(() => _client.Popup == null && Bg.M.player.balance == before + Coins);
+        _client.Live(3);
+        Assert.Equal(before + Coins, Bg.M.player.balance);
+    }
+
     /// <summary>
     /// The server has handed the goods over, but its answer was lost. The client asks again, with or without a new login in
     /// between.

@@ -2,79 +2,222 @@ using Kestrune.LocalServer;
 
 namespace Kestrune.Client.Tests.Game;
 
-/// <summary>What a player finds who had minimised the window or used another program during a game.</summary>
+/// <summary>
+/// What players find who were away from the window: they had minimised it, used another program, closed the game, or the machine
+/// slept.
+/// </summary>
 public sealed class AwayTests
 {
-    private const int LisbonTable = 101;
+    private const int Plain = 101;
+    private const int ForPoints = 971;
+    private const int Short = 981;
 
-    private static bool IsPlayed => Bg.V.game is { isDisplayed: true } && Bg.M.game.globalTurnsCount > 0;
+    /// <summary>The seconds that the server's own opponents need for whatever they do.</summary>
+    private static readonly Span Thought = new(3, 3);
 
-    [Fact]
-    public void A_game_that_was_found_meanwhile_is_on_the_screen()
+    private static readonly Pace Slow = Pace.Instant with
     {
-        using var room = Enter(new Span(5, 5));
-        var stage = room.First.Client.Stage;
-        room.Live(2.5);
-        Minimise(stage.Scene, true);
-        room.Live(Bg.initParams.app.backgroundSessionTimeoutSec + 1);
-        Minimise(stage.Scene, false);
-        room.Await(_ => IsPlayed && !Bg.C.commander.isLocked);
-        Assert.Empty(room.First.Client.Problems);
-    }
+        Search = Thought,
+        Thinking = new()
+        {
+            EasyMove = Thought,
+            HardMove = Thought,
+            AnswerDouble = Thought,
+        },
+    };
 
+    /// <summary>Moments before the first turn. The opening isn't shown again to players who come back, so a game has only one.</summary>
+    private static readonly Moment[] Openings =
+    [
+        new("before the search", () => Bg.C.popups.activePopup is FindGamePopup),
+        new("search", () => Bg.C.popups.activePopup is FindGamePopup, After: 3),
+        new("both players", () => Bg.V.HasGame()),
+        new("opening throws", () => Bg.C.popups.activePopup is StartGameTurnPopup),
+    ];
+
+    /// <summary>The other moments in which the player goes away, in the order in which they come.</summary>
+    private static readonly Moment[] Moments =
+    [
+        new("own throw", () => IsToThrow, Stays: true),
+        new("own move", () => Game is { isPlayersTurn: true, validDices.Count: 1 }, Stays: true),
+        new("their move", () => Game is { isPlayersTurn: false, dices.Count: > 0 }),
+        new("their double", () => Bg.C.popups.activePopup is DoubleRequestPopupBase, Stays: true),
+        new("own double", () => Bg.C.popups.activePopup is WaitForDoubleRequestPopup),
+    ];
+
+    private static GameModel Game => Bg.M.game;
+
+    private static bool IsToThrow =>
+        Game.globalTurnsCount > 1
+        && Bg.V.game?.buttons.Node.Descendant("rollButton")?.Get<Button>() is { IsUsable: true };
+
+    /// <summary>
+    /// Against the server's own opponents, the player finds every game as they left it, with all of their time, and plays it to
+    /// its end.
+    /// </summary>
     [Theory]
-    // While both players are shown, and while the dice decide who starts.
-    [InlineData(2)]
-    [InlineData(7.5)]
-    public void A_game_that_had_just_begun_goes_on_at_once(double seen)
+    [InlineData(Plain, "minimise", "opening throws")]
+    [InlineData(Plain, "close", "search")]
+    [InlineData(Short, "cover", "search")]
+    [InlineData(Short, "glance", "both players")]
+    [InlineData(ForPoints, "sleep", "before the search")]
+    [InlineData(ForPoints, "close", "opening throws")]
+    public void Against_the_computer_no_absence_costs_anything(int table, string how, string opening)
     {
-        using var room = Enter(default);
-        var stage = room.First.Client.Stage;
-        room.Await(_ => Bg.V.HasGame());
-        room.Live(seen);
-        Minimise(stage.Scene, true);
-        room.Live(7);
-        Minimise(stage.Scene, false);
-        var back = stage.Time.GetUtcNow();
-        room.Await(_ => IsPlayed && !Bg.C.commander.isLocked);
-        Assert.InRange((stage.Time.GetUtcNow() - back).TotalSeconds, 0, 5);
+        using var room = new Room(Slow, experience: Levels.Start(20), purse: 100_000);
+        room.First.SitDown(table);
+        foreach (var moment in Moments.Prepend(Openings.Single(moment => moment.Name == opening)))
+        {
+            room.First.Doubles = moment.Name == "own double" ? 1 : 0;
+            room.First.Answer = moment.Name == "their double" ? "none" : "acceptButton";
+            if (moment.Name == "own double")
+                BoardTester.SetNextDice(2, 1);
+            if (moment.Name == "their double")
+            {
+                var hasDoubled = room.First.Answers > 0;
+                FallBehind(room);
+                if (hasDoubled)
+                    continue;
+            }
+            Reach(room, moment);
+            var (isFound, game, time) = (Bg.V.HasGame(), Game.gameId, TimeLeft);
+            Leave(room, how);
+            if (!isFound && how == "close")
+            {
+                room.Await(_ => Bg.V.lobby is { isDisplayed: true } && Bg.C.popups.activePopup == null);
+                room.First.SitDown(table);
+            }
+            room.Await(_ => Bg.V.HasGame() && !Bg.C.commander.isLocked, most: 20, what: $"back: {moment.Name}");
+            if (!moment.Stays)
+                continue;
+            room.Await(_ => moment.IsReached(), most: 5, what: $"still: {moment.Name}");
+            room.Live(0.5);
+            Assert.Equal(game, Game.gameId);
+            Assert.InRange(TimeLeft, time - 5, time + 2);
+        }
+        room.Play(_ => Bg.C.game.IsSummaryDisplayed());
         Assert.Empty(room.First.Client.Problems);
-    }
-
-    [Fact]
-    public void The_clock_stands_still_while_another_program_is_in_front()
-    {
-        using var room = Enter(default);
-        var scene = room.First.Client.Stage.Scene;
-        room.Play(_ => IsPlayed && Bg.M.game is { isPlayersTurn: true, validDices.Count: > 0 });
-        room.Live(1);
-        var left = Left();
-        scene.IsWatched = false;
-        room.Live(60);
-        Assert.InRange(Left(), left - 2, left);
-        scene.IsWatched = true;
-        room.Live(10);
-        Assert.InRange(Left(), left - 13, left - 9);
-        Assert.Empty(room.First.Client.Problems);
-
-        static int Left() =>
-            int.Parse(Bg.V.game!.headerBar.playerTimer.Node.Descendant("timerText")!.Get<TextField>()!.text);
-    }
-
-    private static void Minimise(Scene scene, bool isMinimised)
-    {
-        scene.IsWatched = !isMinimised;
-        scene.Pause(isMinimised);
     }
 
     /// <summary>
-    /// Lets the player look for an opponent, on a server whose clocks stand still while the player is away from the window.
+    /// Against another person the clocks run on, since that person would have to wait. Whoever is back in time plays on, and
+    /// whoever isn't reads why the game is over.
     /// </summary>
-    private static Room Enter(Span search)
+    [Theory]
+    [InlineData("minimise")]
+    [InlineData("cover")]
+    [InlineData("close")]
+    public void Against_a_person_an_absence_costs_the_time_that_it_takes(string how)
     {
-        var room = new Room(Pace.Instant with { Search = search });
-        room.First.Client.Stage.Scene.Watched += isWatched => room.Server.PauseClocks(!isWatched);
-        room.First.SitDown(LisbonTable);
-        return room;
+        const double seconds = 12;
+        using var room = new Room(Pace.Instant with { Search = new(60, 60) }, persons: 2);
+        room.First.SitDown(Plain);
+        room.Second.SitDown(Plain);
+        foreach (var moment in Moments.Where(moment => moment.Name is "own throw" or "own move"))
+        {
+            Reach(room, moment);
+            var (game, time) = (Game.gameId, TimeLeft);
+            Leave(room, how, seconds);
+            room.Await(seat => seat == room.First && Bg.V.HasGame() && !Bg.C.commander.isLocked, most: 20);
+            room.Await(seat => seat == room.First && moment.IsReached(), most: 5);
+            room.Live(0.5);
+            Assert.Equal(game, Game.gameId);
+            Assert.InRange(TimeLeft, time - seconds - 5, time - (how == "close" ? 0 : seconds) + 1);
+        }
+        if (how == "minimise")
+        {
+            Leave(room, how, seconds: 200);
+            room.Await(seat => seat == room.First && Bg.C.game.IsSummaryDisplayed());
+            var why = Bg.C.popups.activePopup!.Node.Find<SummaryReason>()!.Node.Descendant("reason")!;
+            Assert.Equal("Your time ran out", why.Get<TextField>()!.text);
+        }
+        Assert.Empty(room.First.Client.Problems);
+        Assert.Empty(room.Second.Client.Problems);
     }
+
+    /// <summary>The seconds that the player's clock shows, or that of an offered double.</summary>
+    private static int TimeLeft
+    {
+        get
+        {
+            var clock = Bg.C.popups.activePopup is DoubleRequestPopupBase asked
+                ? asked.view.progressText
+                : Bg.V.game?.headerBar.playerTimer.Node.Descendant("timerText")!.Get<TextField>();
+            return clock is { text: not "" } ? int.Parse(clock.text.Split(':')[^1]) : 0;
+        }
+    }
+
+    private static void Reach(Room room, Moment moment)
+    {
+        do
+        {
+            room.Play(
+                seat => seat == room.First && (moment.IsReached() || Bg.C.game.IsSummaryDisplayed()),
+                what: moment.Name
+            );
+            Assert.False(Bg.C.game.IsSummaryDisplayed(), $"The game was over before: {moment.Name}");
+            room.Live(moment.After);
+            // A move without a choice is played at once.
+        } while (moment.Stays && !moment.IsReached());
+    }
+
+    private static void Leave(Room room, string how, double seconds = 200)
+    {
+        var scene = Scene.Current;
+        switch (how)
+        {
+            case "minimise":
+                Away(seconds);
+                break;
+            case "glance":
+                Away(4);
+                break;
+            case "cover":
+                scene.IsWatched = false;
+                room.Live(Math.Min(seconds, 20));
+                Assert.Equal(room.IsAlone && Bg.V.HasGame(), Game.isUntimed);
+                scene.IsWatched = true;
+                break;
+            case "sleep":
+                room.Sleep(TimeSpan.FromHours(9));
+                break;
+            case "close":
+                room.ReopenProgram();
+                break;
+        }
+
+        void Away(double time)
+        {
+            scene.IsWatched = false;
+            scene.Pause(true);
+            room.Live(time);
+            scene.IsWatched = true;
+            scene.Pause(false);
+        }
+    }
+
+    /// <summary>Brings the game near its end, with the opponent so far ahead that they double in their next turn.</summary>
+    private static void FallBehind(Room room)
+    {
+        room.Play(_ => IsToThrow);
+        var total = Bg.M.gameCollection.tableId == Short ? 3 : 15;
+        var checkers = new int[GameModel.BEARING_IDX + 2];
+        Put(Game.playerColor, 8, 6);
+        Put(Game.opponentColor, 2, 1, 1);
+        BoardTester.SetNextDice(2, 1);
+        BoardTester.SetCustomBoard(checkers);
+
+        void Put(BgColor side, params int[] points)
+        {
+            var sign = side == BgColor.White ? 1 : -1;
+            foreach (var point in points)
+                checkers[side == BgColor.White ? point - 1 : 24 - point] += sign;
+            checkers[GameModel.TrayOf(side)] = sign * (total - points.Length);
+        }
+    }
+
+    /// <param name="IsReached">Whether the moment has come.</param>
+    /// <param name="After">The seconds after that until the player goes away.</param>
+    /// <param name="Stays">Whether the game waits for the player, so that the moment lasts until they are back.</param>
+    private sealed record Moment(string Name, Func<bool> IsReached, double After = 1, bool Stays = false);
 }

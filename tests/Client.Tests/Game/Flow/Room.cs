@@ -10,10 +10,12 @@ namespace Kestrune.Client.Tests.Game;
 /// </summary>
 internal sealed class Room : IDisposable
 {
+    /// <summary>The seconds by which time moves on while all windows are minimised, since there are no frames then.</summary>
+    private const double LongStep = 0.25;
+
     private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
     private readonly List<Seat> _seats = [];
     private readonly ManualTime _serverTime = new();
-    private readonly Scene[] _scenes;
     private readonly ServerOptions _options;
 
     /// <param name="pace">How long things around a game take, such as the search for a player and the thinking of opponents.</param>
@@ -46,9 +48,10 @@ internal sealed class Room : IDisposable
             HttpPort = Ports.Take(),
         };
         Server = Wait(() => GameServer.StartAsync(_options));
+        IsAlone = persons == 1;
         for (var i = 0; i < persons; i++)
         {
-            var client = new WholeClient(Path.Combine(_folder, $"client {i}"), Server);
+            var client = Open(i);
             client.Await(() => Bg.V is { lobby.isDisplayed: true, splash: null }, 120);
             _seats.Add(new Seat(client));
             // The server's clock stood still while this client started.
@@ -56,7 +59,6 @@ internal sealed class Room : IDisposable
             if (late > TimeSpan.Zero)
                 _serverTime.Advance(late);
         }
-        _scenes = [.. _seats.Select(seat => seat.Client.Stage.Scene)];
         // The first client's clock is ahead, since it started first. From now on it and the server's show the same.
         _serverTime.Advance(_seats[0].Client.Stage.Time.GetUtcNow() - _serverTime.GetUtcNow());
     }
@@ -65,6 +67,9 @@ internal sealed class Room : IDisposable
 
     /// <summary>Runs one frame of a client. Tests that measure frames replace it.</summary>
     public Action<Headless> Frame { get; set; } = stage => stage.Run();
+
+    /// <summary>Whether there is only one client, so that its player meets nobody but the server's own opponents.</summary>
+    public bool IsAlone { get; }
 
     public Seat First => _seats[0];
 
@@ -120,6 +125,30 @@ internal sealed class Room : IDisposable
 
     public void StopServer() => Wait(async () => await Server.DisposeAsync());
 
+    /// <summary>Closes the first player's program and starts it again. If the player is alone, the server ends with it.</summary>
+    public void ReopenProgram()
+    {
+        var old = First.Client;
+        old.Stage.Scene.MakeCurrent();
+        old.Dispose();
+        if (IsAlone)
+        {
+            StopServer();
+            StartServer();
+        }
+        _seats[0] = new Seat(Open(0, old.Stage.Time));
+    }
+
+    /// <summary>Lets the machine sleep on which the server and the only client run. Only the time of day goes on then.</summary>
+    public void Sleep(TimeSpan time)
+    {
+        First.Client.Stage.Time.Slept += time;
+        _serverTime.Slept += time;
+        // As the window does when it notices.
+        First.Client.Stage.Scene.Pause(true);
+        First.Client.Stage.Scene.Pause(false);
+    }
+
     public TimeProvider Time => _options.Time;
 
     /// <summary>
@@ -159,6 +188,15 @@ internal sealed class Room : IDisposable
         Directory.Delete(_folder, recursive: true);
     }
 
+    private WholeClient Open(int index, ManualTime? time = null)
+    {
+        var client = new WholeClient(Path.Combine(_folder, $"client {index}"), Server, time: time);
+        // The server runs in the first player's program.
+        if (index == 0)
+            client.Stage.Scene.Watched += isWatched => Server.PauseClocks(!isWatched);
+        return client;
+    }
+
     private static int LoginsOf(Seat seat)
     {
         seat.Client.Stage.Scene.MakeCurrent();
@@ -176,18 +214,25 @@ internal sealed class Room : IDisposable
     {
         // On a busy machine the clients' time runs ahead of the server's, so real time must have passed, too.
         var patience = Environment.TickCount64 + WholeClient.MostRealTime;
-        for (var passed = 0.0; passed < most || Environment.TickCount64 < patience; passed += 1.0 / 60)
+        for (var passed = 0.0; passed < most || Environment.TickCount64 < patience; )
         {
-            _serverTime.Advance(TimeSpan.FromSeconds(1.0 / 60));
+            var step = _seats.TrueForAll(seat => seat.IsMinimised) ? LongStep : 1.0 / 60;
+            passed += step;
+            _serverTime.Advance(TimeSpan.FromSeconds(step));
             foreach (var seat in _seats)
             {
                 seat.Client.Stage.Scene.MakeCurrent();
-                act(seat);
-                Frame(seat.Client.Stage);
+                if (seat.IsMinimised)
+                    seat.Client.Stage.Time.Advance(TimeSpan.FromSeconds(step));
+                else
+                {
+                    act(seat);
+                    Frame(seat.Client.Stage);
+                }
                 if (until(seat))
                     return;
             }
-            RealTime.Pass(Server, _scenes);
+            RealTime.Pass(Server, [.. _seats.Where(seat => !seat.IsMinimised).Select(seat => seat.Client.Stage.Scene)]);
         }
         _seats[0].Client.Stage.Scene.MakeCurrent();
         Assert.Fail(

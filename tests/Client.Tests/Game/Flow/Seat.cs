@@ -23,6 +23,9 @@ internal sealed class Seat(WholeClient client)
 
     public WholeClient Client => client;
 
+    /// <summary>Whether the player's window is minimised, so that it runs no frames.</summary>
+    public bool IsMinimised => client.Stage.Scene.IsPaused;
+
     private static GameModel Game => Bg.M.game;
 
     private static Side Side => Game.playerColor == BgColor.White ? Side.White : Side.Black;
@@ -30,8 +33,9 @@ internal sealed class Seat(WholeClient client)
     public void SitDown(int tableId)
     {
         client.Stage.Scene.MakeCurrent();
-        var table = Bg.M.lobby.rooms.SelectMany(room => room.tables).First(t => t.id == tableId);
-        Bg.C.tables.OnPlayClick(table, true, OpenTableRequestOrigin.Lobby);
+        // The lobby doesn't hold the tables of rooms that stand under "Variants".
+        var type = Bg.M.lobby.GetTableById(tableId)?.gameType;
+        Bg.C.tables.OnPlayClick(0, tableId, type, true, OpenTableRequestOrigin.Lobby);
     }
 
     /// <summary>Does the next thing that the game's screen asks for, if there is any.</summary>
