@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>Shows a chest that has just been received, and its content.</summary>
+/// <summary>Shows a chest that has just been received. It opens, and its content comes out.</summary>
 public sealed class ChestReceivedView : Component
 {
     [FromView]
@@ -19,5 +19,6 @@ public sealed class ChestReceivedView : Component
         );
         if (_chest.ContainsSprite($"{good.AssetId}"))
             _chest.SetSprite($"{good.AssetId}");
+        Node.Get<Animator>()!.Play("opens");
     }
 }
