@@ -55,6 +55,17 @@ public sealed class OccasionTests : IDisposable
         Assert.NotEqual(0, won.GetInt(2));
     }
 
+    /// <summary>A player who has pressed Play before midnight may find an opponent only after it.</summary>
+    [Theory]
+    [InlineData("2026-03-07T00:00:00Z", 2)]
+    [InlineData("2026-03-09T00:00:30Z", 2)]
+    [InlineData("2026-03-09T00:01:30Z", 1)]
+    public void The_experience_was_promised_when_the_search_began(string now, double factor) =>
+        Assert.All(
+            Tables.Load().Rooms.Select(room => room.Tables[^1]),
+            table => Assert.Equal(factor, table.ExperienceAt(DateTimeOffset.Parse(now)))
+        );
+
     [Theory]
     [InlineData("2026-03-03T12:00:00Z", "{101,102}")]
     [InlineData("2026-03-04T12:00:00Z", "{101,102,103}")]

@@ -70,6 +70,13 @@ public sealed record Table
 
     public Occasion? OccasionAt(DateTimeOffset moment) => Occasions.FirstOrDefault(occasion => occasion.IsOn(moment));
 
+    /// <summary>
+    /// The factor on the experience of a game that begins at a moment. Occasions last a minute longer here, since the player may
+    /// have searched for an opponent meanwhile.
+    /// </summary>
+    public double ExperienceAt(DateTimeOffset moment) =>
+        new[] { moment, moment.AddMinutes(-1) }.Max(one => OccasionAt(one)?.Experience ?? 1);
+
     /// <summary>The level that players need for the table at a moment.</summary>
     public int LevelAt(DateTimeOffset moment) => OccasionAt(moment) is { IsOpenToAll: true } ? 1 : Level;
 

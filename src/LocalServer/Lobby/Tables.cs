@@ -1,4 +1,3 @@
-using System.Text.Json.Serialization;
 using Kestrune.LocalServer.Features;
 
 namespace Kestrune.LocalServer;
@@ -17,7 +16,6 @@ public sealed class Tables
 
     private readonly Dictionary<int, Table> _byId;
 
-    [JsonConstructor]
     public Tables(IReadOnlyList<Room> rooms, IReadOnlyList<Table> special)
     {
         Rooms = rooms;
@@ -29,13 +27,12 @@ public sealed class Tables
     public IReadOnlyList<Room> Rooms { get; }
     public IReadOnlyList<Table> Special { get; }
 
-    [JsonIgnore]
     public Table Cheapest { get; }
 
     public static Tables Load()
     {
-        var tables = EmbeddedFile.Read<Tables>("rooms.json");
-        return new(tables.Rooms, [.. tables.Special, .. Course.Load().Tables]);
+        var file = EmbeddedFile.Read<Layout>("rooms.json");
+        return new(file.Rooms, [.. file.Special, .. Course.Load().Tables]);
     }
 
     public Table? Find(int id) => _byId.GetValueOrDefault(id);
@@ -64,5 +61,16 @@ public sealed class Tables
         var suiting = Suiting(level, coins);
         return Rooms.TakeWhile(room => !room.Tables.Contains(suiting)).LastOrDefault()?.Tables[^1].Bet
             ?? 2L * Rooms[^1].Tables[^1].Bet;
+    }
+
+    /// <summary>The rooms and tables as the file has them.</summary>
+    /// <param name="Occasions">The occasions that the dearest table of every room has beside its own.</param>
+    private sealed record Layout(
+        IReadOnlyList<Room> Rooms,
+        IReadOnlyList<Table> Special,
+        IReadOnlyList<Occasion> Occasions
+    )
+    {
+        public IReadOnlyList<Room> Rooms { get; } = [.. Rooms.Select(room => room.With(Occasions))];
     }
 }

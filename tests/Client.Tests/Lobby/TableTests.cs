@@ -1,4 +1,5 @@
 using Kestrune.Gallery;
+using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Client.Tests.Lobby;
 
@@ -143,6 +144,26 @@ public sealed class TableTests : IDisposable
         Assert.True(table.Find<RaceTableView>()!.isShown);
 
         bool IsShown(string name) => table.Descendant(name)!.IsActiveInTree;
+    }
+
+    /// <summary>Of a special day, players learn even where games also count for achievements.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(3600, true)]
+    public void The_badge_of_a_special_day_comes_before_the_stars(int secondsLeft, bool isFirst)
+    {
+        var achievements = Answers.From(host => new AchievementsDesk(host));
+        achievements.LogIn();
+        achievements.Ask("AB");
+        var table = Bg.M.lobby.rooms[0].tables[0];
+        (table.bet, table.badgeIdsArr) = (1000, [TableBadge.DOUBLE_XP_BADGE]);
+        table.promoEndDate = secondsLeft == 0 ? 0 : Client.Util.Now.Seconds + secondsLeft;
+        ShowFirstTable();
+        var badges = Bg.V.lobby!.Node.FindAll<TableBadge>(includeInactive: true)[0].Node.Parent!;
+        Assert.Equal((isFirst, !isFirst), (IsShown<TableBadge>(), IsShown<TableAchievementsBadgeView>()));
+
+        bool IsShown<T>()
+            where T : class => badges.FindAll<T>().Count > 0;
     }
 
     private LobbyTableView ShowFirstTable()

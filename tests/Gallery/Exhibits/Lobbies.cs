@@ -113,6 +113,27 @@ public static class Lobbies
         FrameHooks.OnEnterFrame(2, () => Bg.C.tables.onTableUnlocked?.Invoke(tables[2]));
     }
 
+    /// <summary>On its special day, a table has another badge than the stars for achievements.</summary>
+    [Exhibit(After = 0.5)]
+    public static void LobbySpecialDay(Node screen)
+    {
+        SampleLobby.Fill(level: 30, balance: 1_714_483);
+        // The lobby would otherwise begin to explain the leagues.
+        Bg.M.localData.SaveBool("leaguesLobbyFtue", true);
+        Bg.M.player.currentRoom = 3;
+        var (achievements, leagues) = (
+            Answers.From(host => new AchievementsDesk(host)),
+            Answers.From(host => new LeaguesDesk(host))
+        );
+        achievements.LogIn();
+        leagues.LogIn();
+        achievements.Ask("AB");
+        leagues.Ask("IB");
+        var table = Bg.M.lobby.rooms[3].tables[2];
+        (table.badgeIdsArr, table.promoEndDate) = ([TableBadge.DOUBLE_XP_BADGE], Now.Seconds + 20_000);
+        Bg.V.ShowLobby();
+    }
+
     /// <summary>The rules of a table whose games bring more experience until the evening.</summary>
     [Exhibit]
     public static void InfoCashOccasion(Node screen) =>

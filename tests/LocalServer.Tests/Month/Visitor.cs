@@ -298,7 +298,7 @@ internal sealed class Visitor : IDisposable
         };
         var coins = rules.Coins(result);
         var won = wins ? coins : -coins;
-        var earned = Earnings.Of(table, result, wins) with { Boost = table.OccasionAt(Time)?.Experience ?? 1 };
+        var earned = Earnings.Of(table, result, wins) with { Boost = table.ExperienceAt(Time) };
         var bonus = 0;
         _accounts.Change(
             _session.PlayerId,

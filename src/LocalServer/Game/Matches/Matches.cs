@@ -93,7 +93,7 @@ internal sealed class Matches(
                     Host = host?.Id ?? 0,
                     AreFriends = areFriends,
                     MaxLoss = maxLoss,
-                    Boost = table.OccasionAt(Time.GetUtcNow())?.Experience ?? 1,
+                    Boost = table.ExperienceAt(Time.GetUtcNow()),
                     HaveMetTooOften =
                         host is null
                         && one.IsPerson

@@ -56,10 +56,13 @@ public class TableBadgeGroupView : Component
         if (!_badgeContainer.Active)
             return;
         var (achievements, contest) = (_tableAchievementsBadgeView.Node, _tableContestBadge.Node);
-        achievements.Active = Bg.C.achievements.GetTableConfig(_tableModel) != null;
-        contest.Active = HasContest();
+        // The badge of a special day comes first, since it is the one that is soon over.
+        var isSpecialDay = _tableModel is { hasBadge: true, promotionIsActive: true };
+        achievements.Active = !isSpecialDay && Bg.C.achievements.GetTableConfig(_tableModel) != null;
+        contest.Active = !isSpecialDay && HasContest();
         _tableContestBadge.SetModel(_tableModel);
-        _tableBadge.Node.Active = _tableModel.hasBadge && !achievements.Active && !contest.Active && !HasLeague();
+        _tableBadge.Node.Active =
+            isSpecialDay || _tableModel.hasBadge && !achievements.Active && !contest.Active && !HasLeague();
         achievements.Scale = contest.Scale = new(1, 1);
         if (achievements.Active && contest.Active)
             _swappingRoutine = Run(Swap(achievements, contest));
@@ -111,7 +114,8 @@ public class TableBadgeGroupView : Component
         && Bg.M.leaderboard.GetContestModelByTableId(_tableModel.id) is { status: ContestModel.Status.Running };
 
     /// <summary>
-    /// Whether games at the table count for the league. The table then has the league's sign, and shows no promotion.
+    /// Whether games at the table count for the league. The table then has the league's sign, and no badge but that of a special
+    /// day.
     /// </summary>
     private bool HasLeague() => Bg.C.leagues.isActive && Bg.C.leagues.GetTableConfig(_tableModel) != null;
 }
