@@ -9,6 +9,10 @@ public partial class BoardView
     private const int TournamentLabels = 4;
     private const double QuietTime = 0.2;
 
+    /// <summary>The left edges of the places for words on the felt.</summary>
+    private const float LeftHalf = 166,
+        RightHalf = 602;
+
     [FromView]
     private readonly Panel _bg = null!;
 
@@ -27,7 +31,7 @@ public partial class BoardView
     [FromView("tournamentNames")]
     private readonly TextField[] _tournamentLabels = null!;
 
-    /// <summary>The name of a table's own rules, and what they change. Stands where the opponent's dice lie in turns.</summary>
+    /// <summary>The name of a table's own rules, and what they change. They stand beside the dice.</summary>
     [FromView]
     private readonly Node _tableRules = null!;
 
@@ -103,12 +107,20 @@ public partial class BoardView
             : null;
         _rules.text = table?.DescribeRules() ?? "";
         _rulesTitle.SetTextMapping($"table variant {table?.GetRules()}");
-        _waterMarkbgLeft.Node.Active &= _rules.text == "";
-        _tableRules.Alpha = RulesAlpha;
-        listeners.Add(game, nameof(GameModel.onTurnColorChange), () => _tableRules.Tween().Fade(RulesAlpha, QuietTime));
+        _waterMarkbgLeft.Node.Active = _waterMarkbgRight.Node.Active &= _rules.text == "";
+        listeners.Add<DiceView.DiceLayout>(dice, nameof(DiceView.onLayout), PlaceRules);
     }
 
-    private float RulesAlpha => game.isPlayersTurn ? 1 : 0;
+    /// <summary>Moves the rules to the half of the board in which no dice lie.</summary>
+    private void PlaceRules(DiceView.DiceLayout layout)
+    {
+        var x = layout == DiceView.DiceLayout.Player ? LeftHalf : RightHalf;
+        var alpha = layout == DiceView.DiceLayout.Vs ? 0 : 1;
+        if (_tableRules.Position.X == x && _tableRules.Alpha == alpha)
+            return;
+        _tableRules.Position = new SKPoint(x, _tableRules.Position.Y);
+        _tableRules.Tween().Fade(alpha, QuietTime, from: 0);
+    }
 
     private static void ExplainPoints() =>
         Bg.C.popups.DisplayPopup(() => CoinsForPointsInfoPopup.CreateAsync(), PopupDisplayMode.ShowAndRemove);

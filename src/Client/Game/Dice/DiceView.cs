@@ -47,6 +47,9 @@ public partial class DiceView : BgViewBehaviour
     /// <summary>Raised when any throw has come to rest.</summary>
     public event Action? onRollAnimationEnd;
 
+    /// <summary>Raised when dice are about to lie in another part of the board, or in the same one again.</summary>
+    public Action<DiceLayout>? onLayout { get; set; }
+
     public GameModel game => Bg.M.game;
 
     public RulesValidator rules => Bg.C.rules;
@@ -167,6 +170,7 @@ public partial class DiceView : BgViewBehaviour
         var skin = _currentColoredDice.skinId;
         die1.SetLayout(layout == DiceLayout.Opponent ? -1 : 1, skin);
         die2.SetLayout(layout == DiceLayout.Player ? 1 : -1, skin, layout == DiceLayout.Vs ? AloneTowardsBar : 0);
+        onLayout.SafeInvoke(layout);
     }
 
     /// <summary>

@@ -42,6 +42,10 @@ public sealed class VariantRoomTests
         using var room = new Room(Pace.Instant, experience: Levels.Start(20), purse: 100_000);
         var before = Bg.M.player.balance;
         GoTo(room, "L11");
+        room.Await(_ => Game.globalTurnsCount > 0 && Bg.C.popups.activePopup == null);
+        Bg.V.game!.board.Node.Descendant("coinsForPointsIndicator")!.Get<Button>()!.Click();
+        room.Await(_ => Bg.C.popups.activePopup is CoinsForPointsInfoPopup { isDisplayed: true });
+        Bg.C.popups.activePopup!.Close();
         room.PlayShortGame(() => IsOver);
         var (coins, points) = (Game.coinsForPointsDeltaBalance, Game.coinsForPointsDeltaPoints);
         Assert.NotEqual(0, points);
