@@ -54,9 +54,7 @@ public sealed class Game
         Turns = state.Turns;
         foreach (var step in state.Steps)
             Turn = Turn.Step(step[0], step[1]) ?? Turn;
-        // The time that the turn has taken from a reserve is already missing in the stored reserves, and mustn't be taken again.
-        var spent = state.Spent < rules.TurnTime ? state.Spent : rules.TurnTime;
-        _clock.StartTurn(Mover, TimeSpan.Zero, spent);
+        _clock.StartTurn(Mover, TimeSpan.Zero, state.Spent < rules.TurnTime ? state.Spent : rules.TurnTime);
         if (Phase == Phase.ToAnswer)
             _clock.StartAnswer(Awaited);
     }
@@ -127,7 +125,8 @@ public sealed class Game
             Bonus = _bonus,
             Turns = Turns,
             Steps = Turn.Steps,
-            Spent = _clock.Spent,
+            // Time that was added for showing the opening isn't missing later.
+            Spent = _clock.Turn < Rules.TurnTime ? Rules.TurnTime - _clock.Turn : TimeSpan.Zero,
             Reserves = [_clock.Reserve(Side.White), _clock.Reserve(Side.Black)],
         };
 

@@ -27,7 +27,7 @@ public sealed record GameState
     /// </summary>
     public IReadOnlyList<int[]> Steps { get; init; } = [];
 
-    /// <summary>The time that the present turn has taken so far.</summary>
+    /// <summary>How much of the present turn's own time is used up. What the turn has taken from a reserve is missing there.</summary>
     public TimeSpan Spent { get; init; }
     public required TimeSpan[] Reserves { get; init; }
 

@@ -142,6 +142,16 @@ public sealed class GameTests
     }
 
     [Fact]
+    public void A_stored_game_goes_on_with_the_time_that_was_left_in_its_first_turn()
+    {
+        var game = new Game(new() { TurnTime = 30 * Second }, Dice.Seeded(1), _time);
+        game.Begin(show: 10 * Second);
+        Pass(game, 15 * Second);
+        Assert.Equal(25 * Second, game.TurnLeft);
+        Assert.Equal(25 * Second, new Game(game.Rules, Dice.Seeded(1), _time, game.State).TurnLeft);
+    }
+
+    [Fact]
     public void A_double_stops_the_movers_clock_and_is_answered_within_the_reserve_or_lost()
     {
         var game = AtSecondTurn(
