@@ -42,7 +42,8 @@ internal sealed class Game(Options options)
         try
         {
             using var scene = new Scene();
-            using var window = new Window(scene, Name);
+            // On a server with other people a game doesn't wait for the player, and has to call them back.
+            using var window = new Window(scene, Name) { RunsMinimised = options.Server != null };
             var picture = firstPicture.GetAwaiter().GetResult().Create(scene.Root);
             window.ShowAtOnce();
             BgView.ReadAhead();

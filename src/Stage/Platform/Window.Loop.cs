@@ -126,7 +126,7 @@ public sealed unsafe partial class Window
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
                 _scene.IsWatched = false;
-                _scene.Pause(true);
+                _scene.Pause(!RunsMinimised);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
                 _scene.IsWatched = IsInFront;

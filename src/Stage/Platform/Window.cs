@@ -88,6 +88,9 @@ public sealed unsafe partial class Window : IDisposable
     /// <summary>The number of frames per second to aim at while something in the scene moves.</summary>
     public int TargetFrameRate { get; set; } = 60;
 
+    /// <summary>Whether the scene goes on while the window is minimised. Otherwise it pauses.</summary>
+    public bool RunsMinimised { get; init; }
+
     /// <summary>Whether the player has this window in front, and not another program's.</summary>
     public bool IsInFront => SDL_GetWindowFlags(_window).HasFlag(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS);
 
