@@ -193,6 +193,19 @@ public static class Endings
     [Exhibit(After = 7)]
     public static void SummaryFreeDoubledLoss(Node screen) => End(null, before: () => Free(-2000));
 
+    /// <summary>A gammon won by a player who had nothing but a voucher, and therefore wins no more than the stake.</summary>
+    [Exhibit(After = 7)]
+    public static void SummaryFreeCapped(Node screen) =>
+        End(
+            "G",
+            before: () =>
+            {
+                Bg.M.game.doubleValue = 1;
+                Free(1000);
+                Bg.M.player.SetBalanceImmediately(2000);
+            }
+        );
+
     /// <summary>A lost gammon at a table where points cost coins, too.</summary>
     [Exhibit(After = 7)]
     public static void SummaryLostPoints(Node screen)

@@ -78,7 +78,7 @@ public sealed class SummaryFactors : Component
         var loser = game.winner == BgColor.White ? BgColor.Black : BgColor.White;
         _checker.Painter = new CheckerPainter(BoardLook.Current.OfColor(loser)) { Count = height };
         _heightName.SetTextMapping(name);
-        _pointsText.text = Currency.Short(ForPoints);
+        _pointsText.text = Currency.Long(ForPoints);
         _pointsName.SetTextMapping("coins for points end game txt 1", game.coinsForPointsDeltaPoints);
         _voucherSign.text = Won > 0 ? "+" : "−";
         _voucherText.text = Currency.Short(Voucher);
@@ -146,16 +146,18 @@ public sealed class SummaryFactors : Component
             _steps.Add((term, sum));
     }
 
-    /// <summary>Explains why less was paid than the factors make: a player had no more, or the table has a limit.</summary>
+    /// <summary>
+    /// Explains why less was paid than the factors make: a player had no more, or the table has a limit. How much was paid is added
+    /// if it isn't the whole sum.
+    /// </summary>
     private void SayLimit(long due)
     {
         var (own, their) = (Bg.M.player.balance - Won, Bg.M.opponent.balance + Won);
-        if (Math.Min(own, their) >= due)
-            _note.SetTextMapping("summary limit table");
-        else if (own < their)
-            _note.SetTextMapping("summary limit own");
-        else
-            _note.SetTextMapping("summary limit theirs", RichText.Escape(Bg.M.opponent.nickname ?? ""));
+        var why =
+            Math.Min(own, their) >= due ? Bg.M.text.GetText("summary limit table")
+            : own < their ? Bg.M.text.GetText("summary limit own")
+            : Bg.M.text.GetText("summary limit theirs", RichText.Escape(Bg.M.opponent.nickname ?? ""));
+        _note.text = ForStake == Math.Abs(game.gameBalance) ? why : $"{why}: {Currency.Long(ForStake)}";
     }
 
     private void ShowNames(bool areShown)

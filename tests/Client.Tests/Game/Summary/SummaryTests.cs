@@ -77,6 +77,20 @@ public sealed class SummaryTests : IDisposable
     }
 
     [Fact]
+    public void A_limit_says_what_was_paid_when_a_voucher_adds_to_it()
+    {
+        Open(
+            "G",
+            () =>
+            {
+                (Bg.M.game.usedVoucher, Bg.M.game.doubleValue, Bg.M.game.gameBalance) = (true, 1, 2000);
+                Bg.M.player.SetBalanceImmediately(2000);
+            }
+        );
+        Assert.Equal("1,000 ×2 +1,000 You had no more: 1,000", Terms());
+    }
+
+    [Fact]
     public void What_the_server_pays_for_a_game_is_the_sum_of_the_shown_terms()
     {
         Open("R");
