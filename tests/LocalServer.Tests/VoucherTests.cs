@@ -52,6 +52,32 @@ public sealed class VoucherTests : IAsyncLifetime
         Assert.Equal(1, await Count(back));
     }
 
+    /// <summary>A voucher pays the stake and nothing for points, which nobody can lose or win beyond the coins in the game.</summary>
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 2000)]
+    public async Task A_voucher_is_worth_its_stake_at_a_table_for_points(bool givesUp, int after)
+    {
+        const int pointsTable = 971;
+        using var player = await LogIn("player", coins: 0, vouchers: 1, stake: 1000);
+        using var other = await LogIn("other", coins: 100_000, vouchers: 0);
+        await other.Ask("L2", pointsTable);
+        Assert.Equal(0, (await player.Ask("L2", pointsTable)).GetInt(0));
+        await player.Receive("G2");
+        (givesUp ? player : other).Send("G6", 0, "C");
+        Assert.Equal(after, (await player.Receive("G5")).GetComp(givesUp ? 2 : 1).GetInt(1));
+    }
+
+    [Fact]
+    public async Task A_voucher_outlives_a_search_whose_connection_is_lost()
+    {
+        using (var player = await LogIn("player", coins: 0, vouchers: 1))
+            Assert.Equal(0, (await player.Ask("L2", Table)).GetInt(0));
+        using var back = await Player.LogIn(_server, "player");
+        _time.Advance(TimeSpan.FromSeconds(5));
+        Assert.Equal(1, await Count(back));
+    }
+
     [Fact]
     public async Task Without_a_game_the_voucher_stays()
     {
@@ -105,7 +131,7 @@ public sealed class VoucherTests : IAsyncLifetime
             new Good(Good.MeasuresInVouchers, 200).For(coins / 2).UsableAt(level)
         );
 
-    private async Task<Player> LogIn(string name, int coins, int vouchers)
+    private async Task<Player> LogIn(string name, int coins, int vouchers, int stake = Stake)
     {
         var player = new Player(_server.Port);
         var token = (await player.Ask("L1", name, 2, 1000000)).GetString(2);
@@ -116,7 +142,7 @@ public sealed class VoucherTests : IAsyncLifetime
             {
                 code = Good.Voucher,
                 quantity = vouchers,
-                id = Stake,
+                id = stake,
             }
         );
         return player;
@@ -143,6 +169,7 @@ public sealed class VoucherTests : IAsyncLifetime
                 DataFolder = _folder,
                 Debug = true,
                 Time = _time,
+                Experience = Levels.Start(20),
                 Pace = Pace.Instant with { Search = new(2, 2) },
             }
         );
