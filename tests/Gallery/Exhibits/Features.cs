@@ -42,6 +42,15 @@ public static class Features
         Bg.C.popups.ShowPopup(InfoCashPopup.Create(table), removeCurrent: true, fifo: true);
     }
 
+    /// <summary>The rules of a table with short games, of which one in three counts for the features.</summary>
+    [Exhibit]
+    public static void InfoCashShort(Node screen)
+    {
+        FeaturesOnTables(screen);
+        SampleLobby.AddSpecialTable(Tables.Load().Find(982)!);
+        Bg.C.popups.ShowPopup(InfoCashPopup.Create(Bg.M.lobby.GetTableById(982)!), removeCurrent: true, fifo: true);
+    }
+
     private static void AskTables<T>(Func<FeatureHost, T> open, string tables)
         where T : FeatureDesk
     {

@@ -39,7 +39,7 @@ public class InfoCashPopup : BgPopupBase
 
     /// <summary>Introduces the list of features.</summary>
     [FromView]
-    private readonly Node _eventsTxt = null!;
+    private readonly TextField _eventsTxt = null!;
 
     /// <summary>Lists the features for which the player can win items at the table.</summary>
     [FromView]
@@ -103,8 +103,9 @@ public class InfoCashPopup : BgPopupBase
             indicator.UpdateView(feature, _model);
         }
         var bringsItems = _indicators.Children.Count > 0;
-        _eventsTxt.Active = bringsItems;
+        _eventsTxt.Node.Active = bringsItems;
+        _eventsTxt.SetTextMapping(_model.IsShortGame() ? "info cash events short" : "info cash events");
         var rows = _indicators.Get<GridLayout>()!.Measure(_indicators.Width).Height;
-        _window.Height = _height + (bringsItems ? _eventsTxt.Height + rows : 0);
+        _window.Height = _height + (bringsItems ? _eventsTxt.Node.Height + rows : 0);
     }
 }
