@@ -10,9 +10,10 @@ internal interface IPlayer
 }
 
 /// <summary>One of the server's opponents, who acts without taking time to think.</summary>
-internal sealed class Opponent(Game game, Side side, Persona persona, Random random) : IPlayer
+/// <param name="stakes">What the side plays for; null for coins.</param>
+internal sealed class Opponent(Game game, Side side, Persona persona, Random random, Stakes? stakes = null) : IPlayer
 {
-    private readonly Computer _computer = new(game, side, persona, Pace.Instant, random);
+    private readonly Computer _computer = new(game, side, persona, Pace.Instant, random, stakes);
 
     public void Act() => _computer.Next()!.Value.Act();
 }

@@ -5,6 +5,7 @@ using Kestrune.SelfPlay;
 const string help = """
     persons GAMES                how strong and how quick the server's opponents are, from table to table
     novice GAMES                 how the first ten games of so many newcomers end
+    points GAMES                 what the best opponent wins at a table for points by counting these, from one who doesn't
     game NAME NAME SEED          a whole game between two of them, with what they overlooked
     match FILE FILE GAMES        one judgement against another
     learn FILE MINUTES [RATE]    lets a judgement play against itself and learn; a new file starts from nothing
@@ -25,6 +26,9 @@ switch (args)
         return 0;
     case ["novice", var novices]:
         Console.WriteLine(new Tournament(start).PlayFirst(int.Parse(novices)));
+        return 0;
+    case ["points", var games]:
+        Console.WriteLine(Tournament.PlayForPoints(int.Parse(games)));
         return 0;
     case ["game", var white, var black, var seed]:
         foreach (var line in Record.Of(white, black, start, int.Parse(seed)))

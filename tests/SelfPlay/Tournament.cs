@@ -14,6 +14,8 @@ internal sealed class Tournament(Board start)
     /// <summary>The first table of each city.</summary>
     private static readonly Table[] Tables = [.. LocalServer.Tables.Load().Rooms.Select(room => room.Tables[0])];
 
+    private static readonly Persona Best = Persona.All.MinBy(persona => persona.Carelessness)!;
+
     private readonly GameRules _rules = new()
     {
         MaxCube = 8,
@@ -26,14 +28,14 @@ internal sealed class Tournament(Board start)
 
     public IEnumerable<string> Play(int games)
     {
-        var best = Sit([Persona.All.MinBy(persona => persona.Carelessness)!]);
+        var best = Sit([Best]);
         var last = Sit(At(Tables[0]));
         yield return $"level  {"against those before", -26}{"a novice", -26}{"a plain player", -26}the best";
         foreach (var table in Tables)
         {
             var seat = Sit(At(table));
             Seat[] others = [last, Novice, Plain, best];
-            var scores = others.Select(other => $"{Score.Of(Play(seat, other, games)), -26}");
+            var scores = others.Select(other => $"{Score.Of(Play(_rules, seat, other, games)), -26}");
             yield return $"{table.Level, 5}  {string.Concat(scores)}".TrimEnd();
             last = seat;
         }
@@ -44,7 +46,7 @@ internal sealed class Tournament(Board start)
     public string PlayFirst(int novices)
     {
         var hosts = Sit([.. At(Tables[0]).Select(persona => persona with { OffersDoubles = false })]);
-        var wins = Play(Novice, hosts, novices * FirstGames)
+        var wins = Play(_rules, Novice, hosts, novices * FirstGames)
             .Chunk(FirstGames)
             .Select(games => games.Count(points => points > 0))
             .ToList();
@@ -53,14 +55,36 @@ internal sealed class Tournament(Board start)
             + $"from none to all of them: {string.Join(' ', spread)}";
     }
 
+    /// <summary>
+    /// Tells how many stakes the best opponent wins in a game for points from one who is as good, but doesn't count them.
+    /// </summary>
+    public static string PlayForPoints(int games)
+    {
+        var table = LocalServer.Tables.Load().Special.First(table => table.CoinsForPoint > 0);
+        var rules = new GameRules
+        {
+            Bet = table.Bet,
+            CoinsForPoint = table.CoinsForPoint,
+            MaxCube = table.MaxDouble,
+            MaxLoss = table.MaxLoss,
+        };
+        var blind = Stakes.Coins(rules with { CoinsForPoint = 0 });
+        var won = Play(
+            rules,
+            Sit([Best]),
+            (game, side, random) => new Opponent(game, side, Best, random, blind),
+            games
+        );
+        return $"{Score.Of(won)}";
+    }
+
     private string Time(int games)
     {
         var (slowest, spent, decisions) = (0.0, 0.0, 0);
-        var best = Persona.All.MinBy(persona => persona.Carelessness)!;
         for (var seed = 0; seed < games; seed++)
         {
             var game = new Game(_rules, Dice.Seeded(seed), TimeProvider.System);
-            var players = Enum.GetValues<Side>().Select(side => new Opponent(game, side, best, new(seed))).ToArray();
+            var players = Enum.GetValues<Side>().Select(side => new Opponent(game, side, Best, new(seed))).ToArray();
             game.Begin(TimeSpan.Zero);
             while (game.Phase != Phase.Over)
             {
@@ -95,7 +119,7 @@ internal sealed class Tournament(Board start)
     /// The stakes that the first of two players wins in each game; negative for a lost one. Every series of dice is
     /// played twice, with the sides swapped.
     /// </summary>
-    private double[] Play(Seat one, Seat other, int games)
+    private static double[] Play(GameRules rules, Seat one, Seat other, int games)
     {
         var points = new double[games];
         Parallel.For(
@@ -105,12 +129,12 @@ internal sealed class Tournament(Board start)
             seed =>
             {
                 var (side, random) = ((Side)(seed % 2), new Random(seed));
-                var game = new Game(_rules, Dice.Seeded(seed / 2), TimeProvider.System) { IsUntimed = true };
+                var game = new Game(rules, Dice.Seeded(seed / 2), TimeProvider.System) { IsUntimed = true };
                 var (first, second) = (one(game, side, random), other(game, side.Other(), random));
                 game.Begin(TimeSpan.Zero);
                 while (game.Phase != Phase.Over)
                     (game.Awaited == side ? first : second).Act();
-                points[seed] = (game.Result!.Winner == side ? 1 : -1) * _rules.Coins(game.Result);
+                points[seed] = (game.Result!.Winner == side ? 1.0 : -1) * rules.Coins(game.Result) / rules.Bet;
             }
         );
         return points;

@@ -13,6 +13,9 @@ public sealed record GameRules
     /// <summary>The coins that the loser pays, on top of the stake, for each point (pip) by which they are behind.</summary>
     public int CoinsForPoint { get; init; }
 
+    /// <summary>The share of the stake that the loser pays for each point by which they are behind.</summary>
+    public double StakeForPoint => Bet == 0 ? 0 : (double)CoinsForPoint / Bet;
+
     /// <summary>The most coins that a player can lose, whatever the cube shows.</summary>
     public long MaxLoss { get; init; } = long.MaxValue;
 

@@ -64,6 +64,24 @@ public sealed class BrainTests
         Assert.Equal(doubles, Weigh(stakes, Start, new(cube, owner)).Doubles);
     }
 
+    [Fact]
+    public void Where_pips_are_paid_it_goes_for_gammons()
+    {
+        var stakes = Stakes.Coins(Rules with { Bet = 1000, CoinsForPoint = 25 });
+
+        // A side that is ahead can hit a checker in its home, at the risk of being hit there itself.
+        var ahead = Positions.Parse("20:2 13:2 9 8:2 7:2 6:2 5:2 4:2 / 22 13:3 8:2 7:2 6:4 2:3");
+        Assert.Equal(0, Best(Premiums.Full).Their[Checkers.Bar]);
+        Assert.Equal(1, Best(stakes.At(cube: 1)).Their[Checkers.Bar]);
+
+        // An attack that may win a gammon goes on without a double, which the other side would decline.
+        const string attack = "23 22 20 11:2 8 7:2 6:3 5:2 2:2 / 25 24 13:2 8:3 7:3 6:5";
+        Assert.Equal((true, true), Weigh(Stakes.Coins(Rules), attack, Cube.Centred));
+        Assert.Equal((false, false), Weigh(stakes, attack, Cube.Centred));
+
+        Board Best(Premiums premiums) => _brain.Rank(ahead, new(5, 4), looksAhead: false, premiums)[0].Move.After;
+    }
+
     [Theory]
     [InlineData("4 2 / 1", 23)]
     [InlineData("5 2 / 1:2", 19)]
@@ -74,12 +92,17 @@ public sealed class BrainTests
 
     private static GameRules Rules => new() { MaxCube = 8 };
 
-    private (bool Doubles, bool Takes) Weigh(Stakes stakes, string board, Cube cube)
+    private (bool Doubles, bool Takes) Weigh(Stakes stakes, string position, Cube cube)
     {
         var sense = new CubeSense(stakes);
-        var outlook = _brain.Foresee(Positions.Parse(board), stakes.At(cube.Value));
+        var board = Positions.Parse(position);
+        var lead = board.Their.Pips - board.Own.Pips;
+        var outlook = _brain.Foresee(board, stakes.At(cube.Value));
         var other = outlook.Select(prospect => prospect.Turned()).ToList();
         var offered = Rules.Raised(cube.Value);
-        return (sense.ShouldDouble(outlook, cube, Side.White), sense.ShouldTake(other, cube, offered, Side.Black));
+        return (
+            sense.ShouldDouble(outlook, cube, Side.White, lead: lead),
+            sense.ShouldTake(other, cube, offered, Side.Black, lead: -lead)
+        );
     }
 }

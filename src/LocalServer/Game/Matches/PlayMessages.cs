@@ -93,7 +93,8 @@ internal sealed class PlayMessages(Match match)
     {
         if (side != Game.Mover || !match.Seat(side).IsPerson || Game.Roll is not { } roll || Game.Turn.HasSteps)
             return [];
-        var moves = _brain.Rank(Game.Turn.Board, roll, looksAhead: true);
+        var premiums = Premiums.Full with { Pip = (float)Game.Rules.StakeForPoint / Game.Cube.Value };
+        var moves = _brain.Rank(Game.Turn.Board, roll, looksAhead: true, premiums);
         return moves.Count == 0 ? [] : [.. moves[0].Move.Steps.ToArray().Select(step => Hint(side, step))];
     }
 

@@ -27,7 +27,7 @@ public sealed class Brain(Judgement judgement)
     {
         var found = new List<Candidate>();
         foreach (var move in _moves.Find(board, roll))
-            found.Add(new(move, judgement.Judge(move.After).WorthAt(premiums) + Headway(board, move.After)));
+            found.Add(new(move, Judge(move.After, premiums).WorthAt(premiums) + Headway(board, move.After)));
         found.Sort(static (a, b) => b.Worth.CompareTo(a.Worth));
         if (!looksAhead || found.Count < 2)
             return found;
@@ -74,20 +74,26 @@ public sealed class Brain(Judgement judgement)
     /// </summary>
     private static int WayLeft(in Checkers side) => side.Pips + 3 * side[1] + 2 * side[2] + side[3];
 
+    private Chances Judge(in Board board, in Premiums premiums)
+    {
+        var chances = judgement.Judge(board);
+        return premiums.Pip == 0 ? chances : chances with { Lead = Judgement.LeadAtEnd(board, chances) };
+    }
+
     private float LookAhead(in Board after, in Premiums premiums) =>
         after.IsWon
-            ? judgement.Judge(after).WorthAt(premiums)
+            ? Judge(after, premiums).WorthAt(premiums)
             : Expect(after.Turned(), premiums.Turned()).Turned().WorthAt(premiums);
 
     private Chances BestAnswer(in Board board, Roll roll, in Premiums premiums)
     {
         var moves = _answers.Find(board, roll);
         if (moves.Count == 0)
-            return judgement.Judge(board);
+            return Judge(board, premiums);
         var (best, worth) = (new Chances(), float.MinValue);
         foreach (var move in moves)
         {
-            var chances = judgement.Judge(move.After);
+            var chances = Judge(move.After, premiums);
             if (chances.WorthAt(premiums) is var found && found > worth)
                 (best, worth) = (chances, found);
         }

@@ -57,13 +57,20 @@ public sealed class Computer(
     /// <summary>Whether one roll can bear off as many checkers as the opponent has left; this side doesn't resign then.</summary>
     private bool IsNearlyOver => game.Turn.Board.Their.Left <= OneThrow;
 
+    /// <summary>By how many pips this side is ahead; negative if it is behind.</summary>
+    private int Lead => game.Seen(side) is var board ? board.Their.Pips - board.Own.Pips : 0;
+
     private (Span, Func<bool>) Begin()
     {
         _plan.Clear();
         var outlook = Foresee();
         if (persona.Resigns && !IsNearlyOver && IsLost(outlook))
             return (pace.Thinking.Resign, () => game.Leave(side, Ending.Resigned));
-        if (persona.OffersDoubles && game.CanDouble(side) && _cube.ShouldDouble(outlook, game.Cube, side, Courage()))
+        if (
+            persona.OffersDoubles
+            && game.CanDouble(side)
+            && _cube.ShouldDouble(outlook, game.Cube, side, Courage(), Lead)
+        )
             return (pace.Thinking.OfferDouble, () => game.OfferDouble(side));
         return (pace.Thinking.Roll, () => game.RollDice(side));
     }
@@ -72,8 +79,8 @@ public sealed class Computer(
     {
         var outlook = Foresee();
         var answer =
-            !_cube.ShouldTake(outlook, game.Cube, offer.Value, side, Courage()) ? DoubleAnswer.Decline
-            : MayRedouble(offer) && _cube.ShouldDouble(outlook, new(offer.Value, side), side, persona.Courage)
+            !_cube.ShouldTake(outlook, game.Cube, offer.Value, side, Courage(), Lead) ? DoubleAnswer.Decline
+            : MayRedouble(offer) && _cube.ShouldDouble(outlook, new(offer.Value, side), side, persona.Courage, Lead)
                 ? DoubleAnswer.AcceptAndRedouble
             : DoubleAnswer.Accept;
         return (pace.Thinking.AnswerDouble, () => game.AnswerDouble(side, answer));
@@ -97,7 +104,8 @@ public sealed class Computer(
         if (chances.Win > Hopeless)
             return false;
         var cube = game.Cube.Value;
-        var price = Stakes.Lost(cube * (int)game.ResultOfLeaving(side, Ending.Resigned).Win);
+        var left = game.ResultOfLeaving(side, Ending.Resigned);
+        var price = Stakes.Lost(cube * (int)left.Win) - Stakes.Pip(cube) * left.Points;
         return Math.Abs(Stakes.Expect(chances, cube) - price) < Hopeless * Stakes.Unit(cube);
     }
 

@@ -21,7 +21,8 @@ public sealed class CubeSense(Stakes stakes)
     /// <summary>Whether a side should offer a double now instead of going on.</summary>
     /// <param name="outlook">The side's chances after each roll.</param>
     /// <param name="courage">By how much the side overrates the raised game, in stakes.</param>
-    public bool ShouldDouble(IReadOnlyList<Prospect> outlook, Cube cube, Side side, double courage = 0)
+    /// <param name="lead">By how many pips the side is ahead. They may be paid for if the double is declined.</param>
+    public bool ShouldDouble(IReadOnlyList<Prospect> outlook, Cube cube, Side side, double courage = 0, int lead = 0)
     {
         // A side that wins everything with the present cube gains nothing by a higher one.
         if (stakes.Won(_rules.Raised(cube.Value)) <= stakes.Won(cube.Value))
@@ -30,17 +31,29 @@ public sealed class CubeSense(Stakes stakes)
             return false;
         var raised =
             Worth(outlook, new(_rules.Raised(cube.Value), side.Other()), side) + courage * stakes.Unit(cube.Value);
-        return Math.Min(raised, stakes.Won(cube.Value)) >= Worth(outlook, cube, side);
+        var declined = stakes.Won(cube.Value) + stakes.Pip(cube.Value) * Math.Max(lead, 0);
+        return Math.Min(raised, declined) >= Worth(outlook, cube, side);
     }
 
     /// <summary>Whether a side should accept a double instead of giving the game up.</summary>
-    public bool ShouldTake(IReadOnlyList<Prospect> outlook, Cube cube, int offered, Side side, double courage = 0) =>
-        Worth(outlook, new(offered, side), side) + courage * stakes.Unit(cube.Value) >= stakes.Lost(cube.Value);
+    public bool ShouldTake(
+        IReadOnlyList<Prospect> outlook,
+        Cube cube,
+        int offered,
+        Side side,
+        double courage = 0,
+        int lead = 0
+    ) =>
+        Worth(outlook, new(offered, side), side) + courage * stakes.Unit(cube.Value)
+        >= stakes.Lost(cube.Value) + stakes.Pip(cube.Value) * Math.Min(lead, 0);
 
     /// <summary>
     /// What the game is worth to a side on average with this cube: in stakes, or as the chance to win the match.
     /// </summary>
-    public double Worth(Chances chances, Cube cube, Side side)
+    public double Worth(Chances chances, Cube cube, Side side) =>
+        WorthOfStake(chances, cube, side) + stakes.Pip(cube.Value) * chances.Lead;
+
+    private double WorthOfStake(in Chances chances, Cube cube, Side side)
     {
         var (won, lost) = Ends(chances, cube.Value);
         var dead = Between(chances.Win, 0, lost, 1, won);

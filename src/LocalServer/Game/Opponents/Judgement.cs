@@ -23,6 +23,21 @@ public sealed class Judgement(Network contact, Network race)
         : BearOff.Covers(board) ? new(1 - BearOff.Table.ChanceToWin(board.Turned()), 0, 0, 0, 0)
         : NetworkFor(board).Judge(board);
 
+    /// <summary>
+    /// Estimates by how many pips the loser will be behind at the end; negative if that is the side with these chances. The numbers
+    /// are those that fit games between the server's opponents best.
+    /// </summary>
+    public static float LeadAtEnd(in Board board, in Chances chances)
+    {
+        var lead = board.Their.Pips - board.Own.Pips;
+        if (board.IsWon)
+            return lead;
+        var gammons = chances.WinGammon - chances.LoseGammon;
+        return board.HasContact
+            ? 0.23f * lead + 15 * (2 * chances.Win - 1) + 74 * gammons
+            : 0.78f * lead + 14 * gammons;
+    }
+
     public Network NetworkFor(in Board board) => board.HasContact ? Contact : Race;
 
     private static Judgement Load(string file)

@@ -6,6 +6,9 @@ public sealed class Stakes
     // How a game ends on average, judged before it begins.
     private static readonly Chances Even = new(0.5f, 0.13f, 0.01f, 0.13f, 0.01f);
 
+    /// <summary>By how many pips the loser of a game is behind on average.</summary>
+    private const double UsualLead = 40;
+
     private readonly Func<int, double> _won;
     private readonly Func<int, double> _lost;
 
@@ -47,6 +50,12 @@ public sealed class Stakes
     /// <summary>Half the difference between winning and losing a plain game.</summary>
     public double Unit(int cube) => (Won(cube) - Lost(cube)) / 2;
 
+    /// <summary>
+    /// What the winner gets for each pip by which the loser is behind; less if the loser can't pay for the pips of a usual game.
+    /// </summary>
+    public double Pip(int cube) =>
+        Rules.StakeForPoint == 0 ? 0 : Math.Min(Rules.StakeForPoint, (Won(int.MaxValue) - Won(cube)) / UsualLead);
+
     /// <summary>What a game is worth on average if nobody doubles any more.</summary>
     public double Expect(in Chances chances, int cube) =>
         (Won(cube) + Lost(cube)) / 2 + Unit(cube) * chances.WorthAt(At(cube));
@@ -59,7 +68,8 @@ public sealed class Stakes
             (float)((Won(2 * cube) - Won(cube)) / plain),
             (float)((Won(3 * cube) - Won(2 * cube)) / plain),
             (float)((Lost(cube) - Lost(2 * cube)) / plain),
-            (float)((Lost(2 * cube) - Lost(3 * cube)) / plain)
+            (float)((Lost(2 * cube) - Lost(3 * cube)) / plain),
+            (float)(Pip(cube) / plain)
         );
     }
 }
