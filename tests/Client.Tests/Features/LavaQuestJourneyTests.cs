@@ -82,7 +82,7 @@ public sealed class LavaQuestJourneyTests() : FeatureJourney(experience: 1_000_0
         Lose();
         AwaitPress(LosePopup!.Node, "giveUpButton");
         Await(Bg.C.game.IsSummaryDisplayed);
-        Assert.True(Bg.C.game.GetSummary()!.Node.Descendant("note")!.Active);
+        Assert.True(Bg.C.game.GetSummary()!.Node.Descendant("remark")!.Active);
         Bg.C.game.GetSummary()!.CloseSummary();
         Await(() => Bg.V.lobby is { isDisplayed: true } && Quest.questStatusFailed);
         var lounge = OpenLounge("lava");
@@ -117,6 +117,9 @@ public sealed class LavaQuestJourneyTests() : FeatureJourney(experience: 1_000_0
         Room.StartServer();
         if (payment == "undecided")
         {
+            Await(() => (LosePopup != null || Bg.C.game.IsSummaryDisplayed()) && Quest.isInteractable);
+            // After a longer loss, the player reads the result first, and is asked in the lobby.
+            Bg.C.game.GetSummary()?.CloseSummary();
             Await(() => LosePopup != null && Quest.isInteractable);
             AwaitPress(LosePopup!.Node, "payButton");
         }
