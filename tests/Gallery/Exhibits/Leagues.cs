@@ -70,8 +70,7 @@ public static class Leagues
     public static void LeagueLobbyFtue(Node screen)
     {
         Prepare(league: 2, hours: 60, games: 50);
-        // The lobby's shelf has to make room for the leagues first.
-        FrameHooks.OnEnterFrame(5, Ftue.ShowFtue);
+        Ftue.ShowFtue();
     }
 
     [Exhibit(After = 1)]
