@@ -8,11 +8,17 @@ namespace Kestrune.Client.Tests.Restless;
 /// <summary>Carries out steps. Those that aren't possible now are skipped, so that any part of a run can be played again.</summary>
 internal sealed class Deeds(Room room)
 {
+    private const string Rooms = "rooms";
+    private const string MedalStore = "medals";
+
     /// <summary>The seconds after which the player stops playing a game.</summary>
     private const double LongestGame = 240;
 
     /// <summary>The usual delay of the server's answers.</summary>
     private static readonly TimeSpan Way = TimeSpan.FromSeconds(0.1);
+
+    /// <summary>Places in the lobby that are no lounge of their own: the rooms with other rules, and the medal store.</summary>
+    public static readonly string[] Places = [Rooms, MedalStore];
 
     private bool _isServerAway;
 
@@ -49,7 +55,7 @@ internal sealed class Deeds(Room room)
                 Open(step.On);
                 break;
             case "play":
-                Play();
+                Play(step.On);
                 break;
             case "cut":
                 room.Server.Mischief.Play("drop");
@@ -158,20 +164,56 @@ internal sealed class Deeds(Room room)
         room.Live(0.02);
     }
 
-    /// <summary>Opens a feature's lounge, if the player is in the lobby and the feature has a plan.</summary>
-    private void Open(string feature)
+    /// <summary>Opens one of the <see cref="Places"/> or the lounge of a feature, if the player is in the lobby.</summary>
+    private void Open(string place)
     {
-        if (!IsInLobby || Bg.C.GetFeature(feature) is not { isPlanActive: true } controller)
+        if (!IsInLobby)
+            return;
+        switch (place)
+        {
+            case Rooms:
+                VariantRoomPopup.OpenPopup(showImmediate: true).Done();
+                Try(() => Bg.C.popups.activePopup is VariantRoomPopup { isDisplayed: true }, 5);
+                break;
+            case MedalStore:
+                OpenLounge("achievements");
+                OpenMedalStore();
+                break;
+            default:
+                OpenLounge(place);
+                break;
+        }
+    }
+
+    /// <summary>Presses the store's tab in the achievements' lounge, which only some of their plans have.</summary>
+    private void OpenMedalStore()
+    {
+        var achievements = Bg.C.achievements;
+        if (achievements.popup?.Node.Descendant("storeRewardsButton")?.Get<Button>() is not { } tab)
+            return;
+        // At the first visit, an explanation covers the tab.
+        if (!Try(() => achievements.isInteractable && Targets.IsOpen(tab), 3))
+            Escape();
+        room.Live(1);
+        ClickAt(tab.Node.WorldCenter);
+    }
+
+    private void OpenLounge(string feature)
+    {
+        if (Bg.C.GetFeature(feature) is not { isPlanActive: true } controller)
             return;
         controller.OpenPopup();
         Try(() => controller.popup is { isDisplayed: true }, 5);
     }
 
-    private void Play()
+    /// <summary>Plays a whole game at the table with the given id, if the player can go there.</summary>
+    private void Play(string table)
     {
         if (!IsInLobby)
             return;
-        room.First.SitDown(Bg.M.lobby.rooms[0].tables[0].id);
+        Bg.C.tables.OnPlayClick(0, (int)Number(table), TableGameType.Cash, true, OpenTableRequestOrigin.Lobby);
+        if (!Try(Bg.V.HasGame, 15))
+            return;
         var end = Now + LongestGame;
         room.PlayShortGame(() => Bg.C.game.IsSummaryDisplayed() || Now >= end);
     }

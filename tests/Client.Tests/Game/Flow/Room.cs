@@ -15,7 +15,7 @@ internal sealed class Room : IDisposable
 
     private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
     private readonly List<Seat> _seats = [];
-    private readonly ManualTime _serverTime = new();
+    private readonly ManualTime _serverTime;
     private readonly ServerOptions _options;
 
     /// <param name="pace">How long things around a game take, such as the search for a player and the thinking of opponents.</param>
@@ -24,15 +24,18 @@ internal sealed class Room : IDisposable
     /// <param name="newcomers">Which tutorial the server gives to new players.</param>
     /// <param name="luck">The seed for everything that the features draw by chance.</param>
     /// <param name="purse">The least coins with which new players begin.</param>
+    /// <param name="start">The time at which the clocks begin; null for noon on the first day of a year.</param>
     public Room(
         Pace pace,
         int persons = 1,
         double experience = 0,
         Teaching newcomers = Teaching.None,
         int luck = 5,
-        long purse = 0
+        long purse = 0,
+        DateTimeOffset? start = null
     )
     {
+        _serverTime = new(start);
         _options = new ServerOptions
         {
             DataFolder = Path.Combine(_folder, "server"),
@@ -51,7 +54,7 @@ internal sealed class Room : IDisposable
         IsAlone = persons == 1;
         for (var i = 0; i < persons; i++)
         {
-            var client = Open(i);
+            var client = Open(i, new ManualTime(start));
             client.Await(() => Bg.V is { lobby.isDisplayed: true, splash: null }, 120);
             _seats.Add(new Seat(client));
             // The server's clock stood still while this client started.
