@@ -18,7 +18,11 @@ public class TablesController
     /// <summary>Identifies the latest attempt to open a table. Earlier attempts that are still loading are given up.</summary>
     private object? _opening;
 
-    public TablesController() => Bg.M.lobby.onSpecialRoomsDataUpdate += OnSpecialRoomsUpdate;
+    public TablesController()
+    {
+        Bg.M.lobby.onSpecialRoomsDataUpdate += OnSpecialRoomsUpdate;
+        Bg.C.onDisconnected += GiveUpRequests;
+    }
 
     /// <summary>Called with a table that a new level has opened. The table's view then glows.</summary>
     public Action<TableModel>? onTableUnlocked { get; set; }
@@ -78,6 +82,13 @@ public class TablesController
         foreach (var key in _onGetTablesCallback.GetKeys().ToArray())
             if (ValidateTables([.. key.Split(',').Select(int.Parse)]))
                 _onGetTablesCallback.Invoke(key, true);
+    }
+
+    /// <summary>Rejects all requests for tables, since the lost connection won't bring their answers any more.</summary>
+    private void GiveUpRequests()
+    {
+        foreach (var key in _onGetTablesCallback.GetKeys().ToArray())
+            _onGetTablesCallback.Invoke(key, false);
     }
 
     /// <summary>Shows the table's room, and then opens the table; does nothing outside the lobby.</summary>

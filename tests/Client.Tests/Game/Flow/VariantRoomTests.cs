@@ -59,6 +59,25 @@ public sealed class VariantRoomTests
         Assert.Empty(room.First.Client.Problems);
     }
 
+    [Fact]
+    public void A_room_opens_once_although_the_connection_broke_while_it_was_opening()
+    {
+        using var room = new Room(Pace.Instant, experience: Levels.Start(20), purse: 100_000);
+        room.Await(_ => Bg.C.ims.GetIZoneByLocation("L14") != null);
+        room.Server.Mischief.Instead["LZ"] = "drop";
+        var isLost = false;
+        Bg.C.onDisconnected += () => isLost = true;
+        Open();
+        room.Await(_ => isLost);
+        room.Server.Mischief.Stop();
+        room.Await(_ => Bg.C.comms.isConnected && Bg.M.player.userLogedIn && Bg.C.popups.activePopup == null);
+        Open();
+        room.Await(_ => Bg.C.popups.activePopup is OpenTablePopup { isDisplayed: true });
+        Assert.Equal(1, Bg.C.popups.queueCount);
+
+        static void Open() => Bg.C.ims.imsHandler.ExecuteAction(Bg.C.ims.GetIZoneByLocation("L14")!, 0);
+    }
+
     /// <summary>Opens the first table of the room whose banner has this place.</summary>
     private static void GoTo(Room room, string place)
     {
