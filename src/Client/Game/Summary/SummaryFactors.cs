@@ -14,7 +14,7 @@ public sealed class SummaryFactors : Component
         DropTime = 0.12;
 
     /// <summary>The scale of the terms below which their names would be too small to read.</summary>
-    private const float LeastForNames = 0.75f;
+    private const float LeastForNames = 0.78f;
 
     [FromView]
     private readonly Node _terms = null!,
