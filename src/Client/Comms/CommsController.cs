@@ -220,7 +220,7 @@ public class CommsController
             onShutdown.SafeInvoke();
     }
 
-    /// <summary>Connects again after a shutdown, unless the client was shut out for maintenance or a ban.</summary>
+    /// <summary>Connects again after a shutdown, unless the client was shut out for a ban.</summary>
     /// <returns>False when the connection wasn't shut down, or can't be restored.</returns>
     public bool Revive()
     {

@@ -169,6 +169,23 @@ public sealed class WholeGameTests
     }
 
     [Fact]
+    public void After_a_maintenance_the_game_goes_on_by_itself()
+    {
+        using var room = new Room(Pace.Instant);
+        room.First.SitDown(LisbonTable);
+        room.Play(_ => IsInMidTurn());
+        var (id, view) = (Game.gameId, Bg.V.game);
+        room.Server.AnnounceStop();
+        room.Live(0.1);
+        room.StopServer();
+        room.Await(_ => Bg.C.popups.activePopup is MaintenancePopup);
+        room.StartServer();
+        room.Await(_ => Bg.V.game is { isDisplayed: true } shown && shown != view && Bg.C.popups.activePopup == null);
+        Assert.Equal(id, Game.gameId);
+        GoOn(room);
+    }
+
+    [Fact]
     public void A_game_is_taken_up_again_though_the_server_never_tells_of_its_table()
     {
         using var room = new Room(Pace.Instant);

@@ -3,6 +3,9 @@ namespace Kestrune.Client.UI;
 /// <summary>Tells the player that the server is under maintenance, and lets them look whether it is back.</summary>
 public sealed class MaintenancePopup : BgPopupBase
 {
+    /// <summary>The seconds after which the client looks by itself, since a game may wait for the player.</summary>
+    private const float RetryTime = 10;
+
     [FromView]
     private readonly Button _button = null!;
 
@@ -20,5 +23,6 @@ public sealed class MaintenancePopup : BgPopupBase
     {
         base.OnAdded();
         listeners.Add(_button.OnClick, Bg.C.TryAgain);
+        Timer.Delay(RetryTime, Bg.C.TryAgain, () => !isDisplayed);
     }
 }
