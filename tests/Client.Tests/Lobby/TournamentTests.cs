@@ -274,6 +274,26 @@ public sealed class TournamentTests
         Assert.Empty(room.First.Client.Problems);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_was_away_for_long_plays_on_in_the_tournament(bool hasClosed)
+    {
+        using var room = new Room(Quick, experience: Experience);
+        BuyIn(room);
+        room.Play(_ => Bg.V.HasGame() && Bg.M.game is { isPlayersTurn: true, validDices.Count: > 0 }, Patience);
+        room.Live(1);
+        var (game, balance) = (Bg.M.game.gameId, Bg.M.player.balance);
+        if (hasClosed)
+            room.ReopenProgram();
+        else
+            room.Minimise(400);
+        room.Await(_ => Bg.V.HasGame() && Bg.M.game.gameId == game && Bg.C.popups.activePopup == null);
+        Assert.Equal(balance, Bg.M.player.balance);
+        room.PlayShortGame(() => Bg.M.game.gameId != game || Bg.C.popups.activePopup is TournamentSummaryPopupBase);
+        Assert.Empty(room.First.Client.Problems);
+    }
+
     [Fact]
     public void Whoever_is_away_when_his_last_game_ends_is_told_how()
     {

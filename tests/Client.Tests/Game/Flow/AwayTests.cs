@@ -167,10 +167,10 @@ public sealed class AwayTests
         switch (how)
         {
             case "minimise":
-                Away(seconds);
+                room.Minimise(seconds);
                 break;
             case "glance":
-                Away(4);
+                room.Minimise(4);
                 break;
             case "cover":
                 scene.IsWatched = false;
@@ -184,15 +184,6 @@ public sealed class AwayTests
             case "close":
                 room.ReopenProgram();
                 break;
-        }
-
-        void Away(double time)
-        {
-            scene.IsWatched = false;
-            scene.Pause(true);
-            room.Live(time);
-            scene.IsWatched = true;
-            scene.Pause(false);
         }
     }
 

@@ -142,6 +142,17 @@ internal sealed class Room : IDisposable
         _seats[0] = new Seat(Open(0, old.Stage.Time));
     }
 
+    /// <summary>Minimises the first player's window for some seconds.</summary>
+    public void Minimise(double seconds)
+    {
+        var scene = First.Client.Stage.Scene;
+        scene.IsWatched = false;
+        scene.Pause(true);
+        Live(seconds);
+        scene.IsWatched = true;
+        scene.Pause(false);
+    }
+
     /// <summary>Lets the machine sleep on which the server and the only client run. Only the time of day goes on then.</summary>
     public void Sleep(TimeSpan time)
     {
