@@ -14,7 +14,7 @@ public sealed class OccasionTests : IDisposable
     [InlineData("2026-03-02T09:00:00Z", 103, 3, "{}", "", 1)]
     [InlineData("2026-03-03T09:00:00Z", 102, 1, "{11}", "2026-03-04", 1.5)]
     [InlineData("2026-03-04T09:00:00Z", 103, 1, "{3}", "2026-03-05", 1)]
-    [InlineData("2026-03-07T09:00:00Z", 103, 3, "{5}", "2026-03-09", 2)]
+    [InlineData("2026-03-07T09:00:00Z", 103, 3, "{11}", "2026-03-09", 1.5)]
     [InlineData("2026-10-30T09:00:00Z", 102, 1, "{13,5}", "2026-11-01", 2)]
     public async Task A_table_is_worth_what_its_badges_say(
         string now,
@@ -57,8 +57,8 @@ public sealed class OccasionTests : IDisposable
 
     /// <summary>A player who has pressed Play before midnight may find an opponent only after it.</summary>
     [Theory]
-    [InlineData("2026-03-07T00:00:00Z", 2)]
-    [InlineData("2026-03-09T00:00:30Z", 2)]
+    [InlineData("2026-03-07T00:00:00Z", 1.5)]
+    [InlineData("2026-03-09T00:00:30Z", 1.5)]
     [InlineData("2026-03-09T00:01:30Z", 1)]
     public void The_experience_was_promised_when_the_search_began(string now, double factor) =>
         Assert.All(

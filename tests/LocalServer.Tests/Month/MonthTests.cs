@@ -9,6 +9,10 @@ public sealed class MonthTests
     private const int AWhile = 21;
     private const int GamesAtOnce = 4;
     private const int DaysBetweenLargePurchases = 14;
+
+    /// <summary>The most that all prizes of a day with eight games may be worth together, in the player's measure.</summary>
+    private const int MostMeasures = 10;
+
     private static readonly TimeSpan Break = TimeSpan.FromHours(1.5);
 
     private static readonly int Days = int.TryParse(Environment.GetEnvironmentVariable("KESTRUNE_DAYS"), out var days)
@@ -85,6 +89,8 @@ public sealed class MonthTests
         Assert.InRange(diary.LeastPurse, 10, 40);
         Assert.InRange(diary.FullestPurse, 20, 150);
         Assert.InRange(diary.PrizesADay, 2, 12);
+        if (gamesADay <= 8)
+            Assert.InRange(diary.MeasuresADay, 2, MostMeasures);
         // A player who plays all day gets some more gems.
         Assert.InRange(diary.GemsADay, 8, gamesADay > 8 ? 55 : 35);
     }
@@ -114,6 +120,7 @@ public sealed class MonthTests
         if (Days < AWhile)
             return;
         Assert.InRange(diary.LeastPurse, 10, 40);
+        Assert.InRange(diary.MeasuresADay, 0, MostMeasures);
         // The purse is fullest on the day of a large purchase.
         Assert.InRange(diary.FullestPurse, 20, habit == Habit.LargePurchases ? 350 : 150);
         // Players who give up games or only look in gain at most three stakes a day.
