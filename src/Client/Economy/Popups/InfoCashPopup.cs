@@ -78,7 +78,7 @@ public class InfoCashPopup : BgPopupBase
         base.OnAdded();
         _titleTxt.SetTextMapping("infocash title", Currency.Short(_model.bet));
         _ruleTxt.text = _model.DescribeRules();
-        _maxWinTxt.SetTextMapping("info cash max win");
+        _maxWinTxt.SetTextMapping(Risk.KeyAt(_model));
         _maxWinValueTxt.text = Currency.Short(Risk.MostAt(_model));
         _maxDoubleTxt.SetTextMapping("info cash max double");
         _maxDoubleValueTxt.text = $"{_model.maxDoubleValue}";

@@ -24,6 +24,10 @@ public class FindGamePopup : BgPopupBase
     [FromView(Optional = true)]
     private readonly TextField? _colour = null;
 
+    /// <summary>The stake, if the player pays it.</summary>
+    [FromView(Optional = true)]
+    private readonly TextField? _stakeTxt = null;
+
     /// <summary>Shown when a voucher pays the player's stake.</summary>
     [FromView(Optional = true)]
     private readonly Node? _freeGame = null;
@@ -175,6 +179,8 @@ public class FindGamePopup : BgPopupBase
             return;
         if (_colour != null)
             _colour.text = table.DescribeRules();
+        if (_stakeTxt != null)
+            _stakeTxt.text = Currency.WithCoin(table.bet);
         var risk = Risk.Describe(table);
         var isFree = table.GetVoucherCount() > 0;
         ShowFreeStake(isFree, risk);
@@ -186,6 +192,8 @@ public class FindGamePopup : BgPopupBase
     {
         if (_freeGame != null)
             _freeGame.Active = isFree;
+        if (_stakeTxt != null)
+            _stakeTxt.Node.Active = !isFree;
         if (_riskTxt != null)
             _riskTxt.text = risk;
     }

@@ -5,17 +5,24 @@ public static class Risk
 {
     /// <param name="most">The most coins that the loser pays.</param>
     /// <param name="paid">The coins of these that a voucher pays for the player.</param>
-    public static string Describe(double most, double paid) => $"{Words(paid)} {Currency.WithCoin(most - paid)}";
+    public static string Describe(double most, double paid) =>
+        $"{Bg.M.text.GetText(KeyFor(paid))} {Currency.WithCoin(most - paid)}";
 
     /// <summary>What a game at the table can bring or cost the player, whose next stake a voucher may pay.</summary>
-    public static string Describe(TableModel table) => Describe(MostAt(table), PaidAt(table));
+    public static string Describe(TableModel table) =>
+        $"{Bg.M.text.GetText(KeyAt(table))} {Currency.WithCoin(MostAt(table))}";
 
-    /// <summary>The most coins that a game at the table can bring or cost: players can't lose more than they have.</summary>
+    /// <summary>The key of the words before <see cref="MostAt"/>.</summary>
+    public static string KeyAt(TableModel table) => KeyFor(PaidAt(table));
+
+    /// <summary>
+    /// The most coins that a game at the table can cost the player, who can't lose more than they have. Without a voucher, it can bring
+    /// as much.
+    /// </summary>
     public static long MostAt(TableModel table) =>
-        table.CanEnter() ? Math.Min(table.minBalance, Bg.M.player.balance + PaidAt(table)) : table.minBalance;
+        table.CanEnter() ? Math.Min(table.minBalance - PaidAt(table), Bg.M.player.balance) : table.minBalance;
 
     private static long PaidAt(TableModel table) => table.GetVoucherCount() > 0 ? table.bet : 0;
 
-    private static string Words(double paid) =>
-        Bg.M.text.GetText(paid > 0 ? "free stake lose up to" : "info cash max win");
+    private static string KeyFor(double paid) => paid > 0 ? "free stake lose up to" : "info cash max win";
 }
