@@ -70,6 +70,30 @@ public sealed class MeasureTests
         Assert.Equal(items, told.Find(range => range.GetLong(0) <= bet && bet <= range.GetLong(1))?.GetInt(3) ?? 0);
     }
 
+    /// <summary>Every room with other rules has a table for a player who has twenty stakes of their level.</summary>
+    [Theory]
+    [InlineData(20, 25_000)]
+    [InlineData(30, 25_000)]
+    [InlineData(40, 350_000)]
+    [InlineData(60, 2_500_000)]
+    [InlineData(90, 25_000_000)]
+    public void The_rooms_with_other_rules_cost_what_suits_the_player(int level, int dearest)
+    {
+        var player = new Account
+        {
+            Experience = Levels.Start(level),
+            Coins = 20 * Levels.Stake(level),
+            Games = new() { HighestBet = (int)Levels.Stake(level) },
+        };
+        var rooms = MessagePlan
+            .Load()
+            .Messages.Where(message => message.Id.StartsWith("room-", StringComparison.Ordinal));
+        Assert.Equal(
+            Enumerable.Repeat(dearest, 6),
+            rooms.Select(room => Tables.Find(room.For(player).Tables![^1])!.Bet)
+        );
+    }
+
     /// <summary>An hour of short games brings no more than an hour of full ones.</summary>
     [Fact]
     public void Three_short_games_bring_as_much_as_a_full_one()
