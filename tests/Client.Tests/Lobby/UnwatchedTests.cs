@@ -47,7 +47,8 @@ public sealed class UnwatchedTests
             stage.Scene.IsWatched = false;
             stage.Doze(1);
             var (frames, drawn) = stage.Doze(10);
-            Assert.True(frames <= 45 && drawn <= 5, $"{frames}, {drawn}: {string.Join(", ", stage.Scene.Restless)}");
+            // The clock of a table's special day still ticks.
+            Assert.True(frames <= 55 && drawn <= 15, $"{frames}, {drawn}: {string.Join(", ", stage.Scene.Restless)}");
         }
     }
 }

@@ -85,15 +85,23 @@ public abstract class TableBadgeBase : BgViewBehaviour
             return;
         }
         _turn = this.Tween().Sequence();
-        _turn
-            .Append(Slide(width, 0, Ease.InCubic))
-            .Wait(GetHoldDuration())
-            .Append(Slide(0, -width, Ease.OutCubic))
-            .Call(() =>
-            {
-                layer.Active = false;
-                Animate((index + 1) % layers.Count);
-            });
+        _turn.Append(Slide(width, 0, Ease.InCubic)).Wait(GetHoldDuration()).Call(MakeRoom);
+
+        void MakeRoom()
+        {
+            _turn = this.Tween().Sequence();
+            // The messages rest while the player uses another program.
+            if (!Scene.IsWatched)
+                _turn.Wait(GetHoldDuration()).Call(MakeRoom);
+            else
+                _turn
+                    .Append(Slide(0, -width, Ease.OutCubic))
+                    .Call(() =>
+                    {
+                        layer.Active = false;
+                        Animate((index + 1) % layers.Count);
+                    });
+        }
 
         Tween Slide(float from, float to, Ease ease) =>
             this.Tween().Number(from, to, GetAnimDuration(), x => layer.Shift = new SKPoint((float)x, 0), ease);
