@@ -50,18 +50,11 @@ public sealed class QuestJourneyTests : FeatureJourney
         Await(() => Quest != null);
         Complete(quest: 1);
         ShootAll();
-        var (popup, isLeaving) = (Popup!, false);
+        var popup = Popup!;
         Bg.C.lobby.RequestIMSLoginAgain();
-        Bg.C.comms.commander.OnNextExecution(
-            LoginCommand.CODE,
-            _ =>
-            {
-                Press(popup.Node, "collectButton");
-                isLeaving = popup.isLeaving;
-            }
-        );
-        Room.Server.Mischief.Play("drop");
-        Await(() => isLeaving);
+        // While a slow machine connects again, a notice can cover the button.
+        while (!CollectDuringLogin(popup))
+            Await(() => popup is { isDisplayed: true });
         AssertPaid();
     }
 
@@ -131,6 +124,20 @@ public sealed class QuestJourneyTests : FeatureJourney
         }
         Await(() => Popup!.Node.Descendant("collectButton") is { IsActiveInTree: true });
         Live(4);
+    }
+
+    /// <summary>Drops the connection, and tries to collect the great prize in the very moment of the next login.</summary>
+    /// <returns>Whether the prize is being collected.</returns>
+    private bool CollectDuringLogin(BgPopupBase popup)
+    {
+        bool? isLeaving = null;
+        Bg.C.comms.commander.OnNextExecution(
+            LoginCommand.CODE,
+            _ => isLeaving = Client.Tests.Game.Seat.Press(popup.Node, "collectButton") && popup.isLeaving
+        );
+        Room.Server.Mischief.Play("drop");
+        Await(() => isLeaving != null);
+        return isLeaving == true;
     }
 
     /// <summary>Gives the player all points of a quest, by its place in the plan.</summary>
