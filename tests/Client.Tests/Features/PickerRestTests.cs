@@ -155,9 +155,9 @@ public sealed class PickerRestTests : IDisposable
         _picker.OpenPopup();
         Await(() => _picker.isLoungeOpen);
         Assert.Equal("overlay AddToQueueEnd", _host.Told[^1]);
+        _server.Answer(200, Progress);
         _picker.OpenPickerPopup(QuillmarPopupAddMode.AddToQueueStart);
         _picker.ExitFeature();
-        _server.Answer(200, Progress);
         _picker.OpenPopup();
         Await(() => _picker.isLoungeOpen);
         Assert.Equal("overlay AddToQueueEnd", _host.Told[^1]);
@@ -188,8 +188,8 @@ public sealed class PickerRestTests : IDisposable
         var log = new List<string>();
         QuillmarLogger.OnLog += (line, _) => log.Add(line);
         _host.contentContainers.Clear();
-        _picker.OpenPickerPopup(QuillmarPopupAddMode.AddToQueueEnd);
         _server.Answer(200, Progress);
+        _picker.OpenPickerPopup(QuillmarPopupAddMode.AddToQueueEnd);
         Await(() => _client.Problems.Count > 0);
         Assert.Contains(log, line => line.Contains("Unable to get PickerContentContainer. Make sure your"));
         _client.Problems.Clear();
