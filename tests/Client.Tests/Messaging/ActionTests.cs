@@ -44,6 +44,21 @@ public sealed class ActionTests : IDisposable
         Assert.Equal(popup, Bg.C.popups.activePopup?.GetType().Name ?? "");
     }
 
+    [Theory]
+    [InlineData(0, "BO", "promotions/BO")]
+    [InlineData(1, "BO", "no template asset with group:1 name:BO")]
+    [InlineData(2, "PO", "promotions/PO")]
+    [InlineData(5, "PO", "promotions/many/PO")]
+    [InlineData(6, "PO", "no template asset with group:6 name:PO")]
+    [InlineData(-1, "PO", "no template asset with group:-1 name:PO")]
+    [InlineData(0, "PO.xml", "no template asset with group:0 name:PO.xml")]
+    public void The_number_of_offers_decides_about_the_template(int group, string name, string found)
+    {
+        var template = PromotionPopup.GetTemplateAsset(group, name);
+        Assert.Equal(found, template.value?.path ?? template.error!.Message);
+        Assert.Equal(template.isSuccess, template.value?.Get() != null);
+    }
+
     [Fact]
     public void A_message_whose_button_leads_nowhere_closes()
     {

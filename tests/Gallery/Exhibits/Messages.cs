@@ -57,6 +57,20 @@ public static class Messages
     [Exhibit]
     public static void PromotionOfThree(Node screen) => Show("B72", Coins, CoinsAndGems, Gift);
 
+    [Exhibit]
+    public static void PromotionOfFour(Node screen) => Show("PO", Coins, CoinsAndGems, CoinsAndGames, Gift);
+
+    [Exhibit]
+    public static void PromotionOfFive(Node screen) =>
+        Show(
+            "PO",
+            Coins,
+            CoinsAndGems,
+            """{"aId":90,"aVe":{"vae":"x"},"dCt":{"gLt":[{"gTe":"PR","quy":8}],"cGLt":[{"gTe":"G","quy":15}]}}""",
+            CoinsAndGames,
+            Gems
+        );
+
     /// <summary>One offer for money and one for gems.</summary>
     [Exhibit]
     public static void Exchange(Node screen) =>

@@ -6,12 +6,15 @@ public sealed class PromotionPopup : BgPopupBase, IMessagePopup
     private const string NoThanks = "L";
     private const string NoWayOut = "W";
 
+    /// <summary>The name of the template for gifts.</summary>
+    private const string Bonus = "BO";
+
     private const float LeastWidth = 600;
 
-    /// <summary>The width that each offer's card adds to the popup.</summary>
+    /// <summary>The width that each column of offers adds to the popup.</summary>
     private const float CardWidth = 304;
 
-    /// <summary>The width that the frame around the cards adds to the popup.</summary>
+    /// <summary>The width that the frame around the offers adds to the popup.</summary>
     private const float Frame = 96;
 
     /// <summary>The actions of messages whose templates have a countdown of their own.</summary>
@@ -46,24 +49,44 @@ public sealed class PromotionPopup : BgPopupBase, IMessagePopup
 
     public IMSInteractionZone iZone { get; private set; } = new();
 
+    /// <summary>
+    /// The templates for messages with one offer, with two, and so on. Messages with more offers than that aren't shown.
+    /// </summary>
+    private static IEnumerable<TemplateGroup> Templates =>
+        Enumerable.Range(1, TemplateGroup.Most).Select(offers => new TemplateGroup(offers));
+
     /// <summary>Creates the popup. Rejected when the message's template or picture can't be loaded.</summary>
     public static async IPromise<BgPopupBase> CreateAsync(IMSInteractionZone iZone)
     {
         iZone.LoadingStartTime = Now.Local;
-        var template = PromotionViews.FindTemplate(iZone);
+        PromotionViews.Validate(iZone);
+        var group = iZone.TemplateId == Bonus ? 0 : iZone.Content.Count - 1;
+        var template = await GetTemplateAsset(group, iZone.TemplateId).ToPromise();
         var picture = await iZone.LoadIMSSprite();
         var popup = Bg.assets.templates.promotionPopup.Instantiate<PromotionPopup>();
         popup.iZone = iZone;
         popup._bgImage.Sprite = picture;
-        popup._template = template.Create<PromotionTemplateBase>(popup._container);
+        popup._template = template.Instantiate<PromotionTemplateBase>(popup._container);
         TrackingImpressionsController.instance.FireImpressionTracking(iZone);
         return popup;
     }
 
+    /// <summary>Finds a template by its name.</summary>
+    /// <param name="groupType">The index of the group: one less than the number of offers, and 0 for gifts.</param>
+    /// <param name="name">The name that messages use for the template.</param>
+    public static Result<SceneObjectRef> GetTemplateAsset(int groupType, string name) =>
+        Templates
+            .ElementAtOrDefault(groupType)
+            ?.templateObjectRefs.FirstOrDefault(template => ResolveTemplateAssetName(template) == name)
+            is { } found
+            ? found
+            : new FileNotFoundException($"no template asset with group:{groupType} name:{name}");
+
     protected override void Init()
     {
         base.Init();
-        Node.Size = new(Math.Max(LeastWidth, iZone.Content.Count * CardWidth + Frame), Node.Height);
+        var columns = new TemplateGroup(iZone.Content.Count).columns;
+        Node.Size = new(Math.Max(LeastWidth, columns * CardWidth + Frame), Node.Height);
         _template?.Init(iZone);
     }
 
@@ -82,6 +105,9 @@ public sealed class PromotionPopup : BgPopupBase, IMessagePopup
         Timer.Dispose(ref _timer);
     }
 
+    private static string ResolveTemplateAssetName(SceneObjectRef template) =>
+        Path.GetFileNameWithoutExtension(template.path);
+
     private void SetupTimer()
     {
         var action = iZone.ActionAt(0)?.Id ?? 0;
@@ -98,5 +124,25 @@ public sealed class PromotionPopup : BgPopupBase, IMessagePopup
             return;
         _timer = Countdown.Start(iZone, text, text.ShowTimeUp);
         text.Node.Parent!.Active = _timer != null;
+    }
+
+    /// <summary>The templates for messages with a certain number of offers.</summary>
+    public sealed record TemplateGroup(int offers)
+    {
+        /// <summary>The largest number of offers for which there are templates.</summary>
+        public const int Most = 6;
+
+        /// <summary>The largest number of offers that fit side by side.</summary>
+        private const int MostInRow = 3;
+
+        private static readonly string[] Promotions = ["PO", "B72", "B79", "B80", "B84", "B85"];
+
+        /// <summary>How many offers stand side by side. More than three stand in two rows.</summary>
+        public int columns => offers <= MostInRow ? offers : (offers + 1) / 2;
+
+        public IEnumerable<SceneObjectRef> templateObjectRefs =>
+            Promotions
+                .Select(name => new SceneObjectRef($"promotions/{(offers <= MostInRow ? "" : "many/")}{name}"))
+                .Concat(offers == 1 ? [new($"promotions/{Bonus}")] : []);
     }
 }

@@ -30,6 +30,7 @@ public sealed class PromoTemplate : PromotionTemplateBase
     public override void Init(IMSInteractionZone iZone)
     {
         _iZone = iZone;
+        _offers.Get<GridLayout>()?.Columns = new PromotionPopup.TemplateGroup(iZone.Content.Count).columns;
         for (var i = 0; i < iZone.Content.Count; i++)
         {
             var offer = IMSModelParser.ParseCashierItem(iZone, i);

@@ -8,13 +8,19 @@ internal static class PromotionViews
 {
     private const string MainView = "main_view";
 
-    /// <summary>Returns the view that the message names as its template.</summary>
-    public static Template FindTemplate(IMSInteractionZone iZone)
+    /// <exception cref="FormatException">The message has no content, or names no template.</exception>
+    public static void Validate(IMSInteractionZone iZone)
     {
         if (iZone.DynamicContent == null)
             throw new FormatException($"iZone Data is null. iZone.Id:{iZone.Id}");
         if (iZone.TemplateId == "")
             throw new FormatException($"iZone.TemplateId is null. iZone.Id:{iZone.Id}");
+    }
+
+    /// <summary>Returns the view that the message names as its template.</summary>
+    public static Template FindTemplate(IMSInteractionZone iZone)
+    {
+        Validate(iZone);
         return BgAssetsCollection.shipped.Template($"promotions/{iZone.TemplateId}")
             ?? throw new FileNotFoundException($"There is no Template View with id:{iZone.TemplateId}");
     }
