@@ -218,6 +218,17 @@ public sealed class ContestTests : IDisposable
     }
 
     [Fact]
+    public void A_way_leads_back_from_the_race_to_what_runs()
+    {
+        ContestTester.instance.ShowRace(ContestRaceView.State.Running);
+        _client.Run(1);
+        var popup = Shown.Get<ContestPopup>()!;
+        Assert.Equal(ContestPopup.State.Race, popup.currentState);
+        _client.Click(Shown.Find<ContestRaceView>()!.Node.Descendant("backButton")!);
+        Assert.Equal(ContestPopup.State.LiveContest, popup.currentState);
+    }
+
+    [Fact]
     public void What_was_won_is_collected_once()
     {
         ContestTester.ShowContestRewards(rank: 2, isInRoom: false, hasRace: true);

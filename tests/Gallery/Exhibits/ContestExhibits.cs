@@ -48,6 +48,13 @@ public static class ContestExhibits
     [Exhibit]
     public static void ContestRaceInfo(Node screen) => Show(() => Tester.ShowRaceInfo(isActive: true));
 
+    [Exhibit(After = 2)]
+    public static void ContestRaceInfoPrizes(Node screen)
+    {
+        ContestRaceInfo(screen);
+        Timer.Delay(1, () => Bg.C.popups.activePopup!.Node.Descendant("next")!.Get<Button>()!.Click());
+    }
+
     [Exhibit]
     public static void ContestRaceInfoNone(Node screen) => Show(() => Tester.ShowRaceInfo(isActive: false));
 

@@ -30,6 +30,9 @@ public sealed class RaceInfoPopup : BgPopupBase
     private readonly TextField[] _roundedRects = null!;
 
     [FromView]
+    private readonly MultiImage _screen2Image = null!;
+
+    [FromView]
     private readonly Button _next = null!,
         _back = null!;
 
@@ -50,7 +53,7 @@ public sealed class RaceInfoPopup : BgPopupBase
         base.OnAdded();
         (_containerActiveRace.Active, _containerNoRace.Active) = (isActiveRace, !isActiveRace);
         if (Race is { } race)
-            ShowRace(race.pointsDistribution);
+            ShowRace(race);
         else
             ShowNoRace();
     }
@@ -64,13 +67,15 @@ public sealed class RaceInfoPopup : BgPopupBase
         _NoRaceInfoText2.SetTextMapping("no_race_info_text_2");
     }
 
-    private void ShowRace(List<(int, int, int)> points)
+    private void ShowRace(RaceModel race)
     {
+        var points = race.pointsDistribution;
         _next.SetTextMapping("race info next button txt");
         _back.SetTextMapping("race info back button txt");
         var winners = points.LastOrDefault().Item2;
         _screen1InfoTitle.SetTextMapping("race_info_title_1");
         _screen1InfoText.SetTextMapping("race_info_text_1", winners);
+        _screen2Image.SetSprite($"{race.raceTypeId}");
         _screen2InfoTitle.SetTextMapping("race_info_title_2");
         _screen2InfoText.SetTextMapping("race_info_text_2", winners);
         _tableContent.DestroyChildren();

@@ -4,7 +4,8 @@ namespace Kestrune.Client.Lobby;
 public sealed class ContestRaceView : BgViewBehaviour, ITimerOwner
 {
     [FromView]
-    private readonly Button _raceInfoButton = null!;
+    private readonly Button _backButton = null!,
+        _raceInfoButton = null!;
 
     [FromView]
     private readonly Node _titlesContainer = null!,
@@ -93,6 +94,7 @@ public sealed class ContestRaceView : BgViewBehaviour, ITimerOwner
     protected override void OnAdded()
     {
         base.OnAdded();
+        listeners.Add(_backButton.OnClick, OnBackButtonClicked);
         listeners.Add(_raceInfoButton.OnClick, ShowRaceInfoPopup);
         listeners.Add(Bg.M.leaderboard, nameof(LeaderBoardModel.onCurrentContestLeaderboardUpdate), UpdateView);
     }
@@ -103,6 +105,8 @@ public sealed class ContestRaceView : BgViewBehaviour, ITimerOwner
         Timer.Dispose(ref _raceTimer);
         Bg.V.preloader.Hide();
     }
+
+    private void OnBackButtonClicked() => Node.FindAbove<ContestPopup>()?.SetState(ContestPopup.State.LiveContest);
 
     private static void ShowRaceInfoPopup() =>
         Bg.C.popups.DisplayPopup(RaceInfoPopup.Create(), PopupDisplayMode.ShowAndKeep);
