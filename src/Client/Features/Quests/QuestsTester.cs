@@ -26,6 +26,14 @@ public sealed class QuestsTester : FeatureTester<QuestsTester>
     [CheatMethod]
     public static void GetQuest() => Bg.C.quest.SendGetDiceQuestDataCommand();
 
+    /// <summary>Logs the present quest, and how much of each of its stages is done.</summary>
+    [CheatMethod]
+    public static void LogQuest()
+    {
+        if (Bg.C.quest.ResolveCurrentQuest() is { } quest)
+            Bg.Report($"{quest}\n{DescribeSteps(quest)}");
+    }
+
     [CheatMethod]
     public static void RestartQuest() => Cheat(QuestDebugCommand.Restart(), GetQuest);
 
@@ -52,4 +60,7 @@ public sealed class QuestsTester : FeatureTester<QuestsTester>
     [CheatMethod(ClosesPanel = true)]
     public static void ShowBag(int bag, int points) =>
         Bg.C.quest.AwardQuestBoost(new(Bg.C.quest.ResolveCurrentQuest()?.id ?? 0, bag, points, 1.5f));
+
+    private static string DescribeSteps(IQuestData quest) =>
+        string.Join('\n', quest.stepGoods.Select((goods, step) => $"{step} {quest.GetStepState(step)} {goods}"));
 }

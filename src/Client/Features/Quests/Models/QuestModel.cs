@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Features.Quests;
 
 /// <summary>A quest: games bring points, and each stage that they reach has a prize.</summary>
-public class QuestModel
+public class QuestModel : IQuestData
 {
     public const int DICE_QUEST_STATUS_RUNNING = 1;
     public const int DICE_QUEST_STATUS_COMPLETED = 2;
@@ -9,6 +9,8 @@ public class QuestModel
     public const string CONFIG_END_GAME = "E";
 
     public int id { get; set; }
+
+    public string questID => $"{id}";
 
     public QuestType? questType { get; set; }
 
@@ -152,4 +154,8 @@ public class QuestModel
             points,
             questStages.Select(stage => stage.targetDicePoints).DefaultIfEmpty().Max()
         );
+
+    public override string ToString() =>
+        $"DiceQuestModel id:{id} questType:{questType?.name} status:{status} isSpecial:{isSpecial} skinId:{skinId} stagesNum:{stagesNum}"
+        + $" currentStageIndex:{currentStageIndex} endDate:{endDate} tableList:{string.Join(',', tableList)}";
 }

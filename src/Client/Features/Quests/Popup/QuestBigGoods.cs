@@ -4,7 +4,7 @@ using Kestrune.Client.Game.Art;
 namespace Kestrune.Client.Features.Quests;
 
 /// <summary>Shows the great prize at the end of a quest: dice, a board or packs.</summary>
-public sealed class QuestBigGoods : BgViewBehaviour, IModelReceiver<QuestModel>
+public sealed class QuestBigGoods : BgViewBehaviour, IModelReceiver<IQuestData>
 {
     private const double PopInTime = 0.4;
 
@@ -23,9 +23,9 @@ public sealed class QuestBigGoods : BgViewBehaviour, IModelReceiver<QuestModel>
     [FromView]
     private readonly Label _count = null!;
 
-    public void SetModel(QuestModel model)
+    public void SetModel(IQuestData model)
     {
-        var goods = model.questStages.LastOrDefault()?.goods;
+        var goods = model.stepGoods.LastOrDefault();
         var (type, id) = goods.ResolveBigGoodsType();
         _count.Text = goods.FindBigGood() is { Quantity: > 1 } several ? $"x{several.Quantity}" : "";
         _firstDie.Node.Active = _secondDie.Node.Active = type == BigGoodsType.Dice;

@@ -70,19 +70,19 @@ public sealed class QuestStagesView : BgViewBehaviour, IModelReceiver<QuestModel
 }
 
 /// <summary>Shows what the last stage pays besides the great prize.</summary>
-public sealed class QuestFinalStageView : BgViewBehaviour, IModelReceiver<QuestModel>
+public sealed class QuestFinalStageView : BgViewBehaviour, IModelReceiver<IQuestData>
 {
     [FromView]
     private readonly GoodsGroupBase _goods = null!;
 
-    private QuestModel _model = null!;
+    private IQuestData _model = null!;
 
-    public void SetModel(QuestModel model) => _model = model;
+    public void SetModel(IQuestData model) => _model = model;
 
     protected override void OnAdded()
     {
         base.OnAdded();
-        _goods.Init(_model.questStages[^1].goods.RemoveBigGoodsFromGoodsList());
+        _goods.Init(_model.stepGoods[^1].RemoveBigGoodsFromGoodsList());
     }
 }
 
