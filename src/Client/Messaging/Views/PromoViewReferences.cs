@@ -115,16 +115,15 @@ public sealed class PromoViewReferences
     internal static IReadOnlyList<Node> InOrder(IEnumerable<Node> nodes, string start) =>
         [.. nodes.OrderBy(node => int.TryParse(node.Name[start.Length..], out var i) ? i : int.MaxValue)];
 
-    /// <summary>
-    /// Reads a numbered part from its node, and inserts it into the list by its number. Parts without a number are left out.
-    /// </summary>
-    internal static void AddNumbered<T>(List<T> parts, Node node, ViewLog log)
+    /// <summary>Reads a numbered part from its node, and adds it to the list. Parts without a number are left out.</summary>
+    /// <param name="isSorted">Whether the list is sorted by the numbers; otherwise it keeps the order of the nodes.</param>
+    internal static void AddNumbered<T>(List<T> parts, Node node, ViewLog log, bool isSorted = true)
         where T : NumberedViewReferences, new()
     {
         var part = NumberedViewReferences.Read<T>(node, log);
         if (!part.isInitialized)
             return;
-        var next = parts.FindIndex(other => other.index > part.index);
+        var next = isSorted ? parts.FindIndex(other => other.index > part.index) : -1;
         parts.Insert(next < 0 ? parts.Count : next, part);
     }
 
@@ -139,16 +138,16 @@ public sealed class PromoViewReferences
                 legend = new(node, _log);
                 break;
             case var name when Begins(name, "nc_tier_"):
-                AddNumbered(_tiers, node, _log);
+                AddNumbered(_tiers, node, _log, isSorted: false);
                 break;
             case var name when Begins(name, "nc_luck_prize_"):
                 AddNumbered(_luckPrizes, node, _log);
                 break;
             case var name when Begins(name, "nc_container_action_"):
-                AddNumbered(_actionButtons, node, _log);
+                AddNumbered(_actionButtons, node, _log, isSorted: false);
                 break;
             case var name when Begins(name, "nc_table_"):
-                AddNumbered(_tables, node, _log);
+                AddNumbered(_tables, node, _log, isSorted: false);
                 break;
             case var name when Begins(name, NamedActionViewReferences.Start):
                 _namedActions.Add(new(node, _log));

@@ -334,6 +334,8 @@ public sealed class TierViewReferences : NumberedViewReferences
             tierButtonAction = log.Take(node, tierButtonAction);
         else if (node.Name == "nc_text_tier_action")
             tierActionButtonText = log.Take(node, tierActionButtonText);
+        if (_steps is [{ index: not 0 } first, ..])
+            log.Add($"ERROR: there is no step with index 0. steps must start with index 0. first index: {first.index}");
     }
 }
 
@@ -399,8 +401,12 @@ public sealed class NamedActionViewReferences
     {
         (container, action) = (node, node.Name[Start.Length..]);
         foreach (var found in PromoViewReferences.Walk(node))
+        {
+            if (found.Name.StartsWith("nc_", StringComparison.Ordinal))
+                log.Add($"Found transfrom in {node.Name}: {found.Name}");
             if (found.Name.StartsWith(Start, StringComparison.Ordinal))
                 btn = log.Take(found, btn);
+        }
     }
 
     public Node container { get; }
@@ -447,7 +453,7 @@ public sealed class LegendViewReferences
             if (found.Name.StartsWith(Goods, StringComparison.Ordinal))
                 (goodsType, goodsContainer) = (found.Name[Goods.Length..], log.Take(found, goodsContainer));
             else if (found.Name.StartsWith("nc_legend_item_", StringComparison.Ordinal))
-                PromoViewReferences.AddNumbered(_items, found, log);
+                PromoViewReferences.AddNumbered(_items, found, log, isSorted: false);
     }
 
     public IReadOnlyList<LegendItemViewReferences> items => _items;
@@ -487,7 +493,10 @@ public sealed class DiyOptionViewReferences : NumberedViewReferences
         goodsContainers = PromoViewReferences.InOrder(_goodsContainers, Goods);
         tapButton ??= container.Get<Button>();
         if (tapButton == null)
-            QuillmarLogger.Error($"[DIY] Option tile {container.Name} has no tapButton — taps will not register.");
+            QuillmarLogger.Error(
+                $"[DIY] Option tile {container.Name} has no tapButton — taps will not register. "
+                    + "Tech art must add nc_diy_button OR a Button component on the tile root."
+            );
     }
 
     protected override void ParseView(Node node, ViewLog log)
