@@ -53,6 +53,20 @@ public static class QuillmarTestGoodsUtils
     public static QuillmarGoodsList CreateGoodsFromTestGoods(QuillmarTestGoods testGoods) =>
         CreateGoodsFromTestGoodsList([testGoods]);
 
+    /// <summary>Makes a list for each of the described goods, as wheels need them.</summary>
+    public static List<QuillmarGoodsList> CreateGoodsListFromTestGoodsList(IEnumerable<QuillmarTestGoods> testGoods) =>
+        [.. testGoods.Select(CreateGoodsFromTestGoods)];
+
+    /// <summary>The great prize in features that developers play without a server.</summary>
+    public static QuillmarGoodsList GetGoodsList_Test1() =>
+        new(
+            new GoodCoins(123456),
+            new GoodGem(10),
+            new GoodMonopolyRoll(21),
+            new GoodPicker(12),
+            new GoodCollectiblePack(2, numCardInPack: Cards, maxRarity: 5, maxRarityNumCards: Cards)
+        );
+
     private static QuillmarGood? Create(QuillmarTestGoods test)
     {
         var (quantity, id) = (test.goodsQuantity, test.goodsId);

@@ -103,15 +103,14 @@ public sealed partial class SnlTester
             diceManaBalance = 3,
             tierPrizes = tierPrizes,
             planPrizes = planPrizes,
-            spinGoods =
-            [
-                new(new GoodCoins(1001)),
-                new(new GoodVoucher(1)),
-                new(Pack(3, 2)),
-                new(new GoodCoins(5000)),
-                new(new GoodMonopolyRoll(1)),
-                new(Pack(5)),
-            ],
+            spinGoods = QuillmarTestGoodsUtils.CreateGoodsListFromTestGoodsList([
+                QuillmarTestGoodsExtensions.Coins(1001),
+                QuillmarTestGoodsExtensions.Voucher(1),
+                QuillmarTestGoodsExtensions.Pack(2, maxRarity: 3),
+                QuillmarTestGoodsExtensions.Coins(5000),
+                QuillmarTestGoodsExtensions.MonopolyRolls(1),
+                QuillmarTestGoodsExtensions.Pack(1, maxRarity: 5),
+            ]),
             boardTiles = [.. tiles.Select(tile => new QuillmarGoodsList(tile))],
         };
 
