@@ -9,10 +9,13 @@ public partial class BgTrackingController
     private static readonly int[] Dollars = [20, 50, 100];
 
     /// <summary>Reports a purchase, unless a tester has made it and the server wants no reports of those.</summary>
-    public void AppsFlyerTrackPurchase(string priceUsd, bool isTestUser, long invoiceId)
+    public void AppsFlyerTrackPurchase(string packageId, string priceUsd, bool isTestUser, long invoiceId)
     {
         if (isTestUser && Bg.M.lobby.blockTestersAppsFlyerEvent)
             return;
+        Bg.Report(
+            $"AppsFlyer AppsFlyerTrackPurchaseByPackage for packageId:{packageId} priceUsd:{priceUsd} isTestUser:{isTestUser} invoiceId:{invoiceId}"
+        );
         Report(BgTrackedEvent.AppsFlyerPurchaseEventAboutToSend);
         AppsFlyerTrackEvent(
             "af_purchase",
@@ -53,20 +56,27 @@ public partial class BgTrackingController
         var total = eventValue + (incremental ? Bg.M.localData.LoadInt(OwnKey(eventName)) : 0);
         Bg.M.localData.SaveInt(OwnKey(eventName), total);
         if (eventMilestones.Contains(total))
-            AppsFlyerTrackEvent($"{eventName}{total}");
+            AppsFlyerTrackMilestone($"{eventName}{total}");
     }
 
     /// <summary>Reports an event only the first time that the player causes it on this device.</summary>
     public void AppsFlyerTrackOneTimeEvent(string eventName)
     {
+        Bg.Report($"AppsFlyerTrackOneTimeEvent, eventName = : {eventName}");
         if (Bg.M.localData.LoadInt(OwnKey(eventName)) != 0)
             return;
         Bg.M.localData.SaveInt(OwnKey(eventName), 1);
-        AppsFlyerTrackEvent(eventName);
+        AppsFlyerTrackMilestone(eventName);
     }
 
     /// <summary>The stored key of an event. It has the player's id, as several players may share a device.</summary>
     private static string OwnKey(string eventName) => $"{Bg.M.player.user_id}{eventName}";
+
+    private static void AppsFlyerTrackMilestone(string name)
+    {
+        Bg.Report($"AppsFlyerTrackEvents, eventName = : {name}");
+        AppsFlyerTrackEvent(name);
+    }
 
     private static void AppsFlyerTrackEvent(string name, Dictionary<string, string>? eventParams = null) =>
         Analytics.LogEvent(name, eventParams ?? []);

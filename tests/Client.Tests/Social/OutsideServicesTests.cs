@@ -40,10 +40,10 @@ public sealed class OutsideServicesTests : IDisposable
         var counter = new Counter();
         (Bg.C.firebase.service, Bg.C.sourcePoint.analyticsConsent) = (counter, true);
         for (var i = 0; i < 3; i++)
-            Bg.C.tracker.AppsFlyerTrackPurchase("9.99", isTestUser: false, invoiceId: i);
+            Bg.C.tracker.AppsFlyerTrackPurchase("small", "9.99", isTestUser: false, invoiceId: i);
         string[] expected = ["af_purchase", "af_purchase", "TotalDeposit20", "af_purchase", "DepositTimes3"];
         Assert.Equal(expected, counter.Events);
-        Bg.C.tracker.AppsFlyerTrackPurchase("9.99", isTestUser: true, invoiceId: 3);
+        Bg.C.tracker.AppsFlyerTrackPurchase("small", "9.99", isTestUser: true, invoiceId: 3);
         Assert.Equal(expected, counter.Events);
     }
 

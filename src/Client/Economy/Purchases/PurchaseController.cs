@@ -43,6 +43,9 @@ public sealed class PurchaseController
             return;
         }
         _current = new Purchase(productId, packageId, eventId, invoiceId, purchaseTrackingData);
+        Bg.Report(
+            $"Saving purchase data for restoration: package id - {packageId}, external package id - {productId}, invoice id - {invoiceId}"
+        );
         _notes.Write(productId, new PurchaseNotes.Note(packageId, invoiceId));
         m_purchaser.PurchaseProduct(productId).Done();
     }
@@ -165,6 +168,7 @@ public sealed class PurchaseController
     {
         var note = _notes.Read(product.TransactionId) ?? _notes.Read(product.Id);
         var packageId = note?.PackageId ?? m_externalPackageIds.FirstOrDefault(pair => pair.Value == product.Id).Key;
+        Bg.Report($"Product internal id: {packageId}, invoice id: {note?.InvoiceId ?? 0}");
         return packageId == null ? null : new Purchase(product.Id, packageId, 0, note?.InvoiceId ?? 0, default);
     }
 

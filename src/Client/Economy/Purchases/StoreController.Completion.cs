@@ -80,7 +80,7 @@ public partial class StoreController
         // The web store names the package instead of the product, and only a product's name contains the price.
         var price = PurchaseController.ExtractPriceFromExternalId(outcome.ExternalId) ?? purchase?.Price ?? "";
         Track(outcome.ExternalId, price, result);
-        Bg.C.tracker.AppsFlyerTrackPurchase(price, result.IsTestUser, purchase?.InvoiceId ?? 0);
+        Bg.C.tracker.AppsFlyerTrackPurchase(outcome.ExternalId, price, result.IsTestUser, purchase?.InvoiceId ?? 0);
         Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_SUCCESS_DEPOSIT, true);
     }
 

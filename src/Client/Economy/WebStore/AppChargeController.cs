@@ -22,7 +22,13 @@ public class AppChargeController
     }
 
     /// <summary>Whether the player may be offered the checkout in the browser.</summary>
-    public bool IsEligible() => Bg.M.lobby.IsD2CActive && Bg.M.player.d2cStatus == Eligible;
+    public bool IsEligible()
+    {
+        var (isActive, status) = (Bg.M.lobby.IsD2CActive, Bg.M.player.d2cStatus);
+        var isEligible = isActive && status == Eligible;
+        Bg.Report($"AppChargeController IsEligible:{isEligible} IsD2CActive:{isActive}  d2cStatus:{status}");
+        return isEligible;
+    }
 
     /// <summary>Whether the player is in the middle of a checkout.</summary>
     public bool IsProcessingPurchase() => _current != null;
@@ -51,6 +57,9 @@ public class AppChargeController
         if (_handler == null || IsProcessingPurchase())
             return Fail(purchase, PurchaseFailureReason.PurchasingUnavailable, "not available, or another one is open");
         _current = purchase;
+        Bg.Report(
+            $"AppChargeController MakePurchase Start.. packagePrice:{purchase.Price} eventId:{purchase.EventId} pacakgeId:{purchase.PackageId} invoiceId:{purchase.InvoiceId}"
+        );
         Receipt? paid = null;
         try
         {

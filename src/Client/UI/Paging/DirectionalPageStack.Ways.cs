@@ -28,12 +28,17 @@ public partial class DirectionalPageStack
                 endTransformNext = endTransform == null ? null : GetNextById(endId)?.page,
             };
         var next = GetNextById(endId)?.page;
+        if (start == null && next?.Index == 0)
+        {
+            // A page that was slid away lies below all others now, so it can't follow the target.
+            LogForDebug("the weired case where targetNext is also the hidden current in leaderboard mode");
+            next = null;
+        }
         return move with
         {
             direction = Direction.Left,
             target = endTransform,
-            // A page that was slid away lies below all others now, so it can't follow the target.
-            targetNext = start == null && next?.Index == 0 ? null : next,
+            targetNext = next,
             startX = farX,
             endX = centerX,
         };
