@@ -119,7 +119,7 @@ public sealed class AwayTests
             var (game, time) = (Game.gameId, TimeLeft);
             Leave(room, how, seconds);
             room.Await(seat => seat == room.First && Bg.V.HasGame() && !Bg.C.commander.isLocked, most: 20);
-            room.Await(seat => seat == room.First && moment.IsReached(), most: 5);
+            room.Await(seat => seat == room.First && moment.IsReached() && TimeLeft > 0, most: 5);
             room.Live(0.5);
             Assert.Equal(game, Game.gameId);
             Assert.InRange(TimeLeft, time - seconds - 5, time - (how == "close" ? 0 : seconds) + 1);
