@@ -66,6 +66,15 @@ public static class Purchases
     public static void PaymentSuccessfulGames(Node screen) => Show(Bought("{{C,5000},{V,3,0,500},{K,1,5,3,2}}"));
 
     [Exhibit]
+    public static void PaymentSuccessfulFiveKinds(Node screen) =>
+        Show(() =>
+            PaymentSuccessfulPopup.Create(
+                Client.Debug.QuillmarTestGoodsUtils.GetGoodsList_Test1(),
+                PaymentSuccessfulPopup.PurchaseType.NativeStore
+            )
+        );
+
+    [Exhibit]
     public static void PaymentSuccessfulCoins(Node screen) =>
         Show(Bought("{{C,5000}}", PaymentSuccessfulPopup.PurchaseType.D2C));
 

@@ -97,6 +97,7 @@ public sealed class PaymentSuccessfulPopup : OwingPopup
             CurrencyFormat.LONG,
             isCashier: true
         );
+        _goodsContainer.Get<StackLayout>()!.ScaleToFit();
         listeners.Add(_okButton.OnClick, OnClick);
     }
 
