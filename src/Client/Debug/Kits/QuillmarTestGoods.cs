@@ -57,7 +57,7 @@ public static class QuillmarTestGoodsUtils
     public static List<QuillmarGoodsList> CreateGoodsListFromTestGoodsList(IEnumerable<QuillmarTestGoods> testGoods) =>
         [.. testGoods.Select(CreateGoodsFromTestGoods)];
 
-    /// <summary>The great prize in features that developers play without a server.</summary>
+    /// <summary>A prize of many kinds, to see whether a view has room for it.</summary>
     public static QuillmarGoodsList GetGoodsList_Test1() =>
         new(
             new GoodCoins(123456),

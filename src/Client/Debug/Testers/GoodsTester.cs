@@ -22,12 +22,16 @@ public static class GoodsTester
         Show(Picker(5), MonopolyRolls(3), Puzzle(2));
     }
 
+    /// <summary>Shows a prize of five kinds at once.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public static void ShowLargePrize() => Show(QuillmarTestGoodsUtils.GetGoodsList_Test1());
+
     private static void Show(params QuillmarTestGoods[] goods) =>
+        Show(QuillmarTestGoodsUtils.CreateGoodsFromTestGoodsList(goods));
+
+    private static void Show(QuillmarGoodsList goods) =>
         Bg.C.popups.DisplayPopup(
-            PaymentSuccessfulPopup.Create(
-                QuillmarTestGoodsUtils.CreateGoodsFromTestGoodsList(goods),
-                PaymentSuccessfulPopup.PurchaseType.NativeStore
-            ),
+            PaymentSuccessfulPopup.Create(goods, PaymentSuccessfulPopup.PurchaseType.NativeStore),
             PopupDisplayMode.AddLast
         );
 }

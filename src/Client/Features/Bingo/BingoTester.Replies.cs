@@ -13,7 +13,7 @@ public sealed partial class BingoTester
             id = 1,
             dates = new(0, long.MaxValue, 0, 0),
             assetPaths = new() { loungePath = "bingo" },
-            planJackpot = QuillmarTestGoodsUtils.GetGoodsList_Test1(),
+            planJackpot = new(new GoodCoins(25000), new GoodGem(20)),
             totalTiersRequired = 10,
             multiBallAmount = 10,
             progress = new()

@@ -27,7 +27,7 @@ public sealed class TestCraftingComms(BaseCraftingController village) : ICraftin
                 id = -1,
                 dates = new(0, long.MaxValue, 0, 0),
                 assetPaths = new CraftingAssetsPaths { loungePath = village.name },
-                planJackpot = QuillmarTestGoodsUtils.GetGoodsList_Test1(),
+                planJackpot = Jackpot,
                 slotsMultipliers = [1, 2, 3, 4, 5, 15, 50, 100, 500],
                 targetNumTiers = Tiers,
                 spinBalance = 100,
