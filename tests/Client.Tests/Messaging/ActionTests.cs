@@ -46,7 +46,7 @@ public sealed class ActionTests : IDisposable
 
     [Theory]
     [InlineData(0, "BO", "promotions/BO")]
-    [InlineData(1, "BO", "no template asset with group:1 name:BO")]
+    [InlineData(3, "BO", "no template asset with group:3 name:BO")]
     [InlineData(2, "PO", "promotions/PO")]
     [InlineData(5, "PO", "promotions/many/PO")]
     [InlineData(6, "PO", "no template asset with group:6 name:PO")]

@@ -135,14 +135,15 @@ public sealed class PromotionPopup : BgPopupBase, IMessagePopup
         /// <summary>The largest number of offers that fit side by side.</summary>
         private const int MostInRow = 3;
 
-        private static readonly string[] Promotions = ["PO", "B72", "B79", "B80", "B84", "B85"];
-
         /// <summary>How many offers stand side by side. More than three stand in two rows.</summary>
         public int columns => offers <= MostInRow ? offers : (offers + 1) / 2;
 
+        /// <summary>The views in the folder for this number of offers, but not in the folders below it.</summary>
         public IEnumerable<SceneObjectRef> templateObjectRefs =>
-            Promotions
-                .Select(name => new SceneObjectRef($"promotions/{(offers <= MostInRow ? "" : "many/")}{name}"))
-                .Concat(offers == 1 ? [new($"promotions/{Bonus}")] : []);
+            BgAssetsCollection
+                .shipped.Views.Where(view => view[..(view.LastIndexOf('/') + 1)] == folder)
+                .Select(view => new SceneObjectRef(view));
+
+        private string folder => offers <= MostInRow ? "promotions/" : "promotions/many/";
     }
 }
