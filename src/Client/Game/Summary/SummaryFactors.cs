@@ -58,6 +58,9 @@ public sealed class SummaryFactors : Component
     /// <summary>The coins that the player has got from the opponent; negative after a lost game.</summary>
     private static long Won => game.gameBalance - Voucher;
 
+    /// <summary>The coins for a new level that the game has brought. The player's balance includes them already.</summary>
+    private static long ForLevel => Bg.M.player.level > game.lastLevel ? Bg.M.levelUp.bonusCoins : 0;
+
     private static long ForPoints => Math.Abs(game.coinsForPointsDeltaBalance);
 
     private static long ForStake => Math.Abs(Won) - ForPoints;
@@ -152,7 +155,7 @@ public sealed class SummaryFactors : Component
     /// </summary>
     private void SayLimit(long due)
     {
-        var (own, their) = (Bg.M.player.balance - Won, Bg.M.opponent.balance + Won);
+        var (own, their) = (Bg.M.player.balance - ForLevel - Won, Bg.M.opponent.balance + Won);
         var why =
             Math.Min(own, their) >= due ? Bg.M.text.GetText("summary limit table")
             : own < their ? Bg.M.text.GetText("summary limit own")

@@ -84,7 +84,9 @@ public sealed class SummaryTests : IDisposable
             () =>
             {
                 (Bg.M.game.usedVoucher, Bg.M.game.doubleValue, Bg.M.game.gameBalance) = (true, 1, 2000);
-                Bg.M.player.SetBalanceImmediately(2000);
+                // The coins for a new level came with the result, and weren't there to lose.
+                (Bg.M.game.lastLevel, Bg.M.levelUp.bonusCoins) = (Bg.M.player.level - 1, 5000);
+                Bg.M.player.SetBalanceImmediately(7000);
             }
         );
         Assert.Equal("1,000 ×2 +1,000 You had no more: 1,000", Terms());
