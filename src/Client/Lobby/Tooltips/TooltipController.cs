@@ -21,7 +21,7 @@ public class TooltipController
         {
             [TooltipId.XP_BAR_TOOLTIP] = new(2),
             [TooltipId.DOUBLE_CUBE_TOOLTIP] = new(2),
-            [TooltipId.BET_AMOUNT_TOOLTIP] = new(4),
+            [TooltipId.BET_AMOUNT_TOOLTIP] = new(2),
             [TooltipId.BUYIN_TOOLTIP] = Once(8, () => Rounds == 1 && !IsTutorial),
             [TooltipId.TWO_ROUND_TOOLTIP] = Once(0, () => Rounds == 2),
             [TooltipId.TWO_ROUND_SERIES_TOOLTIP] = Once(0, () => Rounds == 2),
