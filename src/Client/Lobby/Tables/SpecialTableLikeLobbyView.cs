@@ -26,7 +26,7 @@ public sealed class SpecialTableLikeLobbyView : SpecialTableView
         _tableAchievementsBadgeView.SetModel(tableModel);
         _betAmountTxt.text = Currency.Short(tableModel.bet);
         _pointsSign.Active = tableModel.coinsForPointsRate >= 1;
-        _txtC4PRate.text = $"+{Currency.Short(tableModel.coinsForPointsRate)}";
+        _txtC4PRate.text = Currency.Short(tableModel.coinsForPointsRate);
         LobbyTableView.ShowRules(tableModel, _turnTimeText, _maxDoubleImage);
         InitializePlayButtons();
         _listeners.Remove();

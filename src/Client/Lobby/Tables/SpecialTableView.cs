@@ -5,6 +5,8 @@ namespace Kestrune.Client.Lobby;
 /// <summary>The view of a table in a popup, from which the player can go to the table.</summary>
 public class SpecialTableView : Component
 {
+    private const int FastLaneBoard = 101;
+
     [FromView]
     private readonly Button[] _buttons = null!;
 
@@ -91,11 +93,13 @@ public class SpecialTableView : Component
         );
     }
 
-    private static TableViewPermutations ChooseState(TableModel table)
+    private TableViewPermutations ChooseState(TableModel table)
     {
         var plain =
             table.coinsForPointsRate >= 1 ? TableViewPermutations.C4P
-            : table.IsShortGame() ? TableViewPermutations.Hyper
+            : table.specialBoardId != FastLaneBoard
+            && _viewStates.Any(view => view.state == TableViewPermutations.Hyper)
+                ? TableViewPermutations.Hyper
             : TableViewPermutations.Fastlane;
         return Bg.C.album.ResolveTableCollectibles(table) is { hasPacks: true } ? plain + 1 : plain;
     }

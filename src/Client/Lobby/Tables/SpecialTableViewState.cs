@@ -16,7 +16,7 @@ public sealed class SpecialTableViewState : Component
         Write(_txtBetAmount, Currency.Short(table.bet));
         Write(_txtMultiDie, $"{table.maxDoubleValue}");
         _txtTimer?.SetTextMapping("table turn time", table.turnTime);
-        Write(_txtC4PRate, $"+{Currency.Short(table.coinsForPointsRate)}");
+        Write(_txtC4PRate, Currency.Short(table.coinsForPointsRate));
     }
 
     private static void Write(TextField? field, string text)
