@@ -21,9 +21,16 @@ public sealed class VoucherJourneyTests : FeatureJourney
         Room.PlayShortGame(() => Bg.C.game.IsSummaryDisplayed());
         var hasWon = Bg.M.game.winner == Bg.M.game.playerColor;
         Assert.Equal(hasWon ? 2 * table.bet : 0, Bg.M.game.gameBalance);
-        var sign = Bg.C.game.GetSummary()!.Node.Descendant("voucherSign")!;
+        var summary = Bg.C.game.GetSummary()!.Node;
+        var sign = summary.Descendant("voucherSign")!;
         Assert.Equal((true, hasWon ? "+" : "−"), (sign.IsActiveInTree, sign.Get<TextField>()!.text));
         Assert.Equal(0, table.GetVoucherCount());
+
+        var nextVoucher = summary.Descendant("newGameVoucher")!;
+        Assert.False(nextVoucher.Active);
+        Give(new Good(Good.Voucher, 1, (int)table.bet));
+        Bg.C.tables.UpdateVouchers();
+        Await(() => nextVoucher.Active);
         AssertPaid();
     }
 }

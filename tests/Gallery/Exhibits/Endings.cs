@@ -173,11 +173,11 @@ public static class Endings
             }
         );
 
-    /// <summary>A game won by a gammon, for which a voucher had paid the player's stake.</summary>
+    /// <summary>A game won by a gammon, for which a voucher had paid the player's stake. Another one would pay a new game.</summary>
     [Exhibit(After = 7)]
-    public static void SummaryFreeWin(Node screen) => End("G", before: () => Free(4000));
+    public static void SummaryFreeWin(Node screen) => End("G", before: () => FreeAgain(4000));
 
-    /// <summary>A lost game whose stake a voucher had paid, so that it has cost nothing.</summary>
+    /// <summary>A lost game whose stake a voucher had paid, so that it has cost nothing. Another one would pay a new game.</summary>
     [Exhibit(After = 7)]
     public static void SummaryFreeLoss(Node screen) =>
         End(
@@ -185,7 +185,7 @@ public static class Endings
             before: () =>
             {
                 Bg.M.game.doubleValue = 1;
-                Free(-1000);
+                FreeAgain(-1000);
             }
         );
 
@@ -277,6 +277,22 @@ public static class Endings
     {
         var game = Bg.M.game;
         (game.usedVoucher, game.gameBalance) = (true, won + game.gameBet);
+    }
+
+    private static void FreeAgain(long won)
+    {
+        Free(won);
+        SampleLobby.Fill();
+        var table = Bg.M.lobby.GetFirstTable()!;
+        Bg.M.gameCollection.tableId = table.id;
+        Bg.M.voucherGroup.UpdateVouchers([
+            new()
+            {
+                id = 1,
+                value = (int)table.bet,
+                quantity = 1,
+            },
+        ]);
     }
 
     private static void EndAtOnce(string lossType)

@@ -71,8 +71,10 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
     protected static bool HasCoinsForRematch => game.IsForFun() || player.balance >= game.gameBet;
 
     /// <summary>Whether the player can pay for another game at this table, with coins or a voucher.</summary>
-    protected static bool CanEnterAgain =>
-        player.balance >= game.gameBet || Bg.M.lobby.GetTableById(Bg.M.gameCollection.tableId)?.GetVoucherCount() > 0;
+    protected static bool CanEnterAgain => player.balance >= game.gameBet || HasVoucher;
+
+    /// <summary>Whether a voucher would pay the stake of a new game at this table.</summary>
+    private static bool HasVoucher => Bg.M.lobby.GetTableById(Bg.M.gameCollection.tableId)?.GetVoucherCount() > 0;
 
     /// <summary>Whether somebody has left, or run out of time, so early that the game counts for nothing but its stake.</summary>
     private static bool IsTooShort =>
@@ -136,6 +138,8 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
         Bg.C.tooltip.HideTooltips();
         listeners.Add(_view.newGameBtn.OnClick, OnNewGameClick);
         listeners.Add(_view.rematchBtn.OnClick, OnRematchButtonClick);
+        listeners.Add(Bg.M.voucherGroup, nameof(VoucherGroupModel.onVouchersChange), UpdateVoucher);
+        UpdateVoucher();
         SetPopupAlpha(0);
         // A summary that comes back from behind another popup would otherwise start anew.
         if (!isFirstTimeAdded)
@@ -172,6 +176,8 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
             Bg.C.commander.Unlock();
         PaintAhead();
     }
+
+    private void UpdateVoucher() => _view.newGameVoucher.Active = HasVoucher;
 
     /// <summary>The text key of what has to be said about the game; empty for nothing.</summary>
     private string FindRemark() =>

@@ -67,6 +67,10 @@ public sealed class SummaryViewModel : Component
     [field: FromView]
     public Button newGameBtn { get; } = null!;
 
+    /// <summary>The voucher on the button for a new game, shown if that game will spend one.</summary>
+    [field: FromView]
+    public Node newGameVoucher { get; } = null!;
+
     [field: FromView]
     public Button rematchBtn { get; } = null!;
 
