@@ -83,7 +83,7 @@ public sealed record GameFinished(long Player, long Game, Table Table, bool HasW
     public bool IsAgain { get; init; }
 
     /// <inheritdoc cref="GameResult.IsHollow"/>
-    public bool IsHollow => Result.IsHollow(Turns, HasWon, IsAgain);
+    public bool IsHollow => Result.IsHollow(Table, Turns, HasWon, IsAgain);
 }
 
 /// <summary>A step of one checker.</summary>

@@ -41,18 +41,20 @@ public sealed record GameResult(Side Winner, Win Win, Ending Ending, int Cube, i
     public bool HasLeaver => Ending is Ending.Resigned or Ending.OutOfTime or Ending.ConnectionLost;
 
     /// <summary>Whether the loser left the game, or ran out of time, within its first turns.</summary>
+    /// <param name="table">The table, since short games have fewer turns.</param>
     /// <param name="turns">The number of turns that both players have had together.</param>
-    public bool IsLeftAtOnce(int turns) => HasLeaver && turns < FewestTurns;
+    public bool IsLeftAtOnce(Table table, int turns) => HasLeaver && turns < FewestTurns / table.GamesInFullOne;
 
     /// <summary>
     /// Whether the game was given up too early to earn a player more than coins. The winner is only affected when it happens too
     /// often in a day.
     /// </summary>
+    /// <param name="table">The table, since short games have fewer turns.</param>
     /// <param name="turns">The number of turns that both players have had together.</param>
     /// <param name="hasWon">Whether the player in question has won.</param>
     /// <param name="isAgain">Whether opponents have left the winner's games at once too often today.</param>
-    public bool IsHollow(int turns, bool hasWon, bool isAgain) =>
-        hasWon ? isAgain && IsLeftAtOnce(turns) : HasLeaver && turns < FewestOfLeaver;
+    public bool IsHollow(Table table, int turns, bool hasWon, bool isAgain) =>
+        hasWon ? isAgain && IsLeftAtOnce(table, turns) : HasLeaver && turns < FewestOfLeaver / table.GamesInFullOne;
 
     /// <summary>How high a side has won by bearing off its last checker.</summary>
     public static Win HeightOf(in Board won)

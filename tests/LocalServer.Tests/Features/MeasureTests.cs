@@ -174,10 +174,20 @@ public sealed class MeasureTests
     [InlineData(Ending.Resigned, 7, true, false, false)]
     [InlineData(Ending.Resigned, 7, true, true, true)]
     [InlineData(Ending.Resigned, 8, true, true, false)]
-    public void Who_gives_up_at_once_has_not_played(Ending ending, int turns, bool hasWon, bool isAgain, bool isHollow)
+    // Most short games are over after about twenty turns.
+    [InlineData(Ending.Resigned, 5, false, false, true, 981)]
+    [InlineData(Ending.Resigned, 15, false, false, false, 981)]
+    public void Who_gives_up_at_once_has_not_played(
+        Ending ending,
+        int turns,
+        bool hasWon,
+        bool isAgain,
+        bool isHollow,
+        int table = 101
+    )
     {
         var result = new GameResult(Side.White, Win.Regular, ending, Cube: 1);
-        var game = new GameFinished(1, 1, Tables.Cheapest, hasWon, 0, result) { Turns = turns, IsAgain = isAgain };
+        var game = new GameFinished(1, 1, Tables.Find(table)!, hasWon, 0, result) { Turns = turns, IsAgain = isAgain };
         Assert.Equal(isHollow, game.IsHollow);
     }
 }

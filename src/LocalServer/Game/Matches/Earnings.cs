@@ -7,7 +7,7 @@ public readonly record struct Earnings(int Bet, int Cube, int Win, double Boost 
     public int Total => (int)((Bet + Cube + Win) * Boost);
 
     internal static Earnings Of(Match match, GameResult result, bool won) =>
-        match.IsForStakeAlone || result.IsHollow(match.Game.Turns, won, match.IsLeftAgain)
+        match.IsForStakeAlone || result.IsHollow(match.Table, match.Game.Turns, won, match.IsLeftAgain)
             ? default
             : Of(match.Table, result, won) with
             {

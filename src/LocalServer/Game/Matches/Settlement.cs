@@ -34,7 +34,8 @@ internal static class Settlement
         if (!winner.IsPerson || !loser.IsPerson)
             return;
         Spoils.Note(work, winner.Card.Id, loser.Card.Id, coins, now);
-        match.IsLeftAgain = result.IsLeftAtOnce(match.Game.Turns) && Leavers.Note(work, winner.Card.Id, loser.Card.Id);
+        match.IsLeftAgain =
+            result.IsLeftAtOnce(match.Table, match.Game.Turns) && Leavers.Note(work, winner.Card.Id, loser.Card.Id);
     }
 
     /// <summary>
