@@ -235,6 +235,14 @@ public static class Lobbies
         Show(() => ExitGamePopup.Create(12_500, 0, 0, "G"));
     }
 
+    /// <summary>Leaving a game whose stake a voucher has paid.</summary>
+    [Exhibit]
+    public static void ExitGameFree(Node screen)
+    {
+        (Bg.M.gameCollection.tableType, Bg.M.game.usedVoucher) = (TableGameType.Cash, true);
+        Show(() => ExitGamePopup.Create(0, 0, 0, "R"));
+    }
+
     /// <summary>What leaving costs at a table where points bring coins.</summary>
     [Exhibit]
     public static void ExitGameForPoints(Node screen)

@@ -115,6 +115,8 @@ public class ExitGamePopup : BgPopupBase
         var isCash = Bg.M.gameCollection.tableType.IsCash();
         if (isCash && _loseBalance > 0)
             _popupText1.SetTextMapping("exit game text 1 cash", Currency.Long(_loseBalance));
+        else if (isCash && Bg.M.game.usedVoucher)
+            _popupText1.SetTextMapping("exit game text 1 free");
         else if (!isCash && Bg.M.tournament.activeRound != null && !IsBetweenGames)
             _popupText1.SetTextMapping("exit game text 1 tourney");
         else
