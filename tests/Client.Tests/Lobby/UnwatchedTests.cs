@@ -48,7 +48,7 @@ public sealed class UnwatchedTests
             stage.Doze(1);
             var (frames, drawn) = stage.Doze(10);
             // The clock of a table's special day still ticks.
-            Assert.True(frames <= 70 && drawn <= 15, $"{frames}, {drawn}: {string.Join(", ", stage.Scene.Restless)}");
+            Assert.True(frames <= 45 && drawn <= 15, $"{frames}, {drawn}: {string.Join(", ", stage.Scene.Restless)}");
         }
     }
 }

@@ -9,8 +9,14 @@ public abstract class TableBadgeBase : BgViewBehaviour
     [FromView]
     private readonly Node _animContainer = null!;
 
-    private Timer? _timer;
+    private readonly FeatureTimer _timer = new();
     private Sequence? _turn;
+
+    protected TableBadgeBase()
+    {
+        _timer.onPlanTimerUpdate.Add(_ => OnTimerUpdate());
+        _timer.onPlanTimerEnd.Add(OnTimerComplete);
+    }
 
     /// <summary>Raised when the promotion or contest that the badge announces is over.</summary>
     public Signal<TableBadgeBase> onBadgeTimerComplete { get; } = new();
@@ -109,11 +115,11 @@ public abstract class TableBadgeBase : BgViewBehaviour
 
     private void StartTimer()
     {
-        if (_timer == null && GetBadgeSecondsLeft() is > 0 and var seconds)
-            _timer = new Timer(1, seconds, OnTimerComplete, OnTimerUpdate).Start();
+        if (!_timer.isRunning)
+            _timer.StartTimerByDuration(GetBadgeSecondsLeft());
     }
 
-    private void StopTimer() => Timer.Dispose(ref _timer);
+    private void StopTimer() => _timer.RemoveTimer();
 
     private void OnTimerUpdate()
     {
