@@ -132,8 +132,8 @@ public class QuestModel : IQuestData
         Math.Clamp(GetStagePercentageComplete(questStages.Find(stage => stage.stageId == stageId)), 0, 1);
 
     /// <summary>
-    /// How much of a stage is done, as in <see cref="GetStagePercentageComplete(QuestStageModel?)"/>; 1 also when its prize waits, and 2 when it
-    /// was collected.
+    /// How much of a stage is done, as in <see cref="GetStagePercentageComplete(QuestStageModel?)"/>; 1 also when its prize waits,
+    /// and 2 when it was collected.
     /// </summary>
     public float GetStepState(int index)
     {
