@@ -228,6 +228,33 @@ public sealed class GoodsControllerTests : IDisposable
         Assert.Equal((true, 7, 2), (isDone, Player.gemBalance, Bg.C.album.totalPacks));
     }
 
+    /// <summary>A side feature that is opened while goods fly tells the balances, which include them.</summary>
+    [Theory]
+    [InlineData(false, "{G,7}", 0, 7)]
+    [InlineData(false, "{CT,1,0,9,2,,{{C,100},{G,7}}}", 100, 7)]
+    [InlineData(true, "{CT,1,0,9,2,,{{C,100},{G,7}}}", 100, 7)]
+    public void Goods_that_a_new_balance_includes_before_they_arrive_count_once(
+        bool isRow,
+        string goods,
+        long coins,
+        long gems
+    )
+    {
+        if (isRow)
+            Show(goods).DeliverGoods();
+        else
+        {
+            var group = Views.Create("goodsGroup", Bg.V.floatLayer).Find<GoodsGroupView>()!;
+            group.Init(Read(goods));
+            group.DeliverGoods();
+        }
+        _client.Run(0.5);
+        Player.SetTotalGems(gems);
+        Player.SetTotalBalance(coins);
+        _client.Run(5);
+        Assert.Equal((coins, gems), (Player.balance, Player.gemBalance));
+    }
+
     [Fact]
     public void A_group_counts_what_was_found_in_its_chests()
     {

@@ -12,6 +12,12 @@ public static class QuillmarGoodsListExtensions
 
     public static QuillmarGood? GetFirstGoodNonCoins(this QuillmarGoodsList? goods) => goods?.Goods.Find(IsNoCoins);
 
+    /// <summary>The goods of a list, followed by what was found in its chests and in chests inside them.</summary>
+    public static IEnumerable<QuillmarGood> WithContents(this QuillmarGoodsList goods) =>
+        goods.Goods.Concat(
+            goods.Goods.OfType<GoodBag>().SelectMany(chest => chest.CollectedGoods?.WithContents() ?? [])
+        );
+
     /// <summary>The total quantity of goods of a class and of those derived from it.</summary>
     public static int GetQuantityOfType<T>(this QuillmarGoodsList? goods)
         where T : QuillmarGood => unchecked((int)(goods?.Goods.OfType<T>().Sum(good => good.Quantity) ?? 0));

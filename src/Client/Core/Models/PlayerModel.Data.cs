@@ -199,9 +199,9 @@ public partial class PlayerModel
     /// </summary>
     public List<QuillmarGoodsList> goodsOnShow { get; } = [];
 
-    public long coinsOnShow => goodsOnShow.Sum(goods => goods.GetGoodsCoinsValue());
+    public long coinsOnShow => Count<GoodCoins>();
 
-    public long gemsOnShow => goodsOnShow.Sum(goods => goods.Goods.OfType<GoodGem>().Sum(gems => gems.Quantity));
+    public long gemsOnShow => Count<GoodGem>();
 
     public int newUserBoardIdTestState { get; set; } = 1;
 
@@ -210,4 +210,8 @@ public partial class PlayerModel
     public int openForLastDigitAndAbove { get; set; } = 1;
 
     public AppleData? appleConnectUser { get; set; }
+
+    private long Count<T>()
+        where T : QuillmarGood =>
+        goodsOnShow.SelectMany(goods => goods.WithContents()).OfType<T>().Sum(good => good.Quantity);
 }

@@ -110,6 +110,7 @@ public partial class GoodsController
             itemsMap = new(itemsMap);
         }
         var flight = Bg.M.goods.TakeOff(goods);
+        var chests = ShowChests(goods);
         var delivery = new Delivery(goods, flight, CountCoins: Withhold(Coins(goods)));
         var time = itemsMap == null ? 0 : TakeOff(delivery, itemsMap);
         Try(TryUpdateGems, goods);
@@ -120,22 +121,29 @@ public partial class GoodsController
         Bg.C.tables.UpdateVouchers();
         if (!flight.IsOutdated)
             UpdatePacksSoon(goods);
-        CountWhatStays(goods, flight);
+        CountWhatStays(goods, chests);
         if (itemsMap?.Keys.OfType<GoodCoins>().Any() != true)
             delivery.CountCoins();
         Try(UpdateAlbumBoosters, goods);
         onCompleted?.Invoke();
     }
 
+    /// <summary>Keeps what was found in chests out of the balances until <see cref="CountWhatStays"/>.</summary>
+    internal static GoodsOnShow ShowChests(QuillmarGoodsList goods)
+    {
+        var chests = new GoodsOnShow(found => Bg.C.goods.TryUpdateChests(found));
+        chests.Add(new(goods.GetGoodsOfType<GoodBag>()));
+        return chests;
+    }
+
     /// <summary>
     /// Handles the goods that don't fly: chooses new boards and dice, and counts what was found in chests.
     /// </summary>
-    internal void CountWhatStays(QuillmarGoodsList goods, GoodsModel.Flight flight)
+    internal void CountWhatStays(QuillmarGoodsList goods, GoodsOnShow chests)
     {
         Try(TryUpdateBoards, goods);
         Try(TryUpdateDice, goods);
-        if (!flight.IsOutdated)
-            TryUpdateChests(goods);
+        chests.End();
     }
 
     /// <returns>

@@ -82,15 +82,10 @@ public partial class GoodsController
     }
 
     /// <summary>
-    /// Lets gems fly to their balance, or to a strip that slides in for them. The caller counts them afterwards.
+    /// Lets gems fly to their balance, which already includes them, or to a strip that slides in for them.
     /// </summary>
-    public IEnumerator DeliverSecondaryCurrency(GoodsItemView itemsView, QuillmarGood? prize = null)
-    {
-        var target =
-            GetGoodsTarget(GoodsType.MiniGameSecondaryCurrency) ?? CallStrip(itemsView, prize, Bg.M.player.gemBalance);
-        if (target != null)
-            yield return SendGood(itemsView, target, prize);
-    }
+    public IEnumerator DeliverSecondaryCurrency(GoodsItemView itemsView, QuillmarGood? prize = null) =>
+        DeliverGoodToTarget(itemsView, GoodsType.MiniGameSecondaryCurrency, prize: prize);
 
     public IEnumerator DeliverVoucher(GoodsItemView? voucherView)
     {

@@ -74,8 +74,11 @@ public sealed class GoodsModel
     }
 
     /// <summary>The goods of one kind that the server has counted, and that are still to be shown to the player.</summary>
-    internal static IEnumerable<QuillmarGood> OnShow(string code, params IEnumerable<QuillmarGoodsList> coming) =>
-        Bg.M.player.goodsOnShow.Union(coming).SelectMany(goods => goods.Goods).Where(good => good.TypeCode == code);
+    internal static IEnumerable<QuillmarGood> OnShow(string code, params IEnumerable<QuillmarGoodsList> coming)
+    {
+        var shown = Bg.M.player.goodsOnShow.Union(coming);
+        return shown.SelectMany(goods => goods.WithContents()).Where(good => good.TypeCode == code);
+    }
 
     private static bool IsCounted(QuillmarGood good) =>
         good is not (GoodCoins or GoodGem or GoodBag or GoodFake or GoodMGAP);

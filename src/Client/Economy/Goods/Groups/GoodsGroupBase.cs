@@ -72,6 +72,9 @@ public abstract class GoodsGroupBase : BgViewBehaviour
     {
         var goods = _goods ?? new QuillmarGoodsList();
         var flight = Bg.M.goods.TakeOff(goods);
+        var chests = GoodsController.ShowChests(goods);
+        // At once, as a message with the whole balance may come before the gems have arrived.
+        Bg.C.goods.TryUpdateGems(goods);
         var packs = goods.GetGoodsOfType<GoodCollectiblePack>().Count;
         var (packIndex, voucherDelay, biggestBet) = (0, 0f, 0);
         if (!Bg.V.HasGame())
@@ -122,10 +125,8 @@ public abstract class GoodsGroupBase : BgViewBehaviour
                     Bg.C.album.TryUpdateGoodsPacks(goods);
             });
         yield return Wait.Seconds(Math.Max(vouchersTime, packsTime));
-        if (!flight.IsOutdated)
-            Bg.C.goods.TryUpdateGems(goods);
         flight.LandAll();
-        Bg.C.goods.CountWhatStays(goods, flight);
+        Bg.C.goods.CountWhatStays(goods, chests);
         onGoodsDelivered?.Invoke();
 
         IEnumerator Deliver(QuillmarGood good, GoodsItemView view, GoodsType target) =>
