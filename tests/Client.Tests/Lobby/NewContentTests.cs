@@ -10,6 +10,8 @@ public sealed class NewContentTests : IDisposable
 
     public NewContentTests() => SampleLobby.Fill(level: 9);
 
+    private static LevelUpModel levelUp => Bg.M.levelUp;
+
     private static TableModel Table => Bg.M.lobby.rooms[0].tables[1];
 
     public void Dispose()
@@ -37,6 +39,24 @@ public sealed class NewContentTests : IDisposable
         Assert.Equal((true, popup, popup == null), (isNew, shown, isRefused));
         Bg.C.newContent.UpdateNewContent(out isNew).DoneQuietly();
         Assert.False(isNew);
+    }
+
+    /// <summary>A table that waits for players opens when they come, and then the level mustn't keep it closed.</summary>
+    [Fact]
+    public void A_new_level_unlocks_all_its_tables_and_announces_a_leaderboard_though_a_tournament_opens()
+    {
+        (Table.lockMode, Table.unLocked) = (ServerLockMode.LIQUIDITY, false);
+        var tournament = new TableModel { level = 9, gameType = TableGameType.Tournament };
+        Bg.M.lobby.AddTournamentTable(tournament);
+        Bg.M.leaderboard.newLeaderBoards = [new(4, "Europe", 7, 9, true, 0)];
+        Bg.C.commander.ExecuteCommand(
+            QuillmarMessages.Create("LB", QuillmarMessages.Group(9, 100, 200), 250, 0, 7, 120)
+        );
+        Assert.True(Table.unLocked && tournament.unLocked);
+        Assert.Equal(
+            (true, "L", 4),
+            (levelUp.isNewContentUnlocked, levelUp.unlockedContentType, levelUp.unlockedContentId)
+        );
     }
 
     /// <summary>The button starts a game at once, so it must say the stake.</summary>
@@ -171,7 +191,6 @@ public sealed class NewContentTests : IDisposable
 
     private static void Mark(string type)
     {
-        var levelUp = Bg.M.levelUp;
         (levelUp.isNewContentUnlocked, levelUp.unlockedContentType) = (true, type);
         (levelUp.unlockedContentIndex, levelUp.unlockedContentCurrentTableIndex) = (0, 1);
         (levelUp.unlockedContentId, levelUp.unlockedContentTableId) = (Bg.M.lobby.rooms[0].id, Table.id);

@@ -22,7 +22,6 @@ public class LevelUpdateCommand : CommandBase
     ];
 
     private bool _unlockedLeaderBoard;
-    private bool _unlockedGame;
 
     public override string Code => "LB";
 
@@ -34,7 +33,7 @@ public class LevelUpdateCommand : CommandBase
 
     public override void Execute(MMessage message)
     {
-        _unlockedLeaderBoard = _unlockedGame = false;
+        _unlockedLeaderBoard = false;
         ReadLevel(message);
         SendAnalytics();
         UnlockLeaderboards();
@@ -100,53 +99,48 @@ public class LevelUpdateCommand : CommandBase
         _unlockedLeaderBoard = true;
     }
 
-    private void UnlockTables()
+    /// <summary>
+    /// Unlocks all tables that the player's new level allows, even those that still wait for more players: once there are enough,
+    /// nothing else unlocks them. The first one where the player can play now is announced.
+    /// </summary>
+    private static void UnlockTables()
     {
-        for (var i = 0; i < lobby.rooms.Count; i++)
+        var isAnnounced = false;
+        foreach (var room in lobby.rooms)
+        foreach (var table in room.tables)
         {
-            var room = lobby.rooms[i];
-            if (room.id == LobbyModel.SPECIAL_ROOM_ID)
+            Bg.Report(
+                $"called from level up command, table id: {table.id} bet: {table.bet} lock state is:{table.unLocked}"
+            );
+            if (table.unLocked || table.level > player.level)
                 continue;
-            for (var j = 0; j < room.tables.Count; j++)
+            table.unLocked = true;
+            Bg.Report(
+                $"called from level up command, table id: {table.id} bet: {table.bet} CHANGED lock state is:{table.unLocked}"
+            );
+            if (table.lockMode != ServerLockMode.OPEN || room.id == LobbyModel.SPECIAL_ROOM_ID)
+                continue;
+            if (table.gameType.IsTournament())
+                Bg.C.newContent.UnlockTournamentRooms(table);
+            else if (!isAnnounced)
             {
-                var table = room.tables[j];
-                Bg.Report(
-                    $"called from level up command, table id: {table.id} bet: {table.bet} lock state is:{table.unLocked}"
-                );
-                if (table.unLocked || table.lockMode != ServerLockMode.OPEN || table.level > player.level)
-                    continue;
-                table.unLocked = true;
-                Bg.Report(
-                    $"called from level up command, table id: {table.id} bet: {table.bet} CHANGED lock state is:{table.unLocked}"
-                );
-                if (!_unlockedGame)
-                    Announce(room, table, i, j);
-                _unlockedGame = true;
+                Announce(room, table);
+                isAnnounced = true;
             }
         }
     }
 
-    private static void Announce(RoomModel room, TableModel table, int roomIndex, int tableIndex)
+    private static void Announce(RoomModel room, TableModel table)
     {
+        Mark(table.gameType?.name);
         (levelUp.unlockedContentId, levelUp.unlockedContentTableId) = (room.id, table.id);
-        (levelUp.unlockedContentIndex, levelUp.unlockedContentCurrentTableIndex) = (roomIndex, tableIndex);
-        levelUp.unlockedContentType = table.gameType?.name;
-        if (table.gameType.IsTournament())
-            Bg.C.newContent.UnlockTournamentRooms();
-        else
-            levelUp.isNewContentUnlocked = true;
+        levelUp.unlockedContentIndex = lobby.rooms.IndexOf(room);
+        levelUp.unlockedContentCurrentTableIndex = room.tables.IndexOf(table);
     }
 
-    /// <summary>
-    /// Opens a leaderboard that the new level unlocks. If a feature is announced instead of an unlocked table, all tables that
-    /// the player's level allows are opened, too.
-    /// </summary>
+    /// <summary>Opens a leaderboard that the new level unlocks.</summary>
     private void OpenContent()
     {
-        if (_unlockedGame && levelUp.unlockedContentType is not (NewContentKind.Cash or NewContentKind.Tournament))
-            foreach (var table in lobby.rooms.SelectMany(room => room.tables))
-                if (!table.unLocked && table.level <= player.level)
-                    table.unLocked = true;
         if (!_unlockedLeaderBoard)
             return;
         if (Bg.M.leaderboard.newLeaderBoards.Find(b => b.locked && b.minLevel <= player.level) is { } board)

@@ -22,24 +22,20 @@ public class NewContentController
     private static LevelUpModel levelUp => Bg.M.levelUp;
 
     /// <summary>
-    /// The table that a new level has opened last, and its room. Either is null if the lobby has nothing at the place
-    /// that was noted.
+    /// The table that a new level has opened last, and its room. Either is null if the lobby doesn't have it any more.
     /// </summary>
     public (RoomModel? Room, TableModel? Table) GetUnlockedTable()
     {
-        var room = Bg.M.lobby.rooms.ElementAtOrDefault(levelUp.unlockedContentIndex);
-        return (room, room?.tables.ElementAtOrDefault(levelUp.unlockedContentCurrentTableIndex));
+        // By their ids, since their places in the lobby may have changed after a lost connection.
+        var room = Bg.M.lobby.GetRoomById(levelUp.unlockedContentId);
+        return (room, Bg.M.lobby.GetTableById(room, levelUp.unlockedContentTableId));
     }
 
     /// <summary>
     /// Calls <see cref="TablesController.onTableUnlocked"/> for a tournament that a new level has opened, since tournaments aren't
     /// announced.
     /// </summary>
-    public void UnlockTournamentRooms()
-    {
-        if (GetUnlockedTable().Table is { } table)
-            Bg.C.tables.onTableUnlocked.SafeInvoke(table);
-    }
+    public void UnlockTournamentRooms(TableModel table) => Bg.C.tables.onTableUnlocked.SafeInvoke(table);
 
     /// <summary>
     /// Creates the popup that announces new content, if an announcement is due; it then counts as shown. Otherwise the
@@ -75,19 +71,12 @@ public class NewContentController
         {
             NewContentKind.Album => AnnounceAlbum(),
             NewContentKind.DiceQuest => NewContent.CreateAsync(type),
-            NewContentKind.Cash or NewContentKind.Tournament when FindTable() == null => Nothing(
+            NewContentKind.Cash or NewContentKind.Tournament when GetUnlockedTable().Table == null => Nothing(
                 "skipping NewContent : the table is gone"
             ),
             _ => NewContentPopup.CreateAsync(),
         };
     }
-
-    /// <summary>
-    /// The newly opened table to announce; null when it is gone. It is looked up by its id, since its place in the lobby may
-    /// have changed after a lost connection.
-    /// </summary>
-    private static TableModel? FindTable() =>
-        Bg.M.lobby.GetTableById(Bg.M.lobby.GetRoomById(levelUp.unlockedContentId), levelUp.unlockedContentTableId);
 
     private static IPromise<BgPopupBase> AnnounceAlbum()
     {

@@ -115,8 +115,7 @@ public sealed class NewContentPopup : NewContentBase
             return;
         Node.Size = state.view.Size;
         _emblem.Sprite = Bg.assets.content.Sprite($"new-{state.id.ToString().ToLowerInvariant()}");
-        var room = Bg.M.lobby.GetRoomById(levelUp.unlockedContentId);
-        var table = Bg.M.lobby.GetTableById(room, levelUp.unlockedContentTableId);
+        var (room, table) = Bg.C.newContent.GetUnlockedTable();
         switch (state.id)
         {
             case State.Board:
