@@ -189,19 +189,33 @@ public partial class LobbyController
         if (!facebook.isAvailable || Player.IsConnectedToFacebook())
             return;
         if (Player.cachedFbUserData is { } cached && !Player.sendCachedFbUserToServer)
-        {
-            Player.cachedFbUserData = null;
-            queue.AddPopupCommand(() => FacebookReconnectPopup.Create(cached), PopupDisplayMode.AddNext);
-        }
+            AddNews(queue, () => FacebookReconnectPopup.Create(cached), () => Player.cachedFbUserData = null);
         else if (
             Player is { numSessions: 2, level: < GUEST_USER_MAX_LEVEL, numGames: > 0 }
             && !Bg.M.lobby.hasOfferedSignIn
         )
-        {
-            Bg.M.lobby.hasOfferedSignIn = true;
-            queue.AddPopupCommand(() => FacebookConnectPopup.Create(), PopupDisplayMode.AddNext);
-        }
+            AddNews(queue, () => FacebookConnectPopup.Create(), () => Bg.M.lobby.hasOfferedSignIn = true);
     }
+
+    /// <summary>
+    /// Adds a popup to the queue, and notes that its news was told only when the popup's turn has come: a game may begin before
+    /// that.
+    /// </summary>
+    private static void AddNews<T>(
+        BgCommandQueue queue,
+        Func<T> createPopup,
+        Action onTold,
+        PopupDisplayMode mode = PopupDisplayMode.AddNext
+    )
+        where T : BgPopupBase =>
+        queue.AddPopupCommand(
+            () =>
+            {
+                onTold();
+                return createPopup();
+            },
+            mode
+        );
 
     /// <summary>
     /// Shows what the player's bonus code has brought, if the server's answer came before the lobby was there to show
@@ -211,13 +225,10 @@ public partial class LobbyController
     {
         if (!Bg.M.lobby.showAwardBonus || Bg.M.bonus.bonusCodeData is not { } code)
             return;
-        queue.AddPopupCommand(
-            () =>
-            {
-                // The bonus counts as told only now, since a game may begin before the popup's turn has come.
-                Bg.M.lobby.showAwardBonus = false;
-                return BonusCodePopup.Create(code);
-            },
+        AddNews(
+            queue,
+            () => BonusCodePopup.Create(code),
+            () => Bg.M.lobby.showAwardBonus = false,
             PopupDisplayMode.AddLast
         );
     }
@@ -232,8 +243,7 @@ public partial class LobbyController
     }
 
     /// <summary>
-    /// Announces what the player's new level has opened. A tournament isn't announced here, since its table shows it,
-    /// and a table only once the player can pay its stake.
+    /// Announces what the player's new level has opened, a table only once the player can pay its stake.
     /// </summary>
     /// <returns>Whether there was new content, and the player can pay for it.</returns>
     private static bool AnnounceNewContent(BgCommandQueue queue)
@@ -246,9 +256,8 @@ public partial class LobbyController
             && Bg.C.newContent.GetUnlockedTable().Table?.bet > Player.balance
         )
             return false;
-        levelUp.isNewContentUnlocked = false;
-        if (levelUp.unlockedContentType != NewContentKind.Tournament)
-            queue.AddPopupCommand(Bg.C.newContent.DisplayNewContentUnlocked, PopupDisplayMode.AddLast);
+        // The news counts as told only when the popup's turn has come.
+        queue.AddPopupCommand(() => Bg.C.newContent.UpdateNewContent(out _), PopupDisplayMode.AddLast);
         return true;
     }
 }

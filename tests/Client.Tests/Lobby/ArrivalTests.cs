@@ -18,8 +18,6 @@ public sealed class ArrivalTests : IDisposable
     [InlineData("Challenges,Piggy", "OpenDiceQuest", true)]
     [InlineData("Challenges,Piggy", "OpenDiceQuest", true, "C")]
     [InlineData("Piggy", "BgPopupBase", false, "C")]
-    // An open tournament is shown in the lobby itself, and needs no popup.
-    [InlineData("Piggy", "", false, "T")]
     public void Of_all_that_a_game_has_filled_one_thing_is_shown(
         string wishes,
         string expected,
@@ -32,6 +30,20 @@ public sealed class ArrivalTests : IDisposable
             Bg.M.quests.quests = [new QuestModel { status = QuestModel.DICE_QUEST_STATUS_COMPLETED }];
         (Bg.M.levelUp.isNewContentUnlocked, Bg.M.levelUp.unlockedContentType) = (news != null, news);
         Assert.Equal(expected, string.Join(',', Arrive(wishes)));
+    }
+
+    [Fact]
+    public void News_that_a_game_has_kept_from_its_turn_is_told_after_it()
+    {
+        SampleLobby.Fill(level: 12);
+        (Bg.M.levelUp.isNewContentUnlocked, Bg.M.levelUp.unlockedContentType) = (true, "CH");
+        var queue = Bg.V.GetLobbyQueue();
+        queue.SetAutoStart(false);
+        Bg.C.lobby.OnLobbyAdded(null);
+        queue.ClearCommandQueue();
+        queue.SetAutoStart(true);
+        Assert.Equal(["BgPopupBase"], Arrive(""));
+        Assert.Equal([], Arrive(""));
     }
 
     [Fact]
