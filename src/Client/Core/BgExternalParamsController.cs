@@ -89,15 +89,13 @@ public class BgExternalParamsController : ExternalParamsManager
             return;
         m_queryParams = null;
         HandleParams();
-        var player = Bg.M.player;
         // The parameters of a player who isn't logged in are sent when they log in.
-        if (!player.userLogedIn)
+        if (!Bg.M.player.userLogedIn)
             return;
         Bg.C.lobby.SendInviter();
-        if (player.bonusCode == "" || player.bonusCode == player.bonusCodeSent)
-            return;
-        player.bonusCodeSent = player.bonusCode;
-        Bg.C.bonus.SendBonusCode();
+        // A popup shows what the code has brought. During a game the code waits for the lobby, which sends it then.
+        if (!Bg.V.HasGame())
+            Bg.C.bonus.SendNewBonusCode();
     }
 
     public override void InitParamsWithPushUrl(string? launchUrl)

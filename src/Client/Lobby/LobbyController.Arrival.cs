@@ -39,6 +39,8 @@ public partial class LobbyController
             ShowSignInNews(queue);
         }
         ShowBonusCode(queue);
+        if (Player.userLogedIn)
+            Bg.C.bonus.SendNewBonusCode();
         if (Bg.M.bonus.invitedFriendsNews != null)
             queue.AddPopupCommand(InvitedFriendsBonusPopup.CreateNews, PopupDisplayMode.AddLast);
         Bg.C.playWithFriends.ShowLateInvitation();

@@ -55,18 +55,19 @@ public sealed class LobbyJourneyTests : IAsyncLifetime
     public void A_code_from_a_link_is_paid_once_and_then_refused()
     {
         var before = Bg.M.player.balance;
-        Send("WELCOME");
+        // The player has opened the link during a game, and comes back from it now.
+        Send("WELCOME", () => Bg.C.lobby.OnLobbyAdded(new()));
         Press("btn");
         _client.Await(() => Bg.M.player.balance == before + 1000 && Bg.C.popups.activePopup == null);
-        Send("WELCOME");
+        Send("WELCOME", Bg.C.bonus.SendBonusCode);
         Assert.NotNull(Bg.C.popups.activePopup!.Node.Descendant("sorryTxt"));
         Assert.Equal("", Bg.M.player.bonusCode);
         Assert.Empty(_client.Problems);
 
-        void Send(string code)
+        void Send(string code, Action claim)
         {
             Bg.M.player.bonusCode = code;
-            Bg.C.bonus.SendBonusCode();
+            claim();
             _client.Await(() => Bg.C.popups.activePopup is BonusCodePopup { isAddedToHierarchy: true });
         }
 

@@ -28,6 +28,16 @@ public class BonusController : ITimerOwner
             StopTimer();
     }
 
+    /// <summary>Claims the bonus for a code from a link, unless the server was already told of it.</summary>
+    public void SendNewBonusCode()
+    {
+        var player = Bg.M.player;
+        if (player.bonusCode == "" || player.bonusCode == player.bonusCodeSent)
+            return;
+        player.bonusCodeSent = player.bonusCode;
+        SendBonusCode();
+    }
+
     /// <summary>Claims the bonus for the player's bonus code. The code is kept when the claim can't be sent.</summary>
     public void SendBonusCode()
     {
