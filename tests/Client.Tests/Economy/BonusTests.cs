@@ -185,6 +185,8 @@ public sealed class BonusTests : IDisposable
         var stopped = wheel.Node.FindAll<MegaBonusWheelSegment>().Single(s => s.value == 2500).Node.Rotation;
         Assert.Equal(0, (wheel.Node.Child("wheel")!.Rotation + stopped) % 360, 0.01);
         Assert.Equal("2,500", popup.Node.Descendant("bonusAmountAmount")!.Get<Label>()!.Text);
+        // The next bonus doesn't wait until the player has collected this one.
+        Assert.InRange(Bonus.hourlyBonusTimeForNextStage, 1, Bonus.hourlyBonusInterval - 5);
         // Another bonus and an expense change the balance, while the wheel's prize still isn't counted.
         Execute<AwardBonusCommand>("7,50,0,0,1,3550,5");
         Player.balance -= 20;

@@ -141,6 +141,7 @@ public class AwardBonusCommand : CommandBase
         bonus.hourlyBonusStage = stage;
         Bg.C.bonus.StopTimer();
         bonus.hourlyBonusTimeForNextStage = bonus.hourlyBonusInterval;
+        Bg.C.bonus.StartTimer();
     }
 
     private static void AwardCode(Reply reply)
